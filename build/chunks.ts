@@ -47,7 +47,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'common/ui/(toast\\.|loading/|popup/(WqVanPopup|popupRoom))',
   ),
   group('checkboxes', 'vant/es/(checkbox|checkbox-group)/'),
-  group('small-modules', 'src/smallModules/(start|routes|clients|answers|layout/ModulePage)\\.'),
+  group('small-modules', 'src/smallModules/(start|routes|clients|responses|layout/ModulePage)\\.'),
   // The sign-in screen needs these files when it starts. The account screens use the same files.
   group(
     'small-forms',

@@ -26,7 +26,7 @@ export const openAccount = (path: string, query?: object, loginName?: string) =>
   prepareAccount(loginName).open(path, query)
 
 /** Returns the name of every switch on the screen, and whether it is on. */
-export const switches = () =>
+export const switchStates = () =>
   Object.fromEntries(
     [...document.querySelectorAll('[role=switch]')].map((one) => [
       one.getAttribute('aria-label') ?? '',

@@ -15,7 +15,7 @@ import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
 import type { LiveForm } from '@/quorixMobile/form-engine/runtime/liveTypes'
 import type { FormProps } from '@/quorixMobile/form-engine/runtime/types'
 import { startMainModule } from './mainModule'
-import { eventually, isShown, toastText, waitUpTo } from './screen'
+import { eventually, isShown, toastText, setWaitTimeout } from './screen'
 
 /** Creates a field definition. Its key, its model and its label are all `name`. */
 export const widget = (
@@ -86,18 +86,18 @@ async function loadDesktopForm() {
  * Loads Element Plus before the first test. Otherwise the loading would count as part of this test, which
  * could then time out on a busy machine.
  */
-export function loadDesktopAhead() {
+export function preloadDesktopForm() {
   vi.setConfig({ testTimeout: 120_000 })
-  waitUpTo(60_000)
+  setWaitTimeout(60_000)
   beforeAll(loadDesktopForm, 240_000)
   // Removes all messages. Otherwise the next test would find those of this test.
   afterEach(async () => (await import('element-plus')).ElMessage.closeAll())
 }
 
 /** Sets whether `openForm` opens the phone's or the desktop's form by default. */
-export function useFormShell(shell: FormShell) {
+export function setDefaultFormShell(shell: FormShell) {
   usualShell = shell
-  if (shell === 'desktop') loadDesktopAhead()
+  if (shell === 'desktop') preloadDesktopForm()
 }
 
 /**
@@ -107,7 +107,7 @@ export function useFormShell(shell: FormShell) {
 export const isOnPhone = () => usualShell === 'mobile'
 
 /** Returns the text of the last message that the form has shown to the user. */
-export const toldText = async () =>
+export const lastMessageText = async () =>
   isOnPhone()
     ? toastText()
     : [...document.querySelectorAll('.el-message')].filter(isShown).at(-1)?.textContent

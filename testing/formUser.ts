@@ -17,7 +17,7 @@ const ROW_DEEDS = ['add', 'copyDown', 'remove', 'edit', 'cancel'] as const
  * An action of the simulated user: entering a value into a field or a table cell, changing the rows of a
  * table, or resetting or refreshing the whole form.
  */
-export type Deed =
+export type UserAction =
   | { path: string; value: unknown; isNews: boolean }
   | { table: string; operation: (typeof ROW_DEEDS)[number]; row: number; of: number }
   | { whole: 'reset' | 'refresh' }
@@ -60,20 +60,21 @@ const isMadeUp = (key: string, value: unknown) =>
  * Removes everything from a value that does not matter when two runs are compared: empty parts, and ids and
  * times that are different in every run.
  */
-export function meaningOf(value: unknown): unknown {
-  if (Array.isArray(value)) return value.map(meaningOf)
+export function comparableValue(value: unknown): unknown {
+  if (Array.isArray(value)) return value.map(comparableValue)
   if (typeof value !== 'object' || !value) return value
-  const entries = Object.entries(value).map(([key, part]) => [key, meaningOf(part)] as const)
+  const entries = Object.entries(value).map(([key, part]) => [key, comparableValue(part)] as const)
   return Object.fromEntries(
     entries.filter(([key, part]) => part !== undefined && !saysNothing(part) && !isMadeUp(key, part)),
   )
 }
 
 /**
- * Returns what `meaningOf` keeps of a value, as a text that can be compared. It is empty if nothing is left.
+ * Returns what `comparableValue` keeps of a value, as a text that can be compared. It is empty if nothing is
+ * left.
  */
-export function textOf(value: unknown): string {
-  const meaning = meaningOf(value)
+export function comparableText(value: unknown): string {
+  const meaning = comparableValue(value)
   return meaning === undefined || saysNothing(meaning) ? '' : JSON.stringify(meaning)
 }
 
@@ -115,7 +116,7 @@ function offersOf({ widget, choices, scope: { row } }: LiveField, sample: FormVa
   if (type === 'organ') return organs.map((one) => [one])
   if (type === 'businessinput') return linksIn(options.dialogId, backend)
   const records = row ? ((sample[row.table.widget.model] ?? []) as FormValues[]) : [sample]
-  return records.map((record) => record[model]).filter(textOf)
+  return records.map((record) => record[model]).filter(comparableText)
 }
 
 /** The field types in which a choice usually sends requests. */
@@ -132,20 +133,20 @@ const mayEmpty = ({ options }: LiveField) => !options.isQueryBase
  * Returns a random next action for this form. `earlier` is the value that the last action has replaced.
  * Sometimes the user enters it again.
  */
-export function nextDeed(
+export function randomUserAction(
   form: OpenForm,
   chance: Chance,
   sample: FormValues = {},
   earlier?: { path: string; value: unknown },
-): Deed {
-  const enter = (field: LiveField, value: unknown): Deed => ({
+): UserAction {
+  const enter = (field: LiveField, value: unknown): UserAction => ({
     path: field.path,
     value,
-    isNews: textOf(value) !== textOf(field.value),
+    isNews: comparableText(value) !== comparableText(field.value),
   })
   if (chance.once(0.08)) return { whole: chance.oneOf(['reset', 'refresh'] as const) }
   const undone = earlier && chance.once(0.15) && fieldAt(form, earlier.path)
-  if (undone && (textOf(earlier.value) || mayEmpty(undone))) return enter(undone, earlier.value)
+  if (undone && (comparableText(earlier.value) || mayEmpty(undone))) return enter(undone, earlier.value)
 
   const fields = form.api.validator
     .fields()
@@ -176,12 +177,12 @@ export function nextDeed(
  * Returns whether the user can do this action now: the table has the expected number of rows, or the field's
  * options have loaded.
  */
-export function isPossible(form: OpenForm, deed: Deed): boolean {
-  if ('whole' in deed) return true
-  if ('table' in deed) return fieldAt(form, deed.table)?.table?.rows.length === deed.of
-  const field = fieldAt(form, deed.path)
+export function isPossible(form: OpenForm, action: UserAction): boolean {
+  if ('whole' in action) return true
+  if ('table' in action) return fieldAt(form, action.table)?.table?.rows.length === action.of
+  const field = fieldAt(form, action.path)
   if (!field?.options.remote) return !!field
-  const wanted = [deed.value].flat().filter(Boolean)
+  const wanted = [action.value].flat().filter(Boolean)
   return wanted.every((value) => field.choices.some((choice) => choice.value === value))
 }
 
@@ -189,30 +190,32 @@ export function isPossible(form: OpenForm, deed: Deed): boolean {
  * Returns false if the action was meant to change a field, but the field has the new value already. A user
  * would not choose it again.
  */
-export const makesSense = (form: OpenForm, deed: Deed) =>
-  !('path' in deed) || !deed.isNews || textOf(fieldAt(form, deed.path)?.value) !== textOf(deed.value)
+export const wouldChangeForm = (form: OpenForm, action: UserAction) =>
+  !('path' in action) ||
+  !action.isNews ||
+  comparableText(fieldAt(form, action.path)?.value) !== comparableText(action.value)
 
 /** For each table row that the user is editing: the function that undoes the changes, as "取消" does. */
 const waysBack = new WeakMap<object, () => void>()
 
 /** Runs an action on the form, with the same events as if a user had done it. */
-export function carryOut(form: OpenForm, deed: Deed): void {
-  if ('whole' in deed) return form.api[deed.whole]()
-  if ('path' in deed) {
-    const field = fieldAt(form, deed.path)
-    const isChange = textOf(field?.value) !== textOf(deed.value)
+export function carryOut(form: OpenForm, action: UserAction): void {
+  if ('whole' in action) return form.api[action.whole]()
+  if ('path' in action) {
+    const field = fieldAt(form, action.path)
+    const isChange = comparableText(field?.value) !== comparableText(action.value)
     field?.inputFocus()
-    field?.set(structuredClone(deed.value))
+    field?.set(structuredClone(action.value))
     // If the user leaves an input without having changed it, the input sends no `change` event.
     if (isChange) field?.inputBlurChange()
     field?.inputBlur()
     return
   }
-  const table = fieldAt(form, deed.table)?.table
-  const row = table?.rows[deed.row]
-  if (deed.operation === 'add') table?.addTableItem()
-  else if (row && deed.operation === 'remove') table?.deleteTableItem(row.index)
-  else if (row && deed.operation === 'edit') waysBack.set(row, row.remember())
-  else if (row && deed.operation === 'cancel') waysBack.get(row)?.()
+  const table = fieldAt(form, action.table)?.table
+  const row = table?.rows[action.row]
+  if (action.operation === 'add') table?.addTableItem()
+  else if (row && action.operation === 'remove') table?.deleteTableItem(row.index)
+  else if (row && action.operation === 'edit') waysBack.set(row, row.remember())
+  else if (row && action.operation === 'cancel') waysBack.get(row)?.()
   else if (row) table?.operate(row, 'copyDown')
 }

@@ -73,4 +73,4 @@ export function prepareMemo({ identityId = 'identity-wangfang', native }: Situat
 export const openMemo = (path: string, situation?: Situation) => prepareMemo(situation).open(path)
 
 /** Returns whether the message about a missing connection covers the page. */
-export const isCovered = () => document.querySelector('.no-network-cover') !== null
+export const isNoNetworkCoverShown = () => document.querySelector('.no-network-cover') !== null

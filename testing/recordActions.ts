@@ -12,7 +12,7 @@ import { startMainModule } from './mainModule'
 type Props = Record<string, unknown>
 
 /** Replaces global components by placeholders. Returns the props that each placeholder has received last. */
-export function standInFor(...names: string[]): Record<string, Props | undefined> {
+export function stubGlobalComponents(...names: string[]): Record<string, Props | undefined> {
   const handed: Record<string, Props> = {}
   const components: Record<string, unknown> = globalComponents
   for (const name of names) {

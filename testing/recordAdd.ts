@@ -6,7 +6,8 @@ import type { BusinessSaveRequest } from '@/quorixMobile/foundation/types/record
 import { startMainModule } from './mainModule'
 import { eventually } from './screen'
 
-export const formIsDrawn = () => eventually(() => expect(document.querySelector('.wq-field')).not.toBeNull())
+export const formIsRendered = () =>
+  eventually(() => expect(document.querySelector('.wq-field')).not.toBeNull())
 
 export const isSending = () => document.querySelector('.create-button-bar .van-button--loading') !== null
 
@@ -17,14 +18,14 @@ export const sendingEnds = () => eventually(() => expect(isSending()).toBe(false
  * Prepares the add form of a menu. `host` has mock listeners for the form's events. `menu` is the object that
  * the backend uses: change it before you call `open`.
  */
-export function startAdd(menuId = 'menu-customer') {
+export function prepareAddForm(menuId = 'menu-customer') {
   const page = startMainModule()
   const host = { cancel: vi.fn(), handleFormSaveAfter: vi.fn() }
   const show = (props?: AddProps) => page.show(ErpFormAdd, { menuId, ...host, ...props })
 
   async function open(props?: AddProps) {
     const shown = await show(props)
-    await formIsDrawn()
+    await formIsRendered()
     return shown
   }
 

@@ -12,7 +12,7 @@ import { eventually, screenText, see, tap } from './screen'
  * Prepares the detail view of a record. `host` has mock listeners for the view's events. `menu` and `stored`
  * are the objects that the backend uses: change them before you call `open`.
  */
-export function startDetail(businessId = 'customer-1') {
+export function prepareRecordDetail(businessId = 'customer-1') {
   const page = startMainModule()
   const stored = recordOf(page.backend.db, businessId)
   const menu = menuOf(page.backend.db, stored.menuId)

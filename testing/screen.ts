@@ -25,7 +25,7 @@ function shownText(node: Node): string {
 let patience = 20_000
 
 /** Changes how long `eventually` waits. For tests that render components of a large library. */
-export const waitUpTo = (time: number) => void (patience = time)
+export const setWaitTimeout = (time: number) => void (patience = time)
 
 /** Repeats a check until it no longer throws, and returns its result. */
 export const eventually = <T>(check: () => T | Promise<T>) =>

@@ -14,7 +14,7 @@ import { fixClock } from './backend'
 import { startMainModule } from './mainModule'
 import { eventually } from './screen'
 
-export function startStyleHost() {
+export function prepareStyleHost() {
   fixClock('2025-06-18 09:00:00')
   const page = startMainModule()
   let root: VueWrapper | undefined

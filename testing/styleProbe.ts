@@ -10,7 +10,7 @@ import { startMainModule } from './mainModule'
  * Creates the definition of a `Probe` widget. The widget displays "name:status". Its exposed function `send`
  * emits one of its events.
  */
-export const probe = (model: string, options?: ItemOptions) => ({
+export const probeWidget = (model: string, options?: ItemOptions) => ({
   ...item('custom', model, { ...options, name: model }),
   el: 'Probe',
 })
@@ -23,7 +23,7 @@ export interface Probe {
  * Prepares a page that knows the `Probe` widget. Pass it to `openStylePage` as `page`. Each time such a
  * widget is rendered, its name is added to `drawn`.
  */
-export function pageWithProbes() {
+export function startMainModuleWithProbe() {
   const page = startMainModule()
   const drawn: string[] = []
   const Probe = defineComponent({

@@ -1,5 +1,5 @@
 import { openForm, widget } from '@testing/form'
-import { meaningOf } from '@testing/formUser'
+import { comparableValue } from '@testing/formUser'
 import { screenText } from '@testing/screen'
 import { expect, it, vi } from 'vitest'
 import { isIncludedInValues, isSubForm, prepareDefinition } from '@/quorixMobile/form-engine/core/definition'
@@ -19,7 +19,7 @@ it.each(samples)(
 
     const { 明细: rows } = (await form.api.getData(false)) as { 明细: unknown[] }
     expect(rows[0]).toMatchObject(row)
-    expect(meaningOf(rows[1])).toEqual({ index: 1 })
+    expect(comparableValue(rows[1])).toEqual({ index: 1 })
     expect(form.api.isTouched).toBe(false)
     expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid|加载失败/)
     expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([])

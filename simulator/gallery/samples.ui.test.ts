@@ -1,5 +1,5 @@
-import { loadDesktopAhead, openForm } from '@testing/form'
-import { meaningOf } from '@testing/formUser'
+import { preloadDesktopForm, openForm } from '@testing/form'
+import { comparableValue } from '@testing/formUser'
 import { screenText } from '@testing/screen'
 import { describe, expect, it, vi } from 'vitest'
 import { isSubForm, flattenWidgets, prepareDefinition } from '@/quorixMobile/form-engine/core/definition'
@@ -8,7 +8,7 @@ import { desktopWidgets } from '@/quorixMobile/form-engine/desktop/registry'
 import { mobileWidgets } from '@/quorixMobile/form-engine/mobile/registry'
 import { samples } from './samples'
 
-loadDesktopAhead()
+preloadDesktopForm()
 
 it('every field type appears in a sample', () => {
   const placed = samples.flatMap(({ definition }) => flattenWidgets(definition.list ?? []))
@@ -61,7 +61,7 @@ describe.each(samples)('the sample $name', ({ definition, values, menuId }) => {
         isEdit: true,
         addorquery: 'add',
       })
-      expect(meaningOf(await form.api.getData(false))).toEqual({})
+      expect(comparableValue(await form.api.getData(false))).toEqual({})
     },
   )
 

@@ -107,7 +107,7 @@ export function createBackend(services: Services = allServices) {
 
     /**
      * Holds back the next response from a path until the returned function is called. Component tests also
-     * have `holdNextAnswer`.
+     * have `holdNextResponse`.
      */
     holdNext(path: string): () => void {
       let release = () => {}

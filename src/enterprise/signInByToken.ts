@@ -1,4 +1,4 @@
-import { wasAccepted } from '@/smallModules/answers'
+import { wasAccepted } from '@/smallModules/responses'
 import { actAs, type DevSignIn } from '@/smallModules/development/devSignIn'
 import { useModuleStore } from '@/smallModules/store'
 import { getMyDomain } from './api/enterpriseDomainApi'

@@ -1,6 +1,6 @@
 import type { DevSignIn } from '@/smallModules/development/devSignIn'
 import type { SmallModule } from '@/smallModules/module'
-import { notFoundRoute, startRoutes, welcomeRoute } from '@/smallModules/routes'
+import { notFoundRoute, devSignInRoutes, welcomeRoute } from '@/smallModules/routes'
 import { accountRoutes } from './account/routes'
 import { contactRoutes } from './contacts/routes'
 import { directoryRoutes } from './directory/routes'
@@ -22,7 +22,7 @@ export const mobileModule: SmallModule = {
     welcomeRoute,
     notFoundRoute,
   ],
-  publicRoutes: startRoutes(signIn),
+  publicRoutes: devSignInRoutes(signIn),
   themed: true,
   traces: { business: 'console', helpCenter: 'console' },
 }

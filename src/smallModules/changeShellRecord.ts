@@ -1,5 +1,5 @@
 import type { LoginInfo } from '@/common/types/user'
-import { useModuleLayout } from './layout/useModuleLayout'
+import { useUserAndDevice } from './layout/useUserAndDevice'
 import { nativeUserHelper } from './nativeHelper'
 import { useModuleStore } from './store'
 
@@ -24,7 +24,7 @@ export const changeShellRecord = (facts: Partial<LoginInfo>, known?: LoginInfo):
   ]))
 
 async function change(facts: Partial<LoginInfo>, known?: LoginInfo): Promise<void> {
-  const user = await useModuleLayout().successGetUserInfo()
+  const user = await useUserAndDevice().successGetUserInfo()
   // If there is no user, these few fields alone would be stored as the signed-in user.
   if (!user.userId) return
   const isNews = (field: keyof LoginInfo) =>

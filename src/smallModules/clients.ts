@@ -9,7 +9,7 @@ import type { LoginInfo } from '@/common/types/user'
 import { toast } from '@/common/ui/toast'
 import { runningModule, type ClientName } from './module'
 import { nativeUserHelper } from './nativeHelper'
-import { currentToken, renewal } from './renewal'
+import { tokenForRequests, renewal } from './renewal'
 import { USER_INFO_KEY, useModuleStore } from './store'
 
 export const clientMessages = {
@@ -48,7 +48,7 @@ function failureText(failure: Refusal | TransportFailure): string {
 function createModuleClient(
   name: ClientName,
   gateway: () => string,
-  { timeout = 50_000, token = currentToken, asksOnlyTrusted = false } = {},
+  { timeout = 50_000, token = tokenForRequests, asksOnlyTrusted = false } = {},
 ) {
   const trace = () => runningModule().traces?.[name]
 
@@ -117,6 +117,6 @@ export const messageCenterClient = createModuleClient(
  */
 export const domainGatewayClient = createModuleClient('domainGateway', () => '', {
   timeout: 20_000,
-  token: () => useModuleStore().token && currentToken(),
+  token: () => useModuleStore().token && tokenForRequests(),
   asksOnlyTrusted: true,
 })

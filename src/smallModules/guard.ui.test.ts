@@ -8,7 +8,7 @@ import { DEFAULT_IDENTITY } from '../../simulator/world/people'
 import { see, screenText } from '../../testing/screen'
 import { installShell } from '../../testing/shell'
 import { openSmallModule, prepareSmallModule } from '../../testing/smallModule'
-import { useModuleLayout } from './layout/useModuleLayout'
+import { useUserAndDevice } from './layout/useUserAndDevice'
 
 // The module for face recognition does not load the theme, so every "userInfo" request is sent by the guard.
 const open = (path: string, identityId?: string) =>
@@ -53,7 +53,7 @@ test('an account that was saved for this page uses its own token, not the token 
   const { store } = await openSmallModule(faceTrackModule, '/mobile', { native })
   expect(store.token).toBe('Bearer new')
 
-  const { successGetUserInfo } = useModuleLayout()
+  const { successGetUserInfo } = useUserAndDevice()
   native.loginInfo = { userId: 'new', token: 'Bearer renewed' }
   await successGetUserInfo()
   expect(store.token).toBe('Bearer renewed')

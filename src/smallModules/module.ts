@@ -1,7 +1,7 @@
 import type { RouteRecordRaw } from 'vue-router'
 
 /** Where a client logs the status and the message of its responses. */
-export type Trace = 'console' | 'shell'
+export type LogTarget = 'console' | 'shell'
 export type ClientName = 'registry' | 'business' | 'domainGateway' | 'messageCenter' | 'helpCenter'
 
 /** Everything that differs between the five small modules. */
@@ -13,7 +13,7 @@ export interface SmallModule {
   publicRoutes: RouteRecordRaw[]
   /** If true, the module uses the colours of the shell's theme. */
   themed: boolean
-  traces?: Partial<Record<ClientName, Trace>>
+  traces?: Partial<Record<ClientName, LogTarget>>
 }
 
 let running: SmallModule

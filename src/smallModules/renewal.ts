@@ -9,7 +9,7 @@ import { userOfShell } from './userOfShell'
  * Returns the token for the next request. The token in the tab's storage has priority: a screen that enters
  * another unit stores the token of that unit there.
  */
-export const currentToken = () => getStoredToken() ?? useModuleStore().token
+export const tokenForRequests = () => getStoredToken() ?? useModuleStore().token
 
 /**
  * Returns true if the current token came with the user's record. The shell can only renew such a token, not
@@ -18,7 +18,7 @@ export const currentToken = () => getStoredToken() ?? useModuleStore().token
  */
 function hasTokenOfUser(): boolean {
   const { token, userInfo } = useModuleStore()
-  return token !== '' && token === currentToken() && token === userInfo?.token
+  return token !== '' && token === tokenForRequests() && token === userInfo?.token
 }
 
 export const renewal: HttpPolicy<object>['renewal'] = {

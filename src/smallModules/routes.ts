@@ -20,7 +20,7 @@ export const welcomeRoute: RouteRecordRaw = {
  * Returns the routes for "/" of a module that the shell only opens at other routes. In development, "/" is a
  * sign-in page for developers. In a release, it is not found.
  */
-export function startRoutes(signIn: DevSignIn, { showHeader = true } = {}): RouteRecordRaw[] {
+export function devSignInRoutes(signIn: DevSignIn, { showHeader = true } = {}): RouteRecordRaw[] {
   if (!import.meta.env.DEV) return [{ path: '/', redirect: '/404' }]
   const component = () => import('./development/DevSignInPage.vue')
   return [

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toastSuccess } from '@/common/ui/toast'
 import { useCountdown } from '@/common/use/useCountdown'
-import { useSending, wasAccepted } from './answers'
+import { useSending, wasAccepted } from './responses'
 
 export const CODE_LENGTH = 6
 

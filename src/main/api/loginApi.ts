@@ -24,7 +24,7 @@ export const completeInformation = (request: Records.CompleteInformationRequest)
   postWithDevice('/registry/auth/mobileLogin/completeInformation', request)
 
 export const wechatLogin = (request: Records.ThirdLoginRequest) =>
-  postWithDevice<Records.WechatAnswer | null>('/registry/wechat/login', request)
+  postWithDevice<Records.WechatLoginResponse | null>('/registry/wechat/login', request)
 export const wechatSendMobileValidateCode = (mobile: string) =>
   post<null>(address`/registry/wechat/sendMobileValidateCode/${mobile}`)
 export const wechatMobileBindNextStep = (request: Records.MobileBindRequest) =>

@@ -71,7 +71,7 @@ export interface SignInAttach extends UntrustedDeviceAttach {
   validateCodeImage?: string
 }
 
-export interface WechatAnswer {
+export interface WechatLoginResponse {
   wqspLoginResponseMeta?: LoginInfo
   wqspWechatUserResponseMeta?: { unionid?: string }
 }

@@ -1,5 +1,5 @@
 import { toastFailure } from '@/common/ui/toast'
-import { useSending } from '@/smallModules/answers'
+import { useSending } from '@/smallModules/responses'
 import { jumpToWebPage } from '@/smallModules/nativeHelper'
 import type { CodeKind } from '../api/records'
 import { codeChannels } from '../verification/codeChannels'

@@ -1,5 +1,5 @@
 import { settings } from '@/common/settings'
-import { wasAccepted } from '@/smallModules/answers'
+import { wasAccepted } from '@/smallModules/responses'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
 import { useModuleStore } from '@/smallModules/store'
 import { registryLogin } from '../api/loginApi'

@@ -1,4 +1,4 @@
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { openSmallModule } from '@testing/smallModule'
 import { flushPromises } from '@vue/test-utils'
@@ -42,7 +42,7 @@ test('clears the boxes after a wrong code, and sends a pasted code only once', a
   await eventually(() => expect([boxes(), document.activeElement]).toEqual(['______', inputOf('验证码')]))
   expect(shell.sent('goRootEnter')).toEqual([])
 
-  const answer = holdNextAnswer('Verify')
+  const answer = holdNextResponse('Verify')
   await typeInto('验证码', '验证码：654 321。')
   await typeInto('验证码', '65432')
   expect(boxes()).toBe('654321')

@@ -2,10 +2,10 @@ import { useRouter } from 'vue-router'
 import { Refusal } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast, toastFailure } from '@/common/ui/toast'
-import { wasAccepted } from '@/smallModules/answers'
+import { wasAccepted } from '@/smallModules/responses'
 import { useCodeFlow, type CodeSteps } from '@/smallModules/useCodeFlow'
 import { verifiedRecovery } from '../recovery/verifiedRecovery'
-import { followAnswer, type SignInAnswer } from '../signIn/followAnswer'
+import { handleSignInResponse, type SignInResponse } from '../signIn/handleSignInResponse'
 import { codeChannels, codeKindOf } from './codeChannels'
 import { checkAccount, readUntrustedDevice } from './untrustedDevice'
 
@@ -30,10 +30,10 @@ export function useCodeEntry(query: CodeEntryQuery) {
   const recipient = kind === 'sms' ? query.mobile : query.email || account.email
   const isRecovery = query.attachType === 'forget'
 
-  const deviceCheck: CodeSteps<SignInAnswer> = {
+  const deviceCheck: CodeSteps<SignInResponse> = {
     send: () => channel.sendDeviceCode(account),
     verify: (validateCode) => channel.verifyDeviceCode({ userId: account.userId, validateCode }),
-    onAnswer: (answer) => followAnswer('lastStep', answer),
+    onAnswer: (answer) => handleSignInResponse('lastStep', answer),
     onFailure(failure) {
       if (failure instanceof Refusal && failure.message) toastFailure(failure.message)
     },

@@ -1,4 +1,4 @@
-import { isCovered, openMemo, prepareMemo } from '@testing/memorandum'
+import { isNoNetworkCoverShown, openMemo, prepareMemo } from '@testing/memorandum'
 import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { defineComponent, h, ref } from 'vue'
@@ -6,7 +6,7 @@ import type { ShellChannel } from '@/common/bridge/protocol'
 import { settings } from '@/common/settings'
 import type { NativeUserInfo } from '@/common/types/user'
 import { getMyDomain } from '../api/memoOrganApi'
-import { useRepeatedLoads } from './refresh'
+import { useLoadsWithRetry } from './refresh'
 
 const DOMAIN = '/registry/auth/registry/getMyDomain'
 
@@ -41,7 +41,7 @@ test('shows the no-network screen if the shell does not respond within 10 s, and
   const { router } = memo.start('/')
   await vi.advanceTimersByTimeAsync(9_000)
   await vi.dynamicImportSettled()
-  expect([isCovered(), hasProgressBar()]).toEqual([false, true])
+  expect([isNoNetworkCoverShown(), hasProgressBar()]).toEqual([false, true])
   await vi.advanceTimersByTimeAsync(1_500)
   vi.useRealTimers()
   await see('网络不给力')
@@ -50,7 +50,7 @@ test('shows the no-network screen if the shell does not respond within 10 s, and
   silence.mockRestore()
   await tap('刷新')
   await eventually(() => expect(router.currentRoute.value.name).toBe('Calender'))
-  expect(isCovered()).toBe(false)
+  expect(isNoNetworkCoverShown()).toBe(false)
 })
 
 test('tells a user without a unit to join one, and sends no request', async () => {
@@ -72,9 +72,9 @@ test.each([
     for (const goBack of [() => tap('返回'), () => Promise.resolve(void shell.pressBack())]) {
       backend.failNext(DOMAIN, 'dropped')
       await getMyDomain().catch(() => {})
-      expect(isCovered()).toBe(true)
+      expect(isNoNetworkCoverShown()).toBe(true)
       await goBack()
-      await eventually(() => expect(isCovered()).toBe(false))
+      await eventually(() => expect(isNoNetworkCoverShown()).toBe(false))
       await goBack()
       await see('确认放弃当前编辑内容')
       await tap('取消')
@@ -91,7 +91,7 @@ test('刷新 creates the page again, but keeps a page with typed text and only r
     creations++
     const text = ref('')
     const name = ref('')
-    const load = useRepeatedLoads(() => text.value !== '')
+    const load = useLoadsWithRetry(() => text.value !== '')
     const read = () => load(async () => (name.value = (await getMyDomain()).data.realName ?? ''))
     const onInput = (event: Event) => (text.value = (event.target as HTMLInputElement).value)
     return () => [
@@ -107,14 +107,14 @@ test('刷新 creates the page again, but keeps a page with typed text and only r
   await tap('读')
   await seeToast('似乎已断开与互联网的链接')
   await tap('刷新')
-  expect([creations, isCovered()]).toEqual([2, false])
+  expect([creations, isNoNetworkCoverShown()]).toEqual([2, false])
 
   await typeInto('标题', '写到一半')
   backend.failNext(DOMAIN, 'dropped')
   await tap('读')
   await see('暂无网络')
   await getMyDomain()
-  expect(isCovered()).toBe(true)
+  expect(isNoNetworkCoverShown()).toBe(true)
   expect(screenText()).not.toContain('王芳')
   await tap('返回')
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])

@@ -3,24 +3,27 @@
 import { onScopeDispose, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 
-const holders = new Set<{ repeat: () => unknown; keepsPage: MaybeRefOrGetter<boolean> }>()
+const handlers = new Set<{ repeat: () => unknown; keepsPage: MaybeRefOrGetter<boolean> }>()
 
 /**
  * Lets a component decide what 刷新 does while the component is mounted. If `keepsPage` is true, the page is
  * not created again, so that nothing typed is lost. `repeat` is called instead. It must load what has failed,
  * and never save anything. It is also called if another component keeps the page.
  */
-export function useRefresh(repeat: () => unknown = () => {}, keepsPage: MaybeRefOrGetter<boolean> = true) {
-  const holder = { repeat, keepsPage }
-  holders.add(holder)
-  onScopeDispose(() => holders.delete(holder))
+export function useRefreshHandler(
+  repeat: () => unknown = () => {},
+  keepsPage: MaybeRefOrGetter<boolean> = true,
+) {
+  const handler = { repeat, keepsPage }
+  handlers.add(handler)
+  onScopeDispose(() => handlers.delete(handler))
 }
 
 /**
- * Like `useRefresh`, but for a component that loads several things. 刷新 repeats each `load(work)` that has
- * failed.
+ * Like `useRefreshHandler`, but for a component that loads several things. 刷新 repeats each `load(work)` that
+ * has failed.
  */
-export function useRepeatedLoads(keepsPage: MaybeRefOrGetter<boolean> = true) {
+export function useLoadsWithRetry(keepsPage: MaybeRefOrGetter<boolean> = true) {
   const failed = new Set<() => Promise<unknown>>()
 
   /**
@@ -39,7 +42,7 @@ export function useRepeatedLoads(keepsPage: MaybeRefOrGetter<boolean> = true) {
     }
   }
 
-  useRefresh(() => [...failed].map(load), keepsPage)
+  useRefreshHandler(() => [...failed].map(load), keepsPage)
   return load
 }
 
@@ -48,10 +51,10 @@ export const pageKey = ref(0)
 
 /**
  * Creates the current page again. If a component wants to keep the page, only the failed loads are repeated
- * (see `useRefresh`).
+ * (see `useRefreshHandler`).
  */
-export function showAnew(): void {
-  const present = [...holders]
+export function refreshMemoPage(): void {
+  const present = [...handlers]
   if (present.some(({ keepsPage }) => toValue(keepsPage))) for (const { repeat } of present) repeat()
   else pageKey.value++
 }

@@ -57,7 +57,7 @@ export const searchRoute = (tab: ListTab) => `/search/${tab}`
 export const batchListRoute = (tab: ListTab) => `/editMemorandumList/${tab}`
 
 /** Returns the route for the details of a memo. Open it with the router, in the same web view. */
-export const toDetailRoute = (target: DetailTarget) => `/toDetail${detailPath(target)}`
+export const detailRoute = (target: DetailTarget) => `/toDetail${detailPath(target)}`
 
 /** Returns the route for the form that edits a memo. Open it with the router, in the same web view. */
 export const editRoute = ({ clickModel, id, selectType = SCHEDULE, startTime, isCur, curTab }: EditTarget) =>

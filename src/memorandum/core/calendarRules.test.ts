@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { moment } from '@/common/time/moment'
 import type { ScheduleOccurrence } from './listTypes'
 import { lunarName } from './lunarName'
-import { dateKey, dayWeek, marksRange, stepMonth, weeksOfMonth } from './monthGrid'
+import { formatRequestDate, dayWeek, marksRange, startOfMonth, weeksOfMonth } from './monthGrid'
 import { swipeOf } from './swipe'
 import { blockHeight, newMemoTime, calculateTask } from './timeline'
 
@@ -17,11 +17,11 @@ test.each([
 })
 
 test('month steps, the range of marked days and the weeks of a month continue across the New Year', () => {
-  expect(dateKey(stepMonth(moment('2022-01-31'), -1))).toBe('20211201')
-  expect(dateKey(stepMonth(moment('2022-12-31'), 1))).toBe('20230101')
+  expect(formatRequestDate(startOfMonth(moment('2022-01-31'), -1))).toBe('20211201')
+  expect(formatRequestDate(startOfMonth(moment('2022-12-31'), 1))).toBe('20230101')
   expect(marksRange(moment('2022-01-20'))).toEqual({ startTime: '20211225', endTime: '20220208' })
   expect(marksRange(moment('2024-03-31'))).toEqual({ startTime: '20240223', endTime: '20240408' })
-  const days = weeksOfMonth(moment('2023-01-15'), 1).flat().map(dateKey)
+  const days = weeksOfMonth(moment('2023-01-15'), 1).flat().map(formatRequestDate)
   expect([days[0], days.at(-1), days.length]).toEqual(['20221226', '20230205', 42])
 })
 

@@ -35,7 +35,7 @@ const withEndTime = (base: MemoBaseInfo, endTime: string): MemoBaseInfo => ({
   repitEndTime: base.repitEndType === '2' ? base.repitEndTime : endTime,
 })
 
-export const withStart = (base: MemoBaseInfo, start: Moment) =>
+export const withStartAndNoEnd = (base: MemoBaseInfo, start: Moment) =>
   withEndTime({ ...base, startTime: written(start) }, '')
 
 export const withEnd = (base: MemoBaseInfo, end: Moment) => withEndTime(base, written(end))

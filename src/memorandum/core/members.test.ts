@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { pickedMember, rootOfUnit, topLevelOf } from './members'
+import { pickedMember, rootOfUnit, organsThenPeople } from './members'
 
 test.each([
   ['unit-2', 'root-2'],
@@ -13,7 +13,7 @@ test.each([
 
 test('lists organisations before people, and leaves out everything else', () => {
   const entries = ['2', '1', '3', '2', '1'].map((type, index) => ({ type, id: `${index}` }))
-  expect(topLevelOf(entries).map(({ id }) => id)).toEqual(['1', '4', '0', '3'])
+  expect(organsThenPeople(entries).map(({ id }) => id)).toEqual(['1', '4', '0', '3'])
 })
 
 test('uses the id of an entry as user id only if the entry has no separate user id', () => {

@@ -16,7 +16,10 @@ export const isOrgan = ({ type }: OrganTreeItem) => type === ORGAN
 export const peopleAmong = (entries: OrganTreeItem[]) => entries.filter(({ type }) => type === PERSON)
 
 /** Organisations first, then people; entries of any other type are left out. */
-export const topLevelOf = (entries: OrganTreeItem[]) => [...entries.filter(isOrgan), ...peopleAmong(entries)]
+export const organsThenPeople = (entries: OrganTreeItem[]) => [
+  ...entries.filter(isOrgan),
+  ...peopleAmong(entries),
+]
 
 /** Returns the top organisation of the current unit, or the first one if there is none for this unit. */
 export function rootOfUnit(roots: UnitRoot[], unitId: string | undefined): UnitRoot | undefined {

@@ -2,7 +2,7 @@ import type { Moment } from '@/common/time/moment'
 import { weekdayCharacter } from './times'
 
 /** Formats a day for the requests of the calendar, such as "20250618". */
-export const dateKey = (day: Moment) => day.format('YYYYMMDD')
+export const formatRequestDate = (day: Moment) => day.format('YYYYMMDD')
 
 /** Monday is 1, Sunday 7. */
 const weekdayNumber = (day: Moment) => day.day() || 7
@@ -14,15 +14,15 @@ export function dayWeek(day: Moment): number {
   return Math.floor((days + weekdayNumber(newYear) - weekdayNumber(day)) / 7) + 1
 }
 
-export const stepMonth = (day: Moment, steps: number) => day.startOf('month').add(steps, 'month')
+export const startOfMonth = (day: Moment, steps: number) => day.startOf('month').add(steps, 'month')
 
 /**
  * The days for which marks are loaded: the month, and one week before and after it, because the calendar also
  * shows days of the neighbouring months.
  */
 export const marksRange = (day: Moment) => ({
-  startTime: dateKey(stepMonth(day, 0).subtract(7, 'day')),
-  endTime: dateKey(stepMonth(day, 1).add(7, 'day')),
+  startTime: formatRequestDate(startOfMonth(day, 0).subtract(7, 'day')),
+  endTime: formatRequestDate(startOfMonth(day, 1).add(7, 'day')),
 })
 
 /** Returns all weeks that contain a day of this month. */

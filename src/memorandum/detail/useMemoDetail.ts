@@ -9,7 +9,7 @@ import { editRoute } from '../core/addresses'
 import { chatLink, editTarget, type Opener } from '../core/detailRules'
 import type { MemoBaseInfo } from '../core/record'
 import { askSeriesScope } from '../parts/askSeriesScope'
-import { answerOf, useMemoRecord, type MemoSelector } from './useMemoRecord'
+import { dataRefOf, useMemoRecord, type MemoSelector } from './useMemoRecord'
 
 export interface DetailSource {
   id: string
@@ -25,7 +25,7 @@ export interface DetailSource {
 export function useMemoDetail({ id, selector, opener }: DetailSource) {
   const router = useRouter()
   const memo = useMemoRecord(id, selector)
-  const right = answerOf(memoInfoApi.getJurisdiction(id, memo.beside))
+  const right = dataRefOf(memoInfoApi.getJurisdiction(id, memo.beside))
   const { busy, run } = useBusy()
   const latest = useLatest()
 

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { memoInfoApi } from '../api/memoInfoApi'
-import { besideMemo } from '../parts/besideMemo'
+import { memoPartOptions } from '../parts/memoPartOptions'
 
 export interface MemoSelector {
   selectType: string
@@ -13,7 +13,7 @@ export interface MemoSelector {
  * Returns a ref with the data of the response. It is undefined while the request is pending, and after a
  * failure.
  */
-export function answerOf<Data>(request: Promise<{ data: Data }>) {
+export function dataRefOf<Data>(request: Promise<{ data: Data }>) {
   const answer = shallowRef<Data>()
   request.then(({ data }) => (answer.value = data), logUnlessShown)
   return answer
@@ -34,17 +34,17 @@ export function useMemoRecord(infoId: string, selector?: MemoSelector) {
     return answer
   }
   const reading = read().finally(() => (isLoading.value = false))
-  const record = answerOf(reading)
-  const beside = besideMemo(() => reading, isMissing)
+  const record = dataRefOf(reading)
+  const beside = memoPartOptions(() => reading, isMissing)
 
   return reactive({
     isLoading,
     isMissing,
     record,
     base: computed(() => record.value?.wqspMemorandumBaseInfo),
-    labels: answerOf(memoInfoApi.getInfoLabels({ infoId }, beside)),
-    attachments: answerOf(memoInfoApi.getInfoAttachments({ infoId }, beside)),
-    images: answerOf(memoInfoApi.getInfoImages({ infoId }, beside)),
+    labels: dataRefOf(memoInfoApi.getInfoLabels({ infoId }, beside)),
+    attachments: dataRefOf(memoInfoApi.getInfoAttachments({ infoId }, beside)),
+    images: dataRefOf(memoInfoApi.getInfoImages({ infoId }, beside)),
     beside,
   })
 }

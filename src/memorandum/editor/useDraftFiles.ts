@@ -33,7 +33,7 @@ export function useDraftFiles(
    * The pending uploads. Each resolves with true if the memo can be saved, because the file was stored or
    * removed.
    */
-  const underWay = new Set<Promise<boolean>>()
+  const pendingUploads = new Set<Promise<boolean>>()
   /**
    * The upload of the last chosen file. Files are uploaded one after another. On an ordinary connection,
    * parallel uploads would be so slow that each of them seems to hang.
@@ -76,8 +76,8 @@ export function useDraftFiles(
       Object.assign(shown, { percent: 0, hasFailed: false })
       const end = send(kind === 'recordings' ? undefined : lastFile)
       if (kind !== 'recordings') lastFile = end
-      underWay.add(end)
-      void end.then(() => underWay.delete(end))
+      pendingUploads.add(end)
+      void end.then(() => pendingUploads.delete(end))
     }
 
     uploads[kind].push(shown)
@@ -107,7 +107,7 @@ export function useDraftFiles(
     for (const { hasFailed, retry } of allUploads()) if (hasFailed) retry()
     return whileUploading(
       () => allUploads().flatMap(({ hasFailed, name }) => (hasFailed ? [] : name)),
-      async () => (await Promise.all(underWay)).every(Boolean),
+      async () => (await Promise.all(pendingUploads)).every(Boolean),
     )
   }
 

@@ -4,12 +4,12 @@ import { readMoment } from '@/common/time/readMoment'
 import { useLatest } from '@/common/use/useLatest'
 import { memoInfoApi } from '../api/memoInfoApi'
 import { memoRemindApi } from '../api/memoRemindApi'
-import { useRepeatedLoads } from '../app/refresh'
+import { useLoadsWithRetry } from '../app/refresh'
 import { storedDraft, type MemoDraft } from '../core/draft'
 import { readOpeningTime, withOpeningTimes } from '../core/draftTimes'
 import type { MemoBaseInfo, MemoLabel, RemindType } from '../core/record'
 import { presetReminders } from '../core/reminders'
-import { besideMemo } from '../parts/besideMemo'
+import { memoPartOptions } from '../parts/memoPartOptions'
 import type { StoredTarget } from './variants'
 
 export interface Opening {
@@ -20,12 +20,12 @@ export interface Opening {
 
 /** Loads everything that the editor needs at the start, in parallel, and fills the draft with it. */
 export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
-  const load = useRepeatedLoads()
+  const load = useLoadsWithRetry()
   const remindTypes = shallowRef<RemindType[]>([])
   const labelList = shallowRef<MemoLabel[]>([])
   const serverTime = shallowRef<Moment>()
   const storedBase = shallowRef<MemoBaseInfo>()
-  const missingReads = ref(0)
+  const missingParts = ref(0)
   const isMissing = ref(false)
 
   /**
@@ -62,25 +62,26 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   }
 
   function readStored({ id, selectType, startTime }: StoredTarget) {
-    let asked: ReturnType<typeof memoInfoApi.getMemorandum>
+    let recordRequest: ReturnType<typeof memoInfoApi.getMemorandum>
     async function readRecord() {
-      asked = memoInfoApi.getMemorandum(id, { selectType, startTime })
-      const { data } = await asked
+      recordRequest = memoInfoApi.getMemorandum(id, { selectType, startTime })
+      const { data } = await recordRequest
       isMissing.value = !data?.wqspMemorandumBaseInfo
       if (!data?.wqspMemorandumBaseInfo) return
       storedBase.value = data.wqspMemorandumBaseInfo
       fill(storedDraft(id, data))
     }
     const query = { infoId: id }
-    const beside = besideMemo(() => asked, isMissing)
+    const partOptions = memoPartOptions(() => recordRequest, isMissing)
     const reads = [
       readRecord,
-      async () => fill({ labels: (await memoInfoApi.getInfoLabels(query, beside)).data ?? [] }),
-      async () => fill({ attachments: (await memoInfoApi.getInfoAttachments(query, beside)).data ?? [] }),
-      async () => fill({ images: (await memoInfoApi.getInfoImages(query, beside)).data ?? [] }),
+      async () => fill({ labels: (await memoInfoApi.getInfoLabels(query, partOptions)).data ?? [] }),
+      async () =>
+        fill({ attachments: (await memoInfoApi.getInfoAttachments(query, partOptions)).data ?? [] }),
+      async () => fill({ images: (await memoInfoApi.getInfoImages(query, partOptions)).data ?? [] }),
     ]
-    missingReads.value = reads.length
-    for (const read of reads) void load(() => read().then(() => missingReads.value--))
+    missingParts.value = reads.length
+    for (const read of reads) void load(() => read().then(() => missingParts.value--))
   }
 
   if (stored) readStored(stored)
@@ -97,7 +98,7 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
      */
     state: computed(() => {
       if (isMissing.value) return 'missing'
-      return missingReads.value ? 'loading' : 'ready'
+      return missingParts.value ? 'loading' : 'ready'
     }),
     isChanged,
     remindTypes,

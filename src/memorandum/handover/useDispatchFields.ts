@@ -1,12 +1,12 @@
 import { reactive, shallowRef } from 'vue'
 import { memoRemindApi } from '../api/memoRemindApi'
-import { showAnew, useRepeatedLoads } from '../app/refresh'
+import { refreshMemoPage, useLoadsWithRetry } from '../app/refresh'
 import type { DispatchFields } from '../core/handoverTypes'
 import type { RemindType } from '../core/record'
 
 /** The fields that only a dispatch has: the expected hours and a reminder. */
 export function useDispatchFields() {
-  const load = useRepeatedLoads()
+  const load = useLoadsWithRetry()
   const fields = reactive<DispatchFields>({
     expectUseTime: null,
     remindFlag: '0',
@@ -30,7 +30,7 @@ export function useDispatchFields() {
     fields.remindId = isOn ? (reminder.value?.id ?? '') : ''
     // If there are no reminder types, their request may have failed, and the user may have closed the
     // no-network screen without a tap on 刷新. Load them again.
-    if (isOn && !remindTypes.value.length) showAnew()
+    if (isOn && !remindTypes.value.length) refreshMemoPage()
   }
 
   void load(async () => {

@@ -2,14 +2,14 @@ import { computed, reactive, shallowRef } from 'vue'
 import { moment, type Moment } from '@/common/time/moment'
 import { readMoment } from '@/common/time/readMoment'
 import { memoRemindApi } from '../api/memoRemindApi'
-import { useRepeatedLoads } from '../app/refresh'
+import { useLoadsWithRetry } from '../app/refresh'
 import { wireText } from '../core/times'
 
 const textOf = (time?: Moment) => (time ? wireText(time) : '')
 
 /** The start and end of a hand-over. Until the user chooses a start, it is the server's time. */
 export function useHandoverTimes() {
-  const load = useRepeatedLoads()
+  const load = useLoadsWithRetry()
   const openedAt = moment()
   const serverTime = shallowRef<Moment>()
   const chosenStart = shallowRef<Moment>()

@@ -1,6 +1,6 @@
 import { fixClock } from '@testing/backend'
 import { memoRow, seeMemoCount } from '@testing/memoLists'
-import { isCovered, openMemo } from '@testing/memorandum'
+import { isNoNetworkCoverShown, openMemo } from '@testing/memorandum'
 import { eventually, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
@@ -39,7 +39,7 @@ test('a failed delete keeps the ticks, and is not repeated by "刷新"', async (
   await tap('全选')
   backend.failNext('deletes', 500)
   await deleteTicked()
-  await eventually(() => expect(isCovered()).toBe(true))
+  await eventually(() => expect(isNoNetworkCoverShown()).toBe(true))
   await tap('刷新')
   expect([ticks(), sent('deletes').length, shell.sent('back').length]).toEqual([10, 1, 0])
 

@@ -5,7 +5,7 @@ import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
 import { useSelection } from '@/common/use/useSelection'
 import { memoScheduleApi } from '../api/memoScheduleApi'
-import { useRefresh } from '../app/refresh'
+import { useRefreshHandler } from '../app/refresh'
 import { batchCriteria, type BatchConditions } from '../core/listQueries'
 import type { MemoListItem } from '../core/listTypes'
 import { useMemoList } from './useMemoList'
@@ -35,7 +35,7 @@ export function useBatch(tab: string, conditions: BatchConditions, onDeleted: ()
     onDeleted()
   }
 
-  useRefresh(list.retry, hasTicks)
+  useRefreshHandler(list.retry, hasTicks)
   // Memos that others have entrusted to the user cannot be deleted in batches, so this list stays empty.
   if (tab !== '3') void list.reload()
 

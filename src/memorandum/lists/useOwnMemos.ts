@@ -5,7 +5,7 @@ import { toast, toastSuccess } from '@/common/ui/toast'
 import { memoInfoApi } from '../api/memoInfoApi'
 import { memoScheduleApi } from '../api/memoScheduleApi'
 import { openMemoPage } from '../app/openMemoPage'
-import { useRefresh } from '../app/refresh'
+import { useRefreshHandler } from '../app/refresh'
 import { showDetailsRoute } from '../core/addresses'
 import { ownListCriteria } from '../core/listQueries'
 import type { MemoConditions, MemoListItem } from '../core/listTypes'
@@ -17,15 +17,15 @@ export function useOwnMemos(conditions: () => MemoConditions | undefined) {
   const list = useMemoList('1', () => ownListCriteria(conditions()))
 
   // Remove the old rows at once. They do not match the new conditions, but would look like the result.
-  function startAnew() {
+  function clearAndReload() {
     list.clear()
     void list.reload()
   }
-  watch(conditions, startAnew, { immediate: true })
+  watch(conditions, clearAndReload, { immediate: true })
 
   // 刷新 must keep this page, because a new page would show the calendar. If no page of the list has failed,
   // the list is reloaded: a delete may have succeeded although its response was missing.
-  useRefresh(() => list.retry() || list.reload())
+  useRefreshHandler(() => list.retry() || list.reload())
 
   const jumpToDetail = ({ id, dealFlag, startTime }: MemoListItem) =>
     openMemoPage(

@@ -42,7 +42,12 @@ export const accountRoutes = [
   page('/trustmobiles', 'trustmobiles', () => import('./devices/TrustedMobiles.vue')),
   page('/trustdevices', 'trustdevices', () => import('./devices/TrustedDevices.vue')),
 
-  page('/independentpwdmain', 'independentpwdmain', () => import('./unitPassword/UnitEntry.vue'), 'pageType'),
+  page(
+    '/independentpwdmain',
+    'independentpwdmain',
+    () => import('./unitPassword/UnitPasswordEntry.vue'),
+    'pageType',
+  ),
   page('/forgetidependentpwd', 'forgetidependentpwd', unitPasswordReset, 'mobile'),
   page('/resetidenpendentpwd', 'resetidenpendentpwd', unitPasswordReset, 'mobile'),
   page('/setsecondpwd', 'setsecondpwd', () => import('./unitPassword/UnitPasswordChange.vue')),

@@ -1,5 +1,5 @@
 import { toastUnsupported } from '@/common/ui/toast'
-import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
+import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { askShell, jumpToWebPage } from '@/smallModules/nativeHelper'
 import type { AddressBookMenu } from '../api/addressBookService'
 import type { UnitListRow } from '../directory/units/unitRows'
@@ -36,7 +36,7 @@ export async function openInUnit(enterpriseId: string, path: string): Promise<vo
   await askShell('innerChangeEnterprise', { enterpriseId })
   jumpToWebPage(path)
   // This page stays open below the new one, and must know which unit is now the current one.
-  await useModuleLayout().successGetUserInfo()
+  await useUserAndDevice().successGetUserInfo()
 }
 
 /**

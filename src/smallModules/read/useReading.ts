@@ -3,7 +3,7 @@ import { isCancelled, Refusal, Unavailable } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
 import { useLoad } from '@/common/use/useLoad'
-import { messageOf, wasAccepted } from '../answers'
+import { messageOf, wasAccepted } from '../responses'
 
 /** The server has rejected the request, but the client has not shown an error message. */
 class UnshownRefusal extends Refusal {}

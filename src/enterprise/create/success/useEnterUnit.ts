@@ -1,6 +1,6 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
-import { useSending } from '@/smallModules/answers'
+import { useSending } from '@/smallModules/responses'
 import { goBackToNative } from '@/smallModules/nativeHelper'
 import { dataOf } from '@/smallModules/read/useReading'
 import type { RegisteredEnterprise } from '../../api/creationApi'

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { toast } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/smallModules/answers'
+import { useSending, wasAccepted } from '@/smallModules/responses'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
 
 interface TypeChoice {

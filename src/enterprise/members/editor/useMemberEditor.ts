@@ -4,11 +4,11 @@ import type { OrganUserRecord } from '@/common/types/organs'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
-import { useSending } from '@/smallModules/answers'
+import { useSending } from '@/smallModules/responses'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { goBackToNative } from '@/smallModules/nativeHelper'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
-import { settleAnswer } from '@/smallModules/unanswered'
+import { requestOrConfirmDone } from '@/smallModules/safeRetries'
 import { findMember } from '../../api/membersApi'
 
 const SENT = [
@@ -68,7 +68,7 @@ export function useMemberEditor(identityId: string) {
   }
 
   const deleteOnce = () =>
-    settleAnswer(
+    requestOrConfirmDone(
       `delete ${identityId}`,
       () => organApi.deleteOrganUser(identityId),
       () => isGone(findMember(identityId)),

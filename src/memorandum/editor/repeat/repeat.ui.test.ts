@@ -1,4 +1,4 @@
-import { NEW_SCHEDULE, panelsHaveGone, prepareEditor, storedMemo, tapTime } from '@testing/memoEditor'
+import { NEW_SCHEDULE, panelsHaveGone, prepareEditor, storedMemoRoute, tapTime } from '@testing/memoEditor'
 import { screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { chooseOnWheels } from '@testing/wheels'
 import { flushPromises } from '@vue/test-utils'
@@ -14,7 +14,7 @@ async function openPanel(by: string) {
 
 test('a series keeps its repeat rule if its start or end is changed, or if the panel is cancelled', async () => {
   const editor = prepareEditor()
-  await editor.open(storedMemo('memo-weekly'))
+  await editor.open(storedMemoRoute('memo-weekly'))
   await see(STORED_RULE)
   await tapTime('开始时间')
   await chooseOnWheels('12日')
@@ -35,7 +35,7 @@ test('a series keeps its repeat rule if its start or end is changed, or if the p
 
 test('a tick adds a day to the stored weekdays, and a second 确定 keeps the confirmed rule', async () => {
   const editor = prepareEditor()
-  await editor.open(storedMemo('memo-weekly'))
+  await editor.open(storedMemoRoute('memo-weekly'))
   await openPanel(STORED_RULE)
   await tap('重复时间')
   await tap('周五')
@@ -76,7 +76,7 @@ test('an incomplete rule cannot be confirmed, and a cancelled rule stays in the 
 })
 
 test('a tap on the row of the switch opens the panel only if the memo repeats', async () => {
-  await prepareEditor().open(storedMemo('memo-weekly'))
+  await prepareEditor().open(storedMemoRoute('memo-weekly'))
   await see(STORED_RULE)
   const row = document.querySelector('[aria-label=重复周期]')?.closest<HTMLElement>('.form-row')
   row?.click()
@@ -91,7 +91,7 @@ test('a tap on the row of the switch opens the panel only if the memo repeats', 
 
 test('one occurrence of a series is loaded by its start, and saved separately from the series', async () => {
   const editor = prepareEditor()
-  await editor.open(storedMemo('memo-weekly', '2', '2025-03-10%2008:30:00'))
+  await editor.open(storedMemoRoute('memo-weekly', '2', '2025-03-10%2008:30:00'))
   await typeInto('请输入标题', '晨会（线上）')
   const { base } = await editor.save()
   expect(editor.sent('/baseinfo/get/')[0]?.query.get('startTime')).toBe('2025-03-10 08:30:00')

@@ -1,4 +1,4 @@
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { prepareMemo } from '@testing/memorandum'
 import { eventually, see, tap } from '@testing/screen'
 import { mount } from '@vue/test-utils'
@@ -46,7 +46,7 @@ test('returns people in the order in which they were ticked, and forgets ticks i
 test('only one organisation is expanded at a time, and after two quick taps the last one counts', async () => {
   const page = await openPicker()
   const organs = namesOf('[aria-expanded]')
-  const release = holdNextAnswer(MEMBERS)
+  const release = holdNextResponse(MEMBERS)
   await tap('财务部')
   await tap('销售部')
   await release()

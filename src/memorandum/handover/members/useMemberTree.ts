@@ -1,9 +1,9 @@
 import { useLatest } from '@/common/use/useLatest'
 import { useLazyTree } from '@/common/use/useLazyTree'
 import { memoOrganApi } from '../../api/memoOrganApi'
-import { useRefresh } from '../../app/refresh'
+import { useRefreshHandler } from '../../app/refresh'
 import type { OrganTreeItem } from '../../core/handoverTypes'
-import { isOrgan, peopleAmong, topLevelOf } from '../../core/members'
+import { isOrgan, peopleAmong, organsThenPeople } from '../../core/members'
 
 const keyOf = ({ type, id }: OrganTreeItem) => `${type}:${id}`
 
@@ -17,7 +17,12 @@ async function loadChildren({ id }: OrganTreeItem) {
  * at a time.
  */
 export function useMemberTree(organList: () => OrganTreeItem[]) {
-  const tree = useLazyTree({ keyOf, roots: () => topLevelOf(organList()), loadChildren, isBranch: isOrgan })
+  const tree = useLazyTree({
+    keyOf,
+    roots: () => organsThenPeople(organList()),
+    loadChildren,
+    isBranch: isOrgan,
+  })
   const latest = useLatest()
   let failedOrgan: OrganTreeItem | undefined
 
@@ -35,6 +40,6 @@ export function useMemberTree(organList: () => OrganTreeItem[]) {
     else tree.openKeys.value = new Set(row?.isOpen ? [] : [keyOf(organ)])
   }
 
-  useRefresh(() => failedOrgan && toggleOrgan(failedOrgan))
+  useRefreshHandler(() => failedOrgan && toggleOrgan(failedOrgan))
   return { tree, toggleOrgan }
 }

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { useLatest } from '@/common/use/useLatest'
 import { memoOrganApi } from '../../api/memoOrganApi'
-import { useRepeatedLoads } from '../../app/refresh'
+import { useLoadsWithRetry } from '../../app/refresh'
 import { useMemoStore } from '../../app/store'
 import type { OrganTreeItem } from '../../core/handoverTypes'
 import { rootOfUnit } from '../../core/members'
@@ -12,7 +12,7 @@ import { rootOfUnit } from '../../core/members'
  */
 export function useOrganList() {
   const store = useMemoStore()
-  const load = useRepeatedLoads()
+  const load = useLoadsWithRetry()
   const latest = useLatest()
   const organList = shallowRef<OrganTreeItem[]>()
 

@@ -1,7 +1,7 @@
 import { reactive, shallowRef } from 'vue'
 import { moment, type Moment } from '@/common/time/moment'
 import { memoInfoApi } from '../../api/memoInfoApi'
-import { useRepeatedLoads } from '../../app/refresh'
+import { useLoadsWithRetry } from '../../app/refresh'
 import { noConditions } from '../../core/listQueries'
 import type { MemoSource } from '../../core/listTypes'
 import type { MemoLabel } from '../../core/record'
@@ -32,7 +32,7 @@ export function useMemoFilter() {
     form.value = { ...form.value, [list]: toggled }
   }
 
-  const load = useRepeatedLoads()
+  const load = useLoadsWithRetry()
   void load(async () => {
     labels.value = (await memoInfoApi.getLabel()).data ?? []
     folded.labels ||= !labels.value.length

@@ -1,8 +1,8 @@
 import { readJsonRecord } from '@/common/json'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/smallModules/answers'
-import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
+import { useSending, wasAccepted } from '@/smallModules/responses'
+import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { askShell, jumpToWebPage } from '@/smallModules/nativeHelper'
 import { useReading } from '@/smallModules/read/useReading'
 import { bindWechat, LOGIN_TYPES, unbindWechat, wechatQuery } from '../../api/accountSecurityApi'
@@ -18,7 +18,7 @@ async function readBindings() {
  * and opens the pages that change the rest.
  */
 export function useBindings() {
-  const { user, successGetUserInfo } = useModuleLayout()
+  const { user, successGetUserInfo } = useUserAndDevice()
   const bindings = useReading(readBindings, '获取绑定列表失败')
   const details = useReading(readOwnDetails)
   const { send } = useSending()

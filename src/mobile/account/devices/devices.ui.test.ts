@@ -1,5 +1,5 @@
 import { devices } from '@simulator/data/devices'
-import { openAccount, prepareAccount, switches } from '@testing/account'
+import { openAccount, prepareAccount, switchStates } from '@testing/account'
 import { pullDown } from '@testing/pullDown'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
@@ -43,7 +43,7 @@ test('login verification cannot be turned on, because it is not supported', asyn
   const { router } = await openAccount('/safeloginset')
   await tap('登录安全验证')
   await seeToast('暂不支持该功能！')
-  expect(switches()).toEqual({ 登录安全验证: false })
+  expect(switchStates()).toEqual({ 登录安全验证: false })
   await router.push('/trustmobiles')
   await see('138******01')
 })

@@ -1,8 +1,8 @@
 import { confirmDialog } from '@/common/ui/dialog'
 import { toastSuccess } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/smallModules/answers'
+import { useSending, wasAccepted } from '@/smallModules/responses'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
-import { settleAnswer } from '@/smallModules/unanswered'
+import { requestOrConfirmDone } from '@/smallModules/safeRetries'
 import { deleteDevice, getMyDeviceList } from '../../api/accountSecurityApi'
 
 export function useTrustedDevices() {
@@ -18,7 +18,7 @@ export function useTrustedDevices() {
     if (!(await confirmDialog({ title: '提示', message: '确定删除当前数据吗？' }))) return
     await send(
       () =>
-        settleAnswer(
+        requestOrConfirmDone(
           `deletion of device ${id}`,
           () => deleteDevice(id),
           async () => !dataOf(await getMyDeviceList())?.some((device) => device.id === id),

@@ -1,6 +1,6 @@
 import { openAccount } from '@testing/account'
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { eventually, inputOf, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, test } from 'vitest'
 
@@ -26,7 +26,7 @@ test('a chosen sex is shown immediately, and changes back if the server refuses 
   const { backend } = await openAccount('/userinfoSettings', {}, 'xuning')
   await see('性别女')
   backend.failNext(MODIFY, 400)
-  const release = holdNextAnswer(MODIFY)
+  const release = holdNextResponse(MODIFY)
   await tap('性别')
   await tap('男')
   await see('性别男')

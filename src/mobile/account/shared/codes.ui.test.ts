@@ -1,7 +1,7 @@
 import { findUser } from '@simulator/world/roster'
 import { openAccount, prepareAccount } from '@testing/account'
 import { fixClock } from '@testing/backend'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { acknowledge, eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { sendPersonalValidateCode, whetherEmailAvailable } from '../../api/accountSecurityApi'
@@ -169,7 +169,7 @@ test.each(changes)(
 test('if the user stops waiting while the account name is being changed, the next attempt succeeds without sending the change again', async () => {
   const { backend, shell } = await openAccount('/bindaccount')
   await typeInto(' ', 'fangfang')
-  const release = holdNextAnswer('changeLoginName')
+  const release = holdNextResponse('changeLoginName')
   await tap('确定')
   await tap('不再等待')
   await acknowledge('还没有收到结果')

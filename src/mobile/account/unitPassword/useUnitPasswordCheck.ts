@@ -1,7 +1,7 @@
 import { ref, watch } from 'vue'
 import { alertDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
-import { useSending } from '@/smallModules/answers'
+import { useSending } from '@/smallModules/responses'
 import { clientMessages } from '@/smallModules/clients'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
 import { validatePassword } from '../../api/accountSecurityApi'

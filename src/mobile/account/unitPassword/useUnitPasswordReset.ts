@@ -1,6 +1,6 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast, toastFailure } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/smallModules/answers'
+import { useSending, wasAccepted } from '@/smallModules/responses'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
 import { useCodeFlow } from '@/smallModules/useCodeFlow'
 import {

@@ -2,7 +2,7 @@ import { othersCards, type AddressBookCard } from '@/common/contacts/cardStores'
 import { isRecord, readJsonList, withoutUnset } from '@/common/json'
 import { toast } from '@/common/ui/toast'
 import { askShell } from '@/smallModules/nativeHelper'
-import { withStorage } from '../../shared/withStorage'
+import { toastStorageErrors } from '../../shared/toastStorageErrors'
 import { nameOfCard } from '../parts/entries'
 
 export interface PhoneContact {
@@ -66,7 +66,7 @@ export async function importFromAddressBook(userId: string): Promise<void> {
     PhoneContact[] | undefined
   if (!contacts?.length) return
   let doubles: string[] = []
-  const isDone = await withStorage(() =>
+  const isDone = await toastStorageErrors(() =>
     othersCards.edit(userId, (stored) => {
       const outcome = addContacts(stored, contacts, userId)
       doubles = outcome.doubles

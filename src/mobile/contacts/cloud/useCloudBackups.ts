@@ -4,12 +4,12 @@ import { moment } from '@/common/time/moment'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
-import { useSending, wasAccepted } from '@/smallModules/answers'
-import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
+import { useSending, wasAccepted } from '@/smallModules/responses'
+import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
-import { settleAnswer } from '@/smallModules/unanswered'
+import { requestOrConfirmDone } from '@/smallModules/safeRetries'
 import * as api from '../../api/cloudBackupApi'
-import { withStorage } from '../../shared/withStorage'
+import { toastStorageErrors } from '../../shared/toastStorageErrors'
 import { buildBackup, isBackup, restoreBackup } from '../backup/formats'
 import { INVALID_BACKUP } from '../backup/phoneBackup'
 
@@ -18,7 +18,7 @@ const MOST_BACKUPS = 100
 
 /** Loads the user's cloud backups of the cards or of the units. Also creates, restores and deletes them. */
 export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: () => string) {
-  const { user, deviceInfo } = useModuleLayout()
+  const { user, deviceInfo } = useUserAndDevice()
   const { send, sendOnce, ask } = useSending()
   const creation = useBusy()
   const owner = () => ({ appKey: deviceInfo.value.appKey, userId: user.value.userId })
@@ -37,7 +37,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
   async function buildAndSend() {
     const { userId = '' } = user.value
     let content = {}
-    if (!(await withStorage(async () => (content = await buildBackup(userId, type))))) return
+    if (!(await toastStorageErrors(async () => (content = await buildBackup(userId, type))))) return
     const title = moment().format('YYYY-MM-DD HH:mm:ss')
     const history = { ...owner(), type, title, serviceProviderId: serviceProviderId(), content }
     const answer = await sendOnce(history.serviceProviderId)(
@@ -56,7 +56,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
 
   const remove = ({ id }: api.StoredBackup) =>
     send(
-      () => settleAnswer(`deletion of backup ${id}`, () => api.deleteCloudHistory(id)),
+      () => requestOrConfirmDone(`deletion of backup ${id}`, () => api.deleteCloudHistory(id)),
       (answer) => {
         if (!wasAccepted(answer)) return
         if (selected.value?.id === id) selected.value = undefined
@@ -64,7 +64,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
       },
     )
 
-  async function takeOver(
+  async function restoreDownloaded(
     answer: Awaited<ReturnType<typeof api.downloadCloudStorage>>,
     backup: api.StoredBackup,
   ) {
@@ -72,7 +72,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
     const content = readJson(answer.data?.content)
     if (!isBackup(content, backup.type)) return toast(INVALID_BACKUP)
     hasRestored.value = true
-    if (await withStorage(() => restoreBackup(user.value.userId ?? '', backup.type, content)))
+    if (await toastStorageErrors(() => restoreBackup(user.value.userId ?? '', backup.type, content)))
       toast('数据恢复成功')
   }
 
@@ -86,7 +86,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
     if (isSure)
       await ask(
         () => api.downloadCloudStorage(backup.id),
-        (answer) => takeOver(answer, backup),
+        (answer) => restoreDownloaded(answer, backup),
       )
   }
 

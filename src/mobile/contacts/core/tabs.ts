@@ -49,4 +49,4 @@ export const tabSettings: Record<TabName, { menu: MenuEntry[]; tips: string[] }>
 }
 
 /** Returns whether the address book has a menu in its header. The editions VKSN and VKWD have none. */
-export const hasMenu = (appKey: string | undefined) => appKey !== 'VKSN' && appKey !== 'VKWD'
+export const hasHeaderMenu = (appKey: string | undefined) => appKey !== 'VKSN' && appKey !== 'VKWD'

@@ -7,9 +7,9 @@ import {
   type LocalUnitCard,
 } from '@/common/contacts/cardStores'
 import { toast } from '@/common/ui/toast'
-import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
+import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { useReading } from '@/smallModules/read/useReading'
-import { withStorage } from '../../shared/withStorage'
+import { toastStorageErrors } from '../../shared/toastStorageErrors'
 import * as pages from '../core/cardPages'
 
 type OpenPage<Entry> = (entry: Entry, onReturn: () => void) => void
@@ -23,7 +23,7 @@ const likeText = ({ like }: { like?: string }) => (like === '1' ? '取消成功'
  * loaded again.
  */
 export function useAddressBook() {
-  const { successGetUserInfo } = useModuleLayout()
+  const { successGetUserInfo } = useUserAndDevice()
   const user = successGetUserInfo()
   const userId = async () => (await user).userId ?? ''
 
@@ -40,7 +40,7 @@ export function useAddressBook() {
    * stored.
    */
   async function change(step: (userId: string) => Promise<unknown>, success?: string) {
-    if ((await withStorage(async () => step(await userId()))) && success) toast(success)
+    if ((await toastStorageErrors(async () => step(await userId()))) && success) toast(success)
     await reload()
   }
 
@@ -58,7 +58,7 @@ export function useAddressBook() {
    * would undo newer changes. If the entry no longer exists, the lists are loaded again.
    */
   const openStored = <Entry>(find: (userId: string) => Promise<Entry | undefined>, open: OpenPage<Entry>) =>
-    withStorage(async () => {
+    toastStorageErrors(async () => {
       const entry = await find(await userId())
       if (entry) open(entry, onReturn)
       else await reload()
@@ -97,7 +97,7 @@ export function useAddressBook() {
      * second one.
      */
     openOwnCard: () =>
-      withStorage(async () => pages.openOwnCard((await ownCards.read(await userId()))[0], onReturn)),
+      toastStorageErrors(async () => pages.openOwnCard((await ownCards.read(await userId()))[0], onReturn)),
     openUnit: (unit: LocalUnitCard) => openStored((id) => localUnitCards.find(id, unit), pages.openUnit),
     openCard: (card: AddressBookCard) => openStored((id) => othersCards.find(id, card), pages.openCard),
     /** Opens a card from the list of all cards. This counts as a visit. */

@@ -3,9 +3,9 @@ import { CardRefusal, localUnitCards, type LocalUnitCard } from '@/common/contac
 import { logUnlessShown } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
-import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
+import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { useReading } from '@/smallModules/read/useReading'
-import { withStorage } from '../../shared/withStorage'
+import { toastStorageErrors } from '../../shared/toastStorageErrors'
 import { cardInQuery, editableOf } from './unitFields'
 
 export type Mode = 'create' | 'view' | 'edit'
@@ -18,7 +18,7 @@ const now = () => String(Date.now())
  * book may change the same card meanwhile.
  */
 export function useUnitCard(query: Record<string, unknown>) {
-  const { user } = useModuleLayout()
+  const { user } = useUserAndDevice()
   const userId = () => user.value.userId ?? ''
   const mode = ref<Mode>(query.create === 'true' ? 'create' : 'view')
   const stored = shallowRef<LocalUnitCard>({})
@@ -50,7 +50,7 @@ export function useUnitCard(query: Record<string, unknown>) {
   /** Stores fields of the card. Returns false if that failed; the user has then already seen the reason. */
   async function write(fields: LocalUnitCard, success: string) {
     const { id } = stored.value
-    const isStored = await withStorage(async () => {
+    const isStored = await toastStorageErrors(async () => {
       stored.value = id
         ? await localUnitCards.changeFields(userId(), id, { ...fields, openTime: now() })
         : await localUnitCards.save(userId(), { ...stored.value, ...fields })

@@ -5,7 +5,7 @@ import { useLatest } from '@/common/use/useLatest'
 import { useTypingPause } from '@/common/use/useTypingPause'
 import { bindEnterpriseContacts, type UnitIdentityRecord } from '@/smallModules/api/contactsBindingApi'
 import { queryRegistryCompanyByName, type RegistryUnitHit } from '@/smallModules/api/unitRegistryApi'
-import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
+import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { dataOf } from '@/smallModules/read/useReading'
 
 const PAUSE_MS = 500
@@ -18,7 +18,7 @@ export interface UnitHit extends RegistryUnitHit {
 
 /** Searches the units that a card can be linked to. A new search starts when the user pauses typing. */
 export function useUnitSearch(firstText: string) {
-  const { user } = useModuleLayout()
+  const { user } = useUserAndDevice()
   const text = ref(firstText)
   /** Undefined until a search has succeeded. */
   const hits = shallowRef<UnitHit[]>()

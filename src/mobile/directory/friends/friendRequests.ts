@@ -23,7 +23,7 @@ export function friendQuery(
   return { businessCategoryId: config.businessCategoryId, currentEnterpriseId: enterpriseId, currentUserId }
 }
 
-export const askFriendQuery = async ({ dataSource, enterpriseId }: DirectoryQuery) =>
+export const loadFriendQuery = async ({ dataSource, enterpriseId }: DirectoryQuery) =>
   friendQuery(dataOf(await queryContactSearchConfig({ dataSource, enterpriseId })), { enterpriseId })
 
 export const readFriends = async (query: FriendQuery | undefined) =>

@@ -4,7 +4,7 @@ import addFrequentGlyph from 'lucide-static/icons/star.svg?raw'
 import removeFriendGlyph from 'lucide-static/icons/user-minus.svg?raw'
 import addFriendGlyph from 'lucide-static/icons/user-plus.svg?raw'
 import type { BarAction } from '../shared/ActionBar.vue'
-import type { Acquaintance, Frequency } from './usePerson'
+import type { Acquaintance, FrequentContactState } from './usePerson'
 
 export interface PersonSteps {
   befriend: () => unknown
@@ -17,7 +17,7 @@ export interface PersonSteps {
 /** Returns the buttons of the bar below a person's card, in this order. */
 export function personActions(
   { offers, isFriend }: Pick<Acquaintance, 'offers' | 'isFriend'>,
-  isFrequent: Frequency,
+  isFrequent: FrequentContactState,
   steps: PersonSteps,
 ): BarAction[] {
   if (offers === 'nothing') return []

@@ -26,7 +26,7 @@ export interface Acquaintance {
  * Whether the person is one of the user's frequent contacts. An object with the `failure` if this could not
  * be loaded, and "unasked" if the card does not need to know it.
  */
-export type Frequency = boolean | { failure: unknown } | 'unasked'
+export type FrequentContactState = boolean | { failure: unknown } | 'unasked'
 
 /** The buttons for each `btmType` in the page's URL. */
 const offersOf: Record<string, Acquaintance['offers'] | undefined> = {
@@ -37,7 +37,7 @@ const offersOf: Record<string, Acquaintance['offers'] | undefined> = {
 
 const saysYes = async (question: Promise<{ data: unknown }>) => (await question).data === true
 
-async function askFrequent(identityId: string): Promise<Frequency> {
+async function askFrequent(identityId: string): Promise<FrequentContactState> {
   try {
     return await saysYes(whetherContactsHasExist(identityId))
   } catch (failure) {
@@ -50,7 +50,7 @@ export function usePerson(kind: PersonKind, query: PersonQuery) {
   const { identityId, btmType } = query
   const store = useModuleStore()
   /** Undefined until the first response. The card is shown without waiting for it. */
-  const isFrequent = shallowRef<Frequency>()
+  const isFrequent = shallowRef<FrequentContactState>()
   const latest = useLatest()
 
   async function learnFrequency(isWanted: boolean) {

@@ -11,7 +11,7 @@ export const gatewayOf = (gatewayOfQuery: string) =>
  * Returns the gateway after the registry has confirmed that it belongs to the unit. Fails otherwise. Anyone
  * can write a URL with a false gateway, and the requests contain the user's token.
  */
-export async function confirmed(gateway: string, enterpriseId?: string): Promise<string> {
+export async function requireConfirmedGateway(gateway: string, enterpriseId?: string): Promise<string> {
   if (!gateway) {
     const failure = new WithoutUnit()
     toast(failure.message)

@@ -4,7 +4,7 @@ import { ORGAN } from '@/common/types/people'
 import { useLazyTree } from '@/common/use/useLazyTree'
 import { dataOrToast } from '@/smallModules/read/useReading'
 import { getOrganAndUserTree } from '../../api/nonStaffApi'
-import { confirmed } from '../shared/unitGateway'
+import { requireConfirmedGateway } from '../shared/unitGateway'
 
 /** The `dataSource` of the directory that contains a unit's staff. */
 export const STAFF = '0001'
@@ -24,7 +24,10 @@ interface TreeOptions extends DirectoryQuery {
 export function useContactTree({ gateway, top, ...query }: TreeOptions) {
   async function loadLevel(organId: string) {
     const { dataSource, enterpriseId } = query
-    const answer = await getOrganAndUserTree(await confirmed(gateway, enterpriseId), { ...query, organId })
+    const answer = await getOrganAndUserTree(await requireConfirmedGateway(gateway, enterpriseId), {
+      ...query,
+      organId,
+    })
     const nodes = dataOrToast(answer)
     // Only for the staff, a response without a list means that the organisation is empty. For other
     // directories it is an error.

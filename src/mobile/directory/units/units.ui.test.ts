@@ -4,7 +4,7 @@ import { setPinned } from '@simulator/world/pins'
 import { ALUMNI } from '@simulator/world/units'
 import { TEST_PORT } from '@testing/backend'
 import { openDirectory, prepareDirectory } from '@testing/directory'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { afterEach, expect, test, vi } from 'vitest'
 import { parentPathOf } from './unitRows'
@@ -102,7 +102,7 @@ test('a pinned organisation opens in the unit that it is listed in, even if the 
 test('while the menu of one unit is loading, another unit can be opened', async () => {
   const { open } = prepareDirectory('wangfang', new Map([['openIndexAry', [99]]]))
   await open(LIST)
-  const answer = holdNextAnswer('findMenuListByEnterpriseId')
+  const answer = holdNextResponse('findMenuListByEnterpriseId')
   await tap('展开远山贸易有限公司')
   await tap('展开青禾科技有限公司')
   const isOpen = (name: string) => document.querySelector(`[aria-label="收起${name}"]`) !== null

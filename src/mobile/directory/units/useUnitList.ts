@@ -3,7 +3,7 @@ import { logUnlessShown } from '@/common/http/failure'
 import { trustGateways } from '@/common/http/trustedGateways'
 import { readStored } from '@/common/use/changeStored'
 import { useLatest } from '@/common/use/useLatest'
-import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
+import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
 import {
   findMenuListByEnterpriseId,
@@ -38,7 +38,7 @@ async function menusOf({ unit: { enterpriseId, businessDomainGateway } }: UnitLi
 
 /** Loads the user's units, and the address-book menus of those that are open. */
 export function useUnitList() {
-  const { successGetUserInfo } = useModuleLayout()
+  const { successGetUserInfo } = useUserAndDevice()
   const latest = useLatest()
   const rows = shallowRef<UnitListRow[]>([])
   let isRememberedAsOpen = readOpenRows()

@@ -1,4 +1,4 @@
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
@@ -21,7 +21,7 @@ test('the parent of an admitted child sees the deadline of the right batch, and 
   await seeToast('报到失败')
   expect(closings(shell)).toHaveLength(0)
 
-  const release = holdNextAnswer('stuResultconfirm')
+  const release = holdNextResponse('stuResultconfirm')
   await tap('我要报到')
   await tap('确认')
   await eventually(() => expect(document.querySelector('.van-button--loading')).toBeTruthy())

@@ -1,5 +1,5 @@
 import { storedSignUps } from '@simulator/data/admissions/signUps'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { chooseOnWheels } from '@testing/wheels'
@@ -64,7 +64,7 @@ it('waits until the earlier sign-up has loaded, and saves changes under its id',
   const page = start()
   // Some services send codes as numbers.
   Object.assign(page.stored()!, { houseOwnType: 0, studentCardType: 1 })
-  const release = holdNextAnswer('getStuNonEnroll')
+  const release = holdNextResponse('getStuNonEnroll')
   await page.open()
   await tap('我已认真阅读并同意该条款')
   await tap('下一步')
@@ -152,7 +152,7 @@ it('keeps the pictures in the order in which they were chosen, and waits for tho
 it('a failed picture upload keeps the user on the form until the picture is removed', async () => {
   const page = await openForm()
   page.backend.failNext('uploadImage', 500)
-  const release = holdNextAnswer('uploadImage')
+  const release = holdNextResponse('uploadImage')
   await choosePictures('房屋产权证照片', png('lost.png'))
   await tap('下一步')
   await release()

@@ -1,6 +1,6 @@
 import { menuOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { listOnScreen as list, listPath, queriesOf } from '@testing/recordList'
 import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
@@ -209,7 +209,7 @@ describe('the query of a list', () => {
     await list.tapRow(0)
     await see('已选择：0条')
 
-    const answer = holdNextAnswer('es/query')
+    const answer = holdNextResponse('es/query')
     await tap('加载失败，点击重试')
     await see('加载中...')
     await answer()

@@ -1,9 +1,9 @@
 import { menuOf, recordOf } from '@simulator/gateways/records/recordStore'
 import { fixClock } from '@testing/backend'
 import { formOnScreen } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
-import { formIsDrawn, sendingEnds } from '@testing/recordAdd'
+import { formIsRendered, sendingEnds } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
@@ -15,7 +15,7 @@ function start() {
   const page = startMainModule()
   return {
     ...page,
-    openForm: (path: string) => page.open(path).then(formIsDrawn),
+    openForm: (path: string) => page.open(path).then(formIsRendered),
     bodies: (operation: string) => page.backend.requestsTo(`/business/${operation}`).map(({ body }) => body),
     closesWith: (result: object) => eventually(() => expect(page.shell.sent('back')).toEqual([result])),
   }
@@ -49,7 +49,7 @@ describe('the pages with the add form', () => {
       const { shell, openForm, closesWith } = start()
       await openForm(path)
       await fill('客户名称', '远帆')
-      const answerAfterRequest = holdNextAnswer('/notify')
+      const answerAfterRequest = holdNextResponse('/notify')
       await tap('保存')
       await seeToast('保存成功')
       await tap('返回')
@@ -97,7 +97,7 @@ describe('going back', () => {
     await openForm('/addbusiness/mobile/customer/menu-customer/t')
     await fill('客户名称', '远帆')
     backend.failNext('/business/save', 500)
-    const answer = holdNextAnswer('/business/save')
+    const answer = holdNextResponse('/business/save')
     await tap('保存')
     await tap('返回')
     expect(shell.pressBack()).toBe(true)
@@ -175,7 +175,7 @@ it('the page for a child record prefers the values of the parent to those of the
   backend.failNext('getEchoColumnByTask', 500)
   await open('/businesssubcreate/mobile/visit/customer-1/menu-visit/share-1/task-1/t')
   await tap('重新加载')
-  await formIsDrawn()
+  await formIsRendered()
   const phone = recordOf(backend.db, 'customer-1').values.input_phone
   expect(inputOf('联系电话')).toMatchObject({ value: phone, disabled: false })
 

@@ -1,10 +1,10 @@
 // Runs the tests of the form engine again with the desktop form. The tests below only apply to the desktop.
-import { openForm, REQUIRED, useFormShell, widget } from '@testing/form'
+import { openForm, REQUIRED, setDefaultFormShell, widget } from '@testing/form'
 import { eventually } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, test, vi } from 'vitest'
 
-useFormShell('desktop')
+setDefaultFormShell('desktop')
 await import('../runtime/form.ui.test')
 await import('../runtime/fieldLinks.ui.test')
 await import('../runtime/submit.ui.test')

@@ -1,4 +1,4 @@
-import { loadDesktopAhead } from '@testing/form'
+import { preloadDesktopForm } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, isShown, screenText, see, seeToast, tap } from '@testing/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
@@ -16,7 +16,7 @@ import { useDeletion } from './frame/useDeletion'
 import { useMenuPlacing } from './frame/useMenuPlacing'
 import { useConnect } from './lines/useConnect'
 
-loadDesktopAhead()
+preloadDesktopForm()
 let page: ReturnType<typeof startMainModule>
 beforeEach(() => (page = startMainModule()))
 

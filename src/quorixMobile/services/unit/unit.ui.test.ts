@@ -1,7 +1,7 @@
 import { serviceGroups } from '@simulator/data/customerService'
 import { followedUnitIds } from '@simulator/world/follows'
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, test } from 'vitest'
@@ -136,7 +136,7 @@ test('a save waits for the picture that is still uploading, and sends nothing if
   await see('refused.png添加失败。')
   expect(backend.requestsTo(SAVE)).toEqual([])
 
-  const release = holdNextAnswer(LOAD)
+  const release = holdNextResponse(LOAD)
   await chooseFiles('更换头像', sampleFile('客服.png'))
   await tap('返回')
   await see('确认放弃当前编辑内容么')

@@ -1,9 +1,9 @@
 import { recordOf, recordsOf } from '@simulator/gateways/records/recordStore'
 import { firstRecord, PAGE_RECORD, pagedRecords } from '@simulator/styleGallery/design'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { eventually, see } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
-import { pageWithProbes, probe } from '@testing/styleProbe'
+import { startMainModuleWithProbe, probeWidget } from '@testing/styleProbe'
 import { describe, expect, it } from 'vitest'
 import { recordChangeCount } from '@/quorixMobile/designers-code/reloadedLists'
 import type { RecordPage } from '../core/types'
@@ -13,10 +13,10 @@ const customer = { styleType: '2', instantRoute: 'customer', businessId: 'custom
 
 async function openCustomers() {
   const list = [
-    probe('all', pagedRecords('menu-customer', 'customer')),
-    probe('first', firstRecord('menu-customer', 'customer')),
+    probeWidget('all', pagedRecords('menu-customer', 'customer')),
+    probeWidget('first', firstRecord('menu-customer', 'customer')),
   ]
-  const page = await openStylePage(list, { page: pageWithProbes() })
+  const page = await openStylePage(list, { page: startMainModuleWithProbe() })
   await see('all:2first:2')
   const shown = () => page.view.models.all?.data as RecordPage
   return { ...page, shown, lastQuery: () => page.backend.requestsTo(QUERY).at(-1) }
@@ -77,7 +77,7 @@ describe('a list of records', () => {
 
   it('shows the new values if a button changes a record while a filter is loading', async () => {
     const { view, shown, backend } = await openCustomers()
-    const release = holdNextAnswer(QUERY)
+    const release = holdNextResponse(QUERY)
     const filtering = view.keywordFilterPage('all', '云栖')
     await eventually(() => expect(backend.requestsTo(QUERY)).toHaveLength(3))
     recordOf(backend.db, 'customer-1').values.input_name = '云栖新名字'
@@ -109,10 +109,10 @@ describe('a list of records', () => {
 })
 
 describe("the page's record", () => {
-  const list = [probe('head', PAGE_RECORD), probe('foot', PAGE_RECORD)]
+  const list = [probeWidget('head', PAGE_RECORD), probeWidget('foot', PAGE_RECORD)]
 
   it('is loaded once for all widgets, and again only after a failure', async () => {
-    const page = pageWithProbes()
+    const page = startMainModuleWithProbe()
     page.backend.failNext('/get/', 'dropped')
     const { view } = await openStylePage(list, { page, objectParam: customer })
     await see('head:3foot:3')
@@ -123,9 +123,9 @@ describe("the page's record", () => {
   })
 
   it('is replaced by the record that the parent component passes, even while the page is still loading its own', async () => {
-    const page = pageWithProbes()
+    const page = startMainModuleWithProbe()
     page.backend.failNext('/get/', 'late', { delay: 50 })
-    const guarded = probe('vip', {
+    const guarded = probeWidget('vip', {
       customHidden: true,
       customHiddenGetType: '4',
       customHiddenModel: '$item.vip',
@@ -142,8 +142,11 @@ describe("the page's record", () => {
 describe('requests for records', () => {
   it('use the public endpoints of another unit, and are not sent in the page designer', async () => {
     const objectParam = { ...customer, viewType: '1', enterpriseId: 'unit-3' }
-    const list = [probe('all', pagedRecords('menu-customer', 'customer')), probe('head', PAGE_RECORD)]
-    const page = pageWithProbes()
+    const list = [
+      probeWidget('all', pagedRecords('menu-customer', 'customer')),
+      probeWidget('head', PAGE_RECORD),
+    ]
+    const page = startMainModuleWithProbe()
     await openStylePage(list, { page, objectParam, preview: false })
     expect(page.backend.requestsTo('/erp/')).toEqual([])
 

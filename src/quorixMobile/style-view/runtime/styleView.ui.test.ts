@@ -2,17 +2,17 @@ import { card, inline, pagedRecords } from '@simulator/styleGallery/design'
 import { TEST_PORT } from '@testing/backend'
 import { eventually, screenText, see } from '@testing/screen'
 import { itemOf, openStylePage } from '@testing/stylePage'
-import { pageWithProbes, probe, type Probe } from '@testing/styleProbe'
+import { startMainModuleWithProbe, probeWidget, type Probe } from '@testing/styleProbe'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it, onTestFinished, vi } from 'vitest'
 
 const LOOK_UP = 'configqueryPersonalConfig'
 const objectParam = { styleId: 'home' }
-const remembered = (model: string) => probe(model, { cacheHidden: true })
+const remembered = (model: string) => probeWidget(model, { cacheHidden: true })
 
 describe('the stored states of items', () => {
   it('are saved for each user, and loaded once before the page is first rendered', async () => {
-    const page = pageWithProbes()
+    const page = startMainModuleWithProbe()
     const list = [remembered('news'), remembered('news2')]
     const first = await openStylePage(list, { page, objectParam })
     first.view.hide('news2')
@@ -33,7 +33,7 @@ describe('the stored states of items', () => {
   })
 
   it('do not undo a tap of the user if they load slowly', async () => {
-    const page = pageWithProbes()
+    const page = startMainModuleWithProbe()
     const plainFetch = fetch
     let answer = () => {}
     const late = new Promise<Response>((resolve) => {
@@ -52,7 +52,7 @@ describe('the stored states of items', () => {
   })
 
   it('change nothing on the page if they cannot be loaded', async () => {
-    const page = pageWithProbes()
+    const page = startMainModuleWithProbe()
     page.backend.failNext(LOOK_UP, 'dropped')
     await openStylePage([remembered('news')], { page, objectParam })
     await see('news:')
@@ -69,8 +69,11 @@ describe('page scripts', () => {
   it('run with the page as `this`, and a broken script does not stop the others', async () => {
     const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
     onTestFinished(() => logged.mockRestore())
-    const list = [card('card', [probe('a', { customClass: 'old' })]), inline('row', [probe('b')])]
-    const { view, callbacks } = await openStylePage(list, { page: pageWithProbes(), config: { eventScript } })
+    const list = [card('card', [probeWidget('a', { customClass: 'old' })]), inline('row', [probeWidget('b')])]
+    const { view, callbacks } = await openStylePage(list, {
+      page: startMainModuleWithProbe(),
+      config: { eventScript },
+    })
     expect(() => view.callEvents('broken')).toThrow(SyntaxError)
     view.callEvents('toString')
     view.callEvents('back', { id: 1 })
@@ -96,8 +99,9 @@ describe('page scripts', () => {
 })
 
 it('keeps the callbacks and style rules of two style pages separate', async () => {
-  const page = pageWithProbes()
-  const open = () => openStylePage([probe('a')], { page, config: { styleSheets: '.x, .y { color: red }' } })
+  const page = startMainModuleWithProbe()
+  const open = () =>
+    openStylePage([probeWidget('a')], { page, config: { styleSheets: '.x, .y { color: red }' } })
   const [one, other] = [await open(), await open()]
   const rulesOf = ({ view }: typeof one) =>
     [...document.styleSheets]
@@ -112,13 +116,16 @@ it('keeps the callbacks and style rules of two style pages separate', async () =
 })
 
 it('creates new widgets when a page starts again, and ignores responses to its earlier requests', async () => {
-  const page = pageWithProbes()
+  const page = startMainModuleWithProbe()
   page.backend.failNext('/es/query', 'late', { delay: 50 })
-  const { view, props } = await openStylePage([probe('rows', pagedRecords('menu-customer', 'customer'))], {
-    page,
-  })
+  const { view, props } = await openStylePage(
+    [probeWidget('rows', pagedRecords('menu-customer', 'customer'))],
+    {
+      page,
+    },
+  )
   const before = view.getComponent('rows')
-  props.data = { list: [probe('rows', pagedRecords('menu-visit', 'visit'))] }
+  props.data = { list: [probeWidget('rows', pagedRecords('menu-visit', 'visit'))] }
   await flushPromises()
   await view._initForm()
   await new Promise((resolve) => setTimeout(resolve, 80))

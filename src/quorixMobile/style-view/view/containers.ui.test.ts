@@ -13,7 +13,7 @@ import {
 import { styleSamples } from '@simulator/styleGallery/samples'
 import { screenText, see, tap } from '@testing/screen'
 import { itemOf, openStylePage, startStylePage } from '@testing/stylePage'
-import { pageWithProbes, probe } from '@testing/styleProbe'
+import { startMainModuleWithProbe, probeWidget } from '@testing/styleProbe'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
 import { allEntries, isContainer } from '../core/entries'
@@ -22,24 +22,28 @@ import { styleWidgetRegistry } from '../widgets/registry'
 import { outerStyle, columnStyle } from './grid/gridStyles'
 
 const open = (list: StyleWidget[], config?: StyleConfig) =>
-  openStylePage(list, { page: pageWithProbes(), config })
+  openStylePage(list, { page: startMainModuleWithProbe(), config })
 const toAddress = (staticUrl: string) => ({ type: '2', staticUrl })
 
 it('renders only the entries that are allowed in each container', async () => {
   await open([
     report('table', [
       [
-        column([inline('row', [probe('a', { inlineWidth: '40%' }), card('no', [probe('x')])])]),
-        column([probe('x2')], { invisible: true }),
+        column([inline('row', [probeWidget('a', { inlineWidth: '40%' }), card('no', [probeWidget('x')])])]),
+        column([probeWidget('x2')], { invisible: true }),
       ],
     ]),
-    template('group', [card('card', [probe('b')]), template('no2', [probe('x3')]), divider('line')], {
-      hidden: true,
-    }),
-    card('hidden', [probe('x4')], { hidden: true }),
+    template(
+      'group',
+      [card('card', [probeWidget('b')]), template('no2', [probeWidget('x3')]), divider('line')],
+      {
+        hidden: true,
+      },
+    ),
+    card('hidden', [probeWidget('x4')], { hidden: true }),
     item('blank', 'blank'),
     item('unknown', 'unknown'),
-    { ...probe('foreign'), el: 'RouterLink' },
+    { ...probeWidget('foreign'), el: 'RouterLink' },
   ])
   const drawn = [...document.querySelectorAll<HTMLElement>('.wqms-view-item')].map(
     ({ dataset }) => dataset.id,
@@ -50,7 +54,7 @@ it('renders only the entries that are allowed in each container', async () => {
 
 it('closes an open list of links when any item on the page is hidden', async () => {
   const links = item('bind_url', 'b', { modelStyleType: '1', urlList: [{ name: '官网' }] })
-  const { view } = await open([probe('a'), links])
+  const { view } = await open([probeWidget('a'), links])
   const header = itemOf('b')?.querySelector('button')
   header?.click()
   await flushPromises()
@@ -65,7 +69,7 @@ describe('a grid', () => {
 
   it('can be collapsed to a smaller height, hidden behind a button, or closed', async () => {
     await open([
-      card('box', [probe('a')], {
+      card('box', [probeWidget('a')], {
         ...foldable,
         showHiddenType: '2',
         showHiddenDefFlag: '2',
@@ -78,7 +82,7 @@ describe('a grid', () => {
     await tap('关闭')
     expect(screenText()).toBe('')
 
-    await open([card('box', [probe('b')], foldable)])
+    await open([card('box', [probeWidget('b')], foldable)])
     await tap('收起')
     expect(screenText().trim()).toBe('展开')
     await tap('展开')
@@ -86,7 +90,9 @@ describe('a grid', () => {
   })
 
   it("opens a column's link when the user taps anything in that column", async () => {
-    const { callbacks } = await open([grid('row', [column([probe('a')], { link: toAddress('https://a') })])])
+    const { callbacks } = await open([
+      grid('row', [column([probeWidget('a')], { link: toAddress('https://a') })]),
+    ])
     await tap('a:')
     expect(callbacks).toEqual([['toOutUrl', { jumpType: '1', url: 'https://a', params: {} }]])
   })
@@ -107,9 +113,13 @@ describe('a grid', () => {
 
 it('tabs call a script when the user selects another tab, and show the "more" link of the selected tab', async () => {
   const more = { showMore: true, moreName: '更多通知', ...toAddress('https://b') }
-  const container = tabs('tabs', [tab('新闻', [probe('a')]), tab('通知', [probe('b')], { more })], {
-    jumpType: '3',
-  })
+  const container = tabs(
+    'tabs',
+    [tab('新闻', [probeWidget('a')]), tab('通知', [probeWidget('b')], { more })],
+    {
+      jumpType: '3',
+    },
+  )
   const eventScript = [{ key: 'changed', func: "this.callBack('tab', params)" }]
   const { view, callbacks } = await open([{ ...container, events: { onChange: 'changed' } }], { eventScript })
   expect(screenText()).not.toContain('更多通知')

@@ -1,7 +1,7 @@
 import { machines } from '@simulator/data/equipmentLedger'
 import equipment from '@simulator/styleGallery/samples/equipment'
 import equipmentSearch from '@simulator/styleGallery/samples/equipmentSearch'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { pullDown } from '@testing/pullDown'
 import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
 import { itemOf, openStylePage } from '@testing/stylePage'
@@ -124,9 +124,9 @@ test('the dropdown only sends a request for a new choice, and if this request fa
 test('a search clears the rows immediately, and a page of the old list that arrives late is not added to the results', async () => {
   await openStylePage(equipmentSearch.definition)
   await see('1号数控车床')
-  const letPageThrough = holdNextAnswer('pageNum=2')
+  const letPageThrough = holdNextResponse('pageNum=2')
   await tap('加载更多')
-  const letSearchThrough = holdNextAnswer('pageNum=1')
+  const letSearchThrough = holdNextResponse('pageNum=1')
   await typeInto('设备名称或编号', '1002')
   await tap('搜索')
   expect(screenText()).not.toContain('号数控车床')

@@ -1,7 +1,7 @@
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { firstRecord, fromSource, item } from '@simulator/styleGallery/design'
 import board from '@simulator/styleGallery/samples/equipmentBoard'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, see, tap } from '@testing/screen'
 import { itemOf, openStylePage } from '@testing/stylePage'
@@ -120,7 +120,7 @@ test.each(['dropped', 'broken', 500] as const)(
     expect(textOf('figures')).toContain('在册设备--台')
     expect(textOf('kindsChart')).toContain('设备总数--台')
 
-    const release = holdNextAnswer('/ledger/figures')
+    const release = holdNextResponse('/ledger/figures')
     await tap('重新加载')
     await release()
     await seeIn('figures', '在册设备46台')

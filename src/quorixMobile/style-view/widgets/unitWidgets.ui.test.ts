@@ -1,5 +1,5 @@
 import { item } from '@simulator/styleGallery/design'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
@@ -15,7 +15,7 @@ test('enterprise_title shows only the response for its current unit, and also wo
   await show(styleComponents.wqms_enterprise_title, props)
   await see('青禾科技有限公司已认证')
 
-  const release = holdNextAnswer(UNIT)
+  const release = holdNextResponse(UNIT)
   props.objectParam.enterpriseId = 'unit-4'
   await eventually(() => expect(screenText().trim()).toBe(''))
   props.objectParam.enterpriseId = 'unit-3'

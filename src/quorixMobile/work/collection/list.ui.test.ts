@@ -1,4 +1,4 @@
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { centre, CENTRE } from '@testing/workCentre'
@@ -31,7 +31,7 @@ it('loads page after page without missing or duplicate rows, even after a failur
 it('shows only the rows for the current tab and keyword, and remembers the keyword of each tab', async () => {
   await page.open(CENTRE)
   await centre.seeRows(20)
-  const letSecondPageThrough = holdNextAnswer('pageNum=2')
+  const letSecondPageThrough = holdNextResponse('pageNum=2')
   await centre.scrollToEnd()
   await seeQuery({ pageNum: 2 })
   await centre.tapTab('我关注的')
@@ -39,7 +39,7 @@ it('shows only the rows for the current tab and keyword, and remembers the keywo
   await letSecondPageThrough()
   expect(centre.titles()).toHaveLength(5)
 
-  const letEarlierKeywordThrough = holdNextAnswer(LIST)
+  const letEarlierKeywordThrough = holdNextResponse(LIST)
   await centre.search('云')
   await centre.search('云栖智能一期')
   await centre.seeRows(1)
@@ -108,7 +108,7 @@ it('shows the list even if the labels fail to load, and offers a retry if the fi
 })
 
 it('shows the pinned items while the rows are still loading', async () => {
-  const letRowsThrough = holdNextAnswer('pageSize=20')
+  const letRowsThrough = holdNextResponse('pageSize=20')
   await page.open(CENTRE)
   await eventually(() => expect(document.querySelector('.pinned-strip')).not.toBeNull())
   await letRowsThrough()
@@ -116,7 +116,7 @@ it('shows the pinned items while the rows are still loading', async () => {
 })
 
 it('offers a retry if the rows fail to load while the pinned items are still loading', async () => {
-  holdNextAnswer('pageSize=5')
+  holdNextResponse('pageSize=5')
   page.backend.failNext(LIST, 500, { times: 2 })
   await page.open(CENTRE)
   await see('重新加载')

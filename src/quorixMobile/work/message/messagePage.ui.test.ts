@@ -1,8 +1,8 @@
 import { button } from '@simulator/data/menus/sampleButtons'
 import { menuOf } from '@simulator/gateways/records/recordStore'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
-import { formIsDrawn } from '@testing/recordAdd'
+import { formIsRendered } from '@testing/recordAdd'
 import { eventually, inputOf, screenText, see, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 
@@ -43,7 +43,7 @@ it.each(['1000', '1001', '1013'])(
 it('opens an empty form if the message in the address is invalid, and closes the page when the user leaves the form', async () => {
   await open('{"businessId"')
   await tap('拜访记录')
-  await formIsDrawn()
+  await formIsRendered()
   await tap('返回')
   expect(page.backend.requestsTo('assemble')).toEqual([])
   expect(page.shell.sent('back')).toHaveLength(1)
@@ -75,7 +75,7 @@ it('hides menus that are only links and have no form', async () => {
 
 it('ignores slow responses for an application or a search that the user has already replaced with another', async () => {
   await open()
-  let release = holdNextAnswer('app-sales')
+  let release = holdNextResponse('app-sales')
   await tap('客户管理')
   await tap('行政办公')
   await see('暂无数据')
@@ -83,7 +83,7 @@ it('ignores slow responses for an application or a search that the user has alre
   expect(screenText()).not.toContain('客户与销售')
 
   await tap('最近使用')
-  release = holdNextAnswer('queryMyBusinessApplicationMenuList')
+  release = holdNextResponse('queryMyBusinessApplicationMenuList')
   await search('订单')
   await search('日志')
   await see('工作日志')

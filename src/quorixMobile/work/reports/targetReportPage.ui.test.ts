@@ -1,6 +1,6 @@
 import { menuOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
@@ -25,7 +25,7 @@ async function switchTo(from: string, to: string) {
 it('hides the old form as soon as the user chooses another report type, and shows only the form of the type chosen last', async () => {
   await open()
   await eventually(() => inputOf('内容'))
-  const release = holdNextAnswer(`${FORM}-weekly`)
+  const release = holdNextResponse(`${FORM}-weekly`)
   await switchTo('拜访日报', '销售周报')
   expect(document.querySelector('.fm-form-item')).toBeNull()
   page.backend.failNext(`${FORM}-call`, 500)
@@ -69,7 +69,7 @@ it('saving twice changes the same report, and the page closes only once', async 
   await open('category-project')
   await fill('本期进展', '合同已盖章')
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
-  const release = holdNextAnswer(SAVE)
+  const release = holdNextResponse(SAVE)
   void tap('保存')
   void tap('保存')
   await release()

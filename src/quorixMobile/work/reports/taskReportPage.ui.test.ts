@@ -1,7 +1,7 @@
 import { taskDefaults } from '@simulator/data/menus/acceptances'
 import { menuOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
@@ -40,7 +40,7 @@ it('saves a report only once and closes, and keeps what the user has typed if th
   expect(inputOf('本期进展').value).toBe('展位已搭好')
   expect(page.shell.sent('back')).toEqual([])
 
-  const release = holdNextAnswer(SAVE)
+  const release = holdNextResponse(SAVE)
   void tap('保存报告')
   void tap('保存报告')
   await release()
@@ -70,7 +70,7 @@ it('makes the native app reload the task if the response to a save was lost', as
 
 it('shows the form of the last chosen type, even if the form of an earlier type loads later', async () => {
   await open('category-sales')
-  const release = holdNextAnswer('getFormJsonDataByMenuId/menu-daily')
+  const release = holdNextResponse('getFormJsonDataByMenuId/menu-daily')
   await tap('拜访日报')
   page.backend.failNext('getFormJsonDataByMenuId/menu-call', 500)
   await switchTo('拜访日报', '电话回访')

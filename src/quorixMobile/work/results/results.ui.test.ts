@@ -1,6 +1,6 @@
 import { formOnScreen } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
-import { formIsDrawn } from '@testing/recordAdd'
+import { formIsRendered } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 import { toResultRow } from './resultRow'
@@ -83,11 +83,11 @@ it('adds a result, and returns to the list of menus if the user cancels the form
   await open()
   await tap('创建报告')
   await pickMenu('交付报告')
-  await formIsDrawn()
+  await formIsRendered()
   page.shell.pressBack()
   await eventually(() => expect(screenText()).not.toContain('成果内容'))
   await pickMenu('问题解决')
-  await formIsDrawn()
+  await formIsRendered()
   await eventually(() => formOnScreen.fill('成果内容', '修好了会议室的投影'))
   await tap('保存')
   await see('修好了会议室的投影')

@@ -1,4 +1,4 @@
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { pullDown } from '@testing/pullDown'
 import { eventually, inputOf, screenText, see, tap, typeInto } from '@testing/screen'
@@ -84,7 +84,7 @@ test('a search requires that the field was edited, keeps its keyword for further
   await tap('确认')
 
   backend.failNext('getRuntimeApprovalList', 'unset', { fields: ['请假天数'], times: 2 })
-  const release = holdNextAnswer('getRuntimeApprovalList')
+  const release = holdNextResponse('getRuntimeApprovalList')
   await typeInto('请输入内容', '报销')
   await tap('搜索')
   await typeInto('请输入内容', '请假')

@@ -1,4 +1,4 @@
-import { startDetail } from '@testing/recordDetail'
+import { prepareRecordDetail } from '@testing/recordDetail'
 import { panel } from '@testing/recordPanels'
 import { eventually, see, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 test('withdrawing a publication closes its detail and updates the panel', async () => {
   const publications = panel('发布')
   const statuses = () => publications.rows().map((row) => row.slice(-3))
-  await startDetail().open()
+  await prepareRecordDetail().open()
   await eventually(() => expect(statuses()).toEqual(['已发布', '未发布', '未发布']))
 
   await tap('云栖智能进入方案评审阶段')
@@ -17,7 +17,7 @@ test('withdrawing a publication closes its detail and updates the panel', async 
 
 test('the reminders stay visible if they cannot be reloaded, and a retry removes the deleted one', async () => {
   const reminders = panel('提醒')
-  const { backend, open } = startDetail()
+  const { backend, open } = prepareRecordDetail()
   await open()
   await reminders.seeRows(5)
   expect(reminders.rows()[0]).toMatch(/\d\d:\d\d(:00)?提醒$/)

@@ -1,5 +1,5 @@
 import { recordOf } from '@simulator/gateways/records/recordStore'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { pullDown } from '@testing/pullDown'
 import { eventually, see, tap } from '@testing/screen'
@@ -48,7 +48,7 @@ test('changing the tab loads the other list, and ignores a slow response for the
   await tap('未读')
   await seeRows(15)
 
-  const release = holdNextAnswer('/reading/query')
+  const release = holdNextResponse('/reading/query')
   await tap('已读')
   await tap('未读')
   await seeRows(15)

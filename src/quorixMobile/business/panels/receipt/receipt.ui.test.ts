@@ -1,4 +1,4 @@
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
@@ -30,7 +30,7 @@ test('a receipt is sent only after it has loaded, completely and only once', asy
   await see('项目：门禁读卡器')
   await see('应付合计16905.5元')
 
-  const answer = holdNextAnswer('order/create')
+  const answer = holdNextResponse('order/create')
   await tap('发送付款单给用户')
   await tap('加载中...')
   await answer()

@@ -1,6 +1,6 @@
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen } from '@testing/form'
-import { seeNo, startDetail } from '@testing/recordDetail'
+import { seeNo, prepareRecordDetail } from '@testing/recordDetail'
 import { eventually, see, seeToast, tap } from '@testing/screen'
 import { expect, it } from 'vitest'
 import { sectionOffers } from './sectionOffers'
@@ -21,7 +21,7 @@ async function tapIn(place: () => Element | null, label: string) {
 }
 
 async function openProject() {
-  const page = startDetail('project-1')
+  const page = prepareRecordDetail('project-1')
   await page.open()
   await seeIn('里程碑', '(3)')
   return page
@@ -52,7 +52,7 @@ it('removes the link to a related record after the user has chosen this in the d
 })
 
 it('a work component that could not be loaded is loaded again together with the related records', async () => {
-  const { backend, open } = startDetail('project-1')
+  const { backend, open } = prepareRecordDetail('project-1')
   backend.failNext('getThirdComponentById', 500)
   await open()
   await seeIn('里程碑', '(3)')

@@ -1,5 +1,5 @@
 import { publicationStore, shareStore } from '@simulator/gateways/records/logStore'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { chooseOnWheels } from '@testing/wheels'
@@ -86,7 +86,7 @@ describe('the share form', () => {
     await tap('确认')
     expect(inputOf('请输入分享说明').value).toBe('请跟进')
 
-    const answer = holdNextAnswer('share/log/create')
+    const answer = holdNextResponse('share/log/create')
     await tap('分享')
     await tap('分享')
     shell.pressBack()

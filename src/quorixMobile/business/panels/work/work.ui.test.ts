@@ -4,9 +4,9 @@ import { workReports } from '@simulator/data/workReports'
 import { menuOf } from '@simulator/gateways/records/recordStore'
 import { fixClock } from '@testing/backend'
 import { formOnScreen } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
-import { startDetail } from '@testing/recordDetail'
+import { prepareRecordDetail } from '@testing/recordDetail'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { shallowReactive } from 'vue'
@@ -43,7 +43,7 @@ it.each([
 )
 
 it('two work components each use their own date field, also on a tab without a form', async () => {
-  const { open, backend } = startDetail('journal-1')
+  const { open, backend } = prepareRecordDetail('journal-1')
   await open()
   await see(OF_LAST_WEEK)
   await tap('关联业务')
@@ -56,7 +56,7 @@ it('two work components each use their own date field, also on a tab without a f
 it('loads the reports of another day when the field changes, and ignores the response for the previous day', async () => {
   const models = shallowReactive<FieldValues>({ date_dailyWorkTime: '0-0-0' })
   const { show } = startMainModule()
-  const release = holdNextAnswer('ReportListByDay')
+  const release = holdNextResponse('ReportListByDay')
   await show(WorkMenu, { load: useWorkComponent('menu-day-work'), source: () => models })
   await see('添加今日工作')
   models.date_dailyWorkTime = '2025-03-12'

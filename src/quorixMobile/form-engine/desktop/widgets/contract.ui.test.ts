@@ -1,13 +1,13 @@
 // Tests that every field type of the desktop must pass. A new type needs a row in `SAMPLES`.
 import { customerLink } from '@simulator/data/menus/customerRecords'
-import { openForm, useFormShell, widget } from '@testing/form'
+import { openForm, setDefaultFormShell, widget } from '@testing/form'
 import { screenText } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import type { WidgetOptions } from '../../core/types'
 import { desktopWidgets } from '../registry'
 
-useFormShell('desktop')
+setDefaultFormShell('desktop')
 const choices = {
   showLabel: true,
   options: [

@@ -1,5 +1,5 @@
 import { openForm, widget } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { rowsOnScreen as rows } from '@testing/table'
 import { flushPromises } from '@vue/test-utils'
@@ -79,7 +79,7 @@ describe('the details of a selected person', () => {
 
   test('fill nothing if their response arrives after another person was selected', async () => {
     const form = await openForm(fillingForm())
-    const release = holdNextAnswer(liqiang.identityId)
+    const release = holdNextResponse(liqiang.identityId)
     form.api.setData({ 负责人: [liqiang] })
     await flushPromises()
     form.api.setData({ 负责人: [zhangmin] })
@@ -112,7 +112,7 @@ describe('the details of a selected person', () => {
     const columns = fillingForm('user', { isSendMessage: true, sendMessageSelect: true })
     const value = { 名单: [{ 电话: '一' }, { 电话: '二' }, { 电话: '三' }] }
     const form = await openForm([widget('table', '名单', { options: columns })], { value })
-    const releases = [liqiang, zhangmin].map(({ identityId }) => holdNextAnswer(identityId))
+    const releases = [liqiang, zhangmin].map(({ identityId }) => holdNextResponse(identityId))
     for (const [row, name] of [
       ['名单1', '李强'],
       ['名单2', '张敏'],
@@ -141,7 +141,7 @@ describe('the details of a selected person', () => {
 
 test("a person's name is displayed until the path of the organisation has loaded, and confirming again keeps the path", async () => {
   const form = await openForm([widget('user', '负责人', { selectType: 'radio', isAllPath: true })])
-  const release = holdNextAnswer(liqiang.identityId)
+  const release = holdNextResponse(liqiang.identityId)
   await tap('负责人')
   await tap('李强')
   await tap('确定')

@@ -1,6 +1,6 @@
 import { openForm, widget } from '@testing/form'
 import { see, tap } from '@testing/screen'
-import { chooseOnWheels, wheelTexts } from '@testing/wheels'
+import { chooseOnWheels, selectedOnWheels } from '@testing/wheels'
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
 
@@ -103,7 +103,7 @@ test('if the label is beside the field, both ends of a range are selected one af
   })
   await tap('请假')
   await chooseOnWheels('05日')
-  expect(wheelTexts()).toEqual(['2026年', '06月', '03日', '18时', '00分'])
+  expect(selectedOnWheels()).toEqual(['2026年', '06月', '03日', '18时', '00分'])
 
   await chooseOnWheels()
   await see('开始时间大于结束时间')

@@ -1,8 +1,8 @@
 // Tests the fields for enterprises, boards, business groups and business objects, and which addresses the
 // external picker does not open.
 import { openForm, widget } from '@testing/form'
-import { meaningOf } from '@testing/formUser'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { comparableValue } from '@testing/formUser'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { describe, expect, test } from 'vitest'
@@ -23,7 +23,7 @@ describe('enterprises', () => {
     await tap('请选择')
     await search('')
     await seeToast('请输入企业名称！')
-    const release = holdNextAnswer('ByCategory')
+    const release = holdNextResponse('ByCategory')
     await search('远山')
     form.backend.failNext('ByCategory', 500)
     await search('a/b?')
@@ -42,7 +42,7 @@ describe('enterprises', () => {
     await search('安泰')
     await see('安泰电梯维保有限公司')
     form.backend.failNext('ByCategory', 500)
-    const release = holdNextAnswer('ByCategory')
+    const release = holdNextResponse('ByCategory')
     await search('远山')
     await see('搜索中...')
     expect(screenText()).toContain('安泰电梯维保有限公司')
@@ -84,7 +84,7 @@ describe('boards', () => {
 
   test('the default board is not filled in if the user has cleared the field before it was loaded', async () => {
     const page = startMainModule()
-    const release = holdNextAnswer('getMenuBoardList')
+    const release = holdNextResponse('getMenuBoardList')
     const form = await openForm([widget('board', '看板')], { page, menuId, value: { 看板: [urgent] } })
     await tap('清除')
     await release()
@@ -95,7 +95,7 @@ describe('boards', () => {
     const list = [widget('board', '看板'), widget('table', '明细', { options: [widget('board', '看板')] })]
     const form = await openForm(list, { menuId, isEdit: true, value: { 看板: null, 明细: [{}] } })
     form.api.validator.fields('明细')[0]?.table?.addTableItem()
-    expect(meaningOf(await form.api.getData())).toMatchObject({
+    expect(comparableValue(await form.api.getData())).toMatchObject({
       明细: [{}, { 看板: [{ boardId: 'board-repair' }] }],
     })
     expect(screenText().match(/维保工单看板/g)).toHaveLength(1)
@@ -119,7 +119,7 @@ describe('boards', () => {
 
   test('the dialog shows each list of boards only once, even if it is closed and quickly reopened', async () => {
     const form = await openForm([widget('board', '看板', { showStyle: 'dialog' })])
-    const release = holdNextAnswer('getMyCreatedBoardList')
+    const release = holdNextResponse('getMyCreatedBoardList')
     await tap('请选择')
     await see('我关注的看板列表')
     await tap('返回')

@@ -1,7 +1,7 @@
 // Typing, dragging and the removal of unsafe HTML can only be tested in a browser: see e2e/richText.test.ts.
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
 import { openForm, REQUIRED, widget } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { eventually, see, seeToast, tap } from '@testing/screen'
 import { rowsOnScreen } from '@testing/table'
 import { describe, expect, test } from 'vitest'
@@ -52,7 +52,7 @@ describe('rich text', () => {
 
   test('the form cannot be saved while a picture is being uploaded', async () => {
     const form = await openText('')
-    const releaseUpload = holdNextAnswer('/storage/auth/upload')
+    const releaseUpload = holdNextResponse('/storage/auth/upload')
     await chooseFiles('插入图片', sampleFile('图.png'))
     await see('[uploading50%]')
     expect(form.api.models.正文).toBe('')
@@ -71,7 +71,7 @@ test('in a table, an uploaded picture is stored in its own row, even if this row
     value: { 明细: [{ 说明: '<p>一</p>' }, { 说明: '<p>二</p>' }] },
   })
   await eventually(() => expect(document.querySelectorAll('.ql-editor')).toHaveLength(2))
-  const releaseUpload = holdNextAnswer('/storage/auth/upload')
+  const releaseUpload = holdNextResponse('/storage/auth/upload')
   await chooseFiles('插入图片', sampleFile('图.png'))
   await chooseFiles('添加照片', sampleFile('照片.png'))
   await rowsOnScreen.remove('明细1')

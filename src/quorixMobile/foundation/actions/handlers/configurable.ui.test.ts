@@ -6,7 +6,7 @@ import { gatewayUrl } from '@simulator/gateways/hosts'
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { TEST_PORT } from '@testing/backend'
 import { formOnScreen } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { showActions } from '@testing/recordActions'
 import { eventually, screenText, see, tap, toastText } from '@testing/screen'
 import { describe, expect, test, vi } from 'vitest'
@@ -196,7 +196,7 @@ describe('a configured button that opens a component', () => {
     const field = await note()
     field.value = '改到周五'
     field.dispatchEvent(new Event('input'))
-    const answer = holdNextAnswer('modifyDynamicForm')
+    const answer = holdNextResponse('modifyDynamicForm')
     await tap('提交')
     expect(shell.pressBack()).toBe(true)
     expect(await toastText()).toBe('正在保存，请稍候')

@@ -1,7 +1,7 @@
 import { findFile } from '@simulator/world/files'
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
-import { loadDesktopAhead } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { preloadDesktopForm } from '@testing/form'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, inputOf, screenText, see, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
@@ -18,7 +18,7 @@ import { editors } from './editors/editors'
 import type { Entry, Field } from './fields'
 import PropertyPanel from './PropertyPanel.vue'
 
-loadDesktopAhead()
+preloadDesktopForm()
 
 const nodeOf = (nodeType: NodeKind, options: NodeOptions = {}, id: string = nodeType): SceneNode => ({
   id,
@@ -164,7 +164,7 @@ test('an uploaded picture is stored in the node for which it was chosen, and a r
     nodeOf('img', {}, 'second'),
   ])
   await select('first')
-  const answer = holdNextAnswer('/basic/auth/upload')
+  const answer = holdNextResponse('/basic/auth/upload')
   await chooseFiles('上传图片', sampleFile('现场.png'))
   await see('上传中')
   await select('second')
@@ -186,7 +186,7 @@ test('an uploaded picture is stored in the node for which it was chosen, and a r
 test('an upload is still displayed when the user returns to its node, and a cancelled one does not overwrite a newer picture', async () => {
   const { select, find, backend } = await openPanel([nodeOf('img', {}, 'first'), nodeOf('img', {}, 'second')])
   await select('first')
-  const lateAnswer = holdNextAnswer('/basic/auth/upload')
+  const lateAnswer = holdNextResponse('/basic/auth/upload')
   await chooseFiles('上传图片', sampleFile('旧图.png'))
   await see('上传中')
   await select('second')

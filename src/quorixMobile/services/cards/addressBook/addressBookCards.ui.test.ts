@@ -1,5 +1,5 @@
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
@@ -232,7 +232,7 @@ test('if the stored cards cannot be read, a save does not overwrite them, and th
 test('a save waits for a picture that is still uploading, and stores nothing if the upload fails', async () => {
   const page = await open({ formData: '{}', isEdit: 'true' })
   page.backend.failNext('/storage/auth/upload/stream', 500)
-  let release = holdNextAnswer('/storage/auth/upload')
+  let release = holdNextResponse('/storage/auth/upload')
   await chooseFiles('选择名片图片', sampleFile('card.png'))
   await tap('返回')
   await see('确认放弃当前编辑内容么')
@@ -243,7 +243,7 @@ test('a save waits for a picture that is still uploading, and stores nothing if 
   await see('card.png添加失败。')
   expect(page.stored(OTHERS)).toBeUndefined()
 
-  release = holdNextAnswer('/storage/auth/upload')
+  release = holdNextResponse('/storage/auth/upload')
   await chooseFiles('选择名片图片', sampleFile('card.png'))
   await tap('保存')
   await release()

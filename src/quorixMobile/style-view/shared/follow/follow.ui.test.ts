@@ -1,5 +1,5 @@
 import { followedUnitIds } from '@simulator/world/follows'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, toastText } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
@@ -61,7 +61,7 @@ test('after a failed check, a unit is shown as not followed until another follow
 
 test('if the user follows a unit while it is being checked, the response of the check does not undo that', async () => {
   const main = startMainModule()
-  const release = holdNextAnswer(CHECK)
+  const release = holdNextResponse(CHECK)
   await showLines(['unit-4'], { main })
   await eventually(() => expect(main.backend.requestsTo(CHECK)).toHaveLength(1))
   await useFollowStateCache().addFollow('unit-4')
@@ -71,7 +71,7 @@ test('if the user follows a unit while it is being checked, the response of the 
 
 test('the result of a new check is not replaced by an older check whose response arrives later', async () => {
   const main = startMainModule()
-  const release = holdNextAnswer(CHECK)
+  const release = holdNextResponse(CHECK)
   await showLines(['unit-4'], { main })
   await eventually(() => expect(main.backend.requestsTo(CHECK)).toHaveLength(1))
   await addFocus('unit-4')

@@ -1,7 +1,7 @@
 import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
 import { fromSource, item, pagedRecords } from '@simulator/styleGallery/design'
 import { machineSource } from '@simulator/styleGallery/ledgerPieces'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
@@ -67,7 +67,7 @@ test('all pages of a data source are loaded in the page size of the source, even
 
 test('while the first page is loading, the list does not look empty', async () => {
   const page = startMainModule()
-  const letThrough = holdNextAnswer(QUERY)
+  const letThrough = holdNextResponse(QUERY)
   await openStylePage(list(), { page })
   expect(screenText()).toBe('数据初始化中')
   await letThrough()

@@ -1,5 +1,5 @@
 import { item } from '@simulator/styleGallery/design'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { itemOf, openStylePage } from '@testing/stylePage'
@@ -118,7 +118,7 @@ test('the applications of another unit are loaded from its own gateway, and a fa
 test('several shortcuts can be deleted quickly, a second tap sends no request, and a failure keeps the shortcut', async () => {
   const { backend } = await openWidget()
   await tap('管理')
-  const release = holdNextAnswer('shortcut-wangfang-3')
+  const release = holdNextResponse('shortcut-wangfang-3')
   await tap('删除维保工单看板')
   await tap('删除维保工单看板')
   await tap('删除待办任务')

@@ -1,7 +1,7 @@
 import { postFeed } from '@simulator/data/stylePages/feed/posts'
 import { recordOf, recordsOf } from '@simulator/gateways/records/recordStore'
 import { tab, tabs } from '@simulator/styleGallery/design'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, inputOf, screenText, see, tap, typeInto } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
@@ -112,7 +112,7 @@ test.each(['search_pagination_list', 'time_steps'])(
 
 test('a search clears the list immediately, and the next page of the old list is not requested any more', async () => {
   const { backend } = await openFeed()
-  const release = holdNextAnswer(POSTS)
+  const release = holdNextResponse(POSTS)
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
   await tap('加载更多')
   await search('第7期')
@@ -131,7 +131,7 @@ test('a search clears the list immediately, and the next page of the old list is
 
 test('after a change of tab or sort order, the old cards stay until the response has arrived, and both settings apply together', async () => {
   await openFeed()
-  const release = holdNextAnswer(POSTS)
+  const release = holdNextResponse(POSTS)
   await click(all('.wq-button-tab-item')[5])
   expect(screenText()).toContain(FIRST)
   await release()

@@ -1,6 +1,6 @@
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
-import { formIsDrawn } from '@testing/recordAdd'
+import { formIsRendered } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it, vi } from 'vitest'
 import AddFlow from './AddFlow.vue'
@@ -33,7 +33,7 @@ it('returns to the choice of menus if the user cancels the form, and ends only o
   await tap('拜访记录')
   await tap('行政事务')
   await tap('确定')
-  await formIsDrawn()
+  await formIsRendered()
   page.shell.pressBack()
   await see(PICKER)
   expect(events).toEqual([])
@@ -48,7 +48,7 @@ it('returns to the choice of menus if the user cancels the form, and ends only o
 
 it('shows only the menus of the category that the user has tapped last', async () => {
   await openFlow('collection')
-  const release = holdNextAnswer('category-sales')
+  const release = holdNextResponse('category-sales')
   await tap('客户经营')
   page.backend.failNext('category-office', 500)
   await tap('行政事务')
@@ -71,13 +71,13 @@ it("opens the native app's editor for a new task, and tells the page when the us
 })
 
 it('when adding a target, a tap on a sub-category opens no form, and cancelling a form does not lead back to the menus', async () => {
-  const release = holdNextAnswer('category-sales')
+  const release = holdNextResponse('category-sales')
   const { ends } = await openFlow('target')
   await tap('合同订单')
   await seeToast('请选择数据')
   await release()
   await tap('拜访记录')
-  await formIsDrawn()
+  await formIsRendered()
   await tap('返回')
   await ends('close')
   expect(page.shell.sent('back')).toEqual([])

@@ -1,5 +1,5 @@
 import { savedSearches } from '@simulator/data/workLabels'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { chooseOnWheels } from '@testing/wheels'
@@ -82,7 +82,7 @@ it('keeps the keyword when the filter is reset, and only offers conditions that 
 })
 
 it('lists every category once, with child categories at the end, even after a failure or a quick second opening', async () => {
-  const release = holdNextAnswer('category-sales')
+  const release = holdNextResponse('category-sales')
   const { reopen } = await sheet()
   await see('用印申请')
   expect(screenText()).toMatch(/客户经营\s*加载中/)
@@ -117,7 +117,7 @@ it('deletes several saved searches at the same time, and shows the conditions of
   await see('已选条件4')
   await eventually(() => expect(document.querySelector('[aria-current=true]')?.textContent).toContain('王芳'))
 
-  const release = holdNextAnswer('search/remove')
+  const release = holdNextResponse('search/remove')
   await tap('删除已选条件3')
   await tap('删除已选条件1')
   await release()

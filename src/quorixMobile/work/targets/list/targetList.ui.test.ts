@@ -1,7 +1,7 @@
 import { findTarget } from '@simulator/world/targets'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
-import { formIsDrawn } from '@testing/recordAdd'
+import { formIsRendered } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { chooseOnWheels } from '@testing/wheels'
 import { beforeEach, expect, it } from 'vitest'
@@ -169,7 +169,7 @@ it('never shows the comments on another target, and opens the form for a new com
 
   await tap('加载失败，点击重试')
   await tap('添加')
-  await formIsDrawn()
+  await formIsRendered()
 })
 
 it('shows a target as followed only after the server has saved that', async () => {
@@ -177,7 +177,7 @@ it('shows a target as followed only after the server has saved that', async () =
   page.backend.failNext('addFollow', 500)
   await tapIn(FIRST, '关注')
   await seeToast('关注失败')
-  const release = holdNextAnswer('addFollow')
+  const release = holdNextResponse('addFollow')
   await tapIn(FIRST, '关注')
   await tapIn(FIRST, '关注')
   await release()

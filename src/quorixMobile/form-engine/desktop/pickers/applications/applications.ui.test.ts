@@ -1,9 +1,9 @@
-import { openForm, useFormShell, widget } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { openForm, setDefaultFormShell, widget } from '@testing/form'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, test } from 'vitest'
 
-useFormShell('desktop')
+setDefaultFormShell('desktop')
 
 const portal = { componentId: 'homeIndex', componentName: '门户首页', componentType: '99' }
 
@@ -83,7 +83,7 @@ test('the application picker opens the tab that the settings name first, and loa
 test('a slow response does not show business units of an application that is no longer selected', async () => {
   await openPicker({ componentList: ['2'] })
   await see('客户档案')
-  const release = holdNextAnswer('ChildrenTree')
+  const release = holdNextResponse('ChildrenTree')
   await tapAll('行政办公 人事服务')
   await see('请假申请')
   await release()

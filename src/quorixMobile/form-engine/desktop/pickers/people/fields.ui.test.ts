@@ -1,10 +1,10 @@
-import { openForm, useFormShell, widget } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { openForm, setDefaultFormShell, widget } from '@testing/form'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 
-useFormShell('desktop')
+setDefaultFormShell('desktop')
 
 const liqiang = { identityId: 'identity-liqiang', userName: '李强', roleName: '负责人' }
 const zhangmin = { identityId: 'identity-zhangmin', userName: '张敏' }
@@ -84,7 +84,7 @@ test.each([
 
 test('a people field fills in the phone number of the person who was chosen last, but not in a read-only form', async () => {
   const form = await openForm([widget('user', '负责人', FILLS), widget('input', '电话')])
-  const release = holdNextAnswer(liqiang.identityId)
+  const release = holdNextResponse(liqiang.identityId)
   for (const name of ['李强', '张敏']) {
     await tap('添加人员')
     await tap(name)

@@ -1,6 +1,6 @@
 import { favouriteContacts } from '@simulator/data/favouriteContacts'
-import { loadDesktopAhead } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { preloadDesktopForm } from '@testing/form'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
@@ -10,7 +10,7 @@ import OrganSelect from './OrganSelect.vue'
 import UserOrganSelect from './UserOrganSelect.vue'
 import UserSelect from './UserSelect.vue'
 
-loadDesktopAhead()
+preloadDesktopForm()
 
 async function openPicker(picker: Component, props: object = {}, page = startMainModule()) {
   const onCommit = vi.fn<(chosen: Record<string, unknown>[]) => void>()
@@ -114,7 +114,7 @@ describe('the people picker', () => {
   test('shows ticks that match the selection, even if the members of an organisation load slowly or not at all', async () => {
     const picker = await openPicker(UserSelect)
     await tap('组织机构')
-    const release = holdNextAnswer('getAllUserByOrganId')
+    const release = holdNextResponse('getAllUserByOrganId')
     await tap('选择总经理室')
     expect(ticked()).toEqual(['选择总经理室'])
     expect(await picker.confirm()).toBeUndefined()
@@ -171,7 +171,7 @@ describe('the people picker', () => {
     await tap('加载失败，点击重试')
     await see('陈杰')
 
-    const release = holdNextAnswer('queryBusinessTree')
+    const release = holdNextResponse('queryBusinessTree')
     await search('李强')
     await search('张敏')
     await see('张敏')
@@ -212,7 +212,7 @@ describe('the people picker', () => {
     await tap('+添加常用联系人')
     await search('张敏')
     await tap('张敏')
-    const release = holdNextAnswer('addContractsBatch')
+    const release = holdNextResponse('addContractsBatch')
     await tap('确定')
     await tap('取消')
     await eventually(() => expect(document.querySelectorAll('.picker-frame')).toHaveLength(1))

@@ -1,7 +1,7 @@
 import { customerAddress, customerLink } from '@simulator/data/menus/customerRecords'
 import { copy } from '@simulator/data/menus/sampleLinks'
 import { recordOf } from '@simulator/gateways/records/recordStore'
-import { openForm, useFormShell, widget } from '@testing/form'
+import { openForm, setDefaultFormShell, widget } from '@testing/form'
 import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
@@ -11,7 +11,7 @@ import type { FormWidget, WidgetOptions } from '../../../core/types'
 import type { LiveTable } from '../../../runtime/rows/liveTable'
 import { $dialogBusiness } from './dialogBusiness'
 
-useFormShell('desktop')
+setDefaultFormShell('desktop')
 afterEach(() => $layer.closeAll())
 
 const nameOf = (number: number) => customerLink(number).businessName

@@ -1,6 +1,6 @@
 import { customerAddress, customerLink } from '@simulator/data/menus/customerRecords'
 import { copy } from '@simulator/data/menus/sampleLinks'
-import { openForm, useFormShell, widget } from '@testing/form'
+import { openForm, setDefaultFormShell, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, see, seeToast, screenText, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
@@ -8,7 +8,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import type { WidgetOptions } from '../../../core/types'
 
-useFormShell('desktop')
+setDefaultFormShell('desktop')
 afterEach(() => $layer.closeAll())
 
 const address = widget('input', 'input_address')

@@ -1,8 +1,8 @@
-import { openForm, useFormShell, widget } from '@testing/form'
+import { openForm, setDefaultFormShell, widget } from '@testing/form'
 import { screenText, tap, typeInto } from '@testing/screen'
 import { expect, it } from 'vitest'
 
-useFormShell('desktop')
+setDefaultFormShell('desktop')
 
 const source = [widget('businessobject', '来源', { namePlaceholder: '来源名称', descPlaceholder: '说明' })]
 

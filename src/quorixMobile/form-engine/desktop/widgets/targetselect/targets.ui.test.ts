@@ -1,10 +1,10 @@
 import { customerLink } from '@simulator/data/menus/customerRecords'
-import { openForm, useFormShell, widget } from '@testing/form'
+import { openForm, setDefaultFormShell, widget } from '@testing/form'
 import { eventually, inputOf, see, seeToast, screenText, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 
-useFormShell('desktop')
+setDefaultFormShell('desktop')
 
 const list = [
   widget('businessinput', '客户'),

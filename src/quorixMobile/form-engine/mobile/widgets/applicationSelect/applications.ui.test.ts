@@ -1,5 +1,5 @@
 import { openForm, widget } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { screenText, see, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
@@ -43,7 +43,7 @@ test('stores each selected item with the type of its tab, keeps items from the d
 
 test('if the content of an application loads slowly, it is not displayed under the application that the user has opened next', async () => {
   await openPicker({ componentList: ['4', '2'] })
-  const release = holdNextAnswer('ChildrenTree')
+  const release = holdNextResponse('ChildrenTree')
   for (const text of ['客户管理', '全部', '行政办公']) await tap(text)
   await see('用印申请')
   await release()

@@ -1,5 +1,5 @@
 import { openForm, widget } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { screenText, see, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
@@ -8,7 +8,7 @@ test('a region is only selected at the lowest level, and each level is loaded on
     config: { mobileLabelPosition: 'top' },
   })
   await tap('请选择地址')
-  const release = holdNextAnswer('ByParentId/330000')
+  const release = holdNextResponse('ByParentId/330000')
   await tap('浙江省')
   await tap('浙江省') // This taps the tab of the first level.
   await tap('浙江省') // This taps the row again, while the next level is loading.

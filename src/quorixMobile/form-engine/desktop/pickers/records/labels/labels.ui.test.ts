@@ -1,6 +1,6 @@
 import { recordOf } from '@simulator/gateways/records/recordStore'
-import { openForm, useFormShell, widget } from '@testing/form'
-import { holdNextAnswer } from '@testing/holdNextAnswer'
+import { openForm, setDefaultFormShell, widget } from '@testing/form'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { afterEach, expect, it, vi } from 'vitest'
@@ -10,7 +10,7 @@ import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import type { LabelBar } from './useLabelBar'
 import { useExternalServiceButtons } from './useExternalServiceButtons'
 
-useFormShell('desktop')
+setDefaultFormShell('desktop')
 afterEach(() => $layer.closeAll())
 
 const labels = () =>
@@ -55,7 +55,7 @@ it('adds, renames and deletes labels, and keeps the entered name if the server r
   await tap('保存')
   await seeToast('标签太多了')
   expect(inputOf('标签名称').value).toBe('华东区')
-  const answer = holdNextAnswer('addLabel')
+  const answer = holdNextResponse('addLabel')
   await tap('保存')
   await tap('取消')
   await see('标签名称')

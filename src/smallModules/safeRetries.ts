@@ -12,7 +12,7 @@ type Answer<Data> = Promise<ResponseEnvelope<Data | undefined>>
  * Like `sendOrConfirmDone`, but for the clients of the small modules, which also resolve if the server
  * rejects a request. If the action was already done, resolves with a successful response.
  */
-export async function settleAnswer<Data>(
+export async function requestOrConfirmDone<Data>(
   thing: string,
   request: () => Promise<ResponseEnvelope<Data>>,
   isDone?: () => Promise<boolean>,
@@ -39,7 +39,7 @@ export async function settleAnswer<Data>(
  * Sends a request that adds something on the server. Calls `onRefused` if the server has certainly added
  * nothing.
  */
-export async function sendNew<Data>(
+export async function sendCreateRequest<Data>(
   request: () => Promise<ResponseEnvelope<Data>>,
   onRefused: () => void,
 ): Promise<ResponseEnvelope<Data>> {
@@ -62,9 +62,9 @@ export async function sendNew<Data>(
 const added = new Map<string, () => Promise<boolean>>()
 
 /**
- * Like `sendNew`, but a second attempt for the same `thing` first checks whether it already exists. If it
- * does, nothing is sent, and the result is a successful response. If the user has no right to check this, the
- * request is sent.
+ * Like `sendCreateRequest`, but a second attempt for the same `thing` first checks whether it already exists.
+ * If it does, nothing is sent, and the result is a successful response. If the user has no right to check
+ * this, the request is sent.
  */
 export async function addOnce<Data>(
   thing: string,
@@ -74,7 +74,7 @@ export async function addOnce<Data>(
   const look = added.get(thing)
   if (look && (await ifThere(look()))) return DONE
   if (!look) added.set(thing, isThere)
-  return sendNew(request, () => added.delete(thing))
+  return sendCreateRequest(request, () => added.delete(thing))
 }
 
 /**

@@ -6,7 +6,7 @@ import { eventually } from './screen'
  * Holds back the next response to a request whose URL contains `path`. Returns a function that lets the
  * response arrive. So a test can decide what happens before that.
  */
-export function holdNextAnswer(path: string): () => Promise<void> {
+export function holdNextResponse(path: string): () => Promise<void> {
   const send = globalThis.fetch
   let release = () => {}
   const released = new Promise<void>((resolve) => (release = resolve))

@@ -11,7 +11,7 @@ const BOTTOM_BAR = 49
  * Provides the user and the device values to the screens. The heights are for screens that do not use
  * `ModulePage`.
  */
-export function useModuleLayout() {
+export function useUserAndDevice() {
   const store = useModuleStore()
   const heightWithout = (pixels: () => number) =>
     computed(() => ({ height: `calc(100% - ${store.headHeight + pixels()}px)` }))

@@ -1,8 +1,8 @@
-import { useSending } from '@/smallModules/answers'
+import { useSending } from '@/smallModules/responses'
 import { jumpToWebPage } from '@/smallModules/nativeHelper'
 import { getBusinessUnit } from '../../api/organDirectoryApi'
 import { openOrganRecord } from '../../shared/mainPages'
-import { confirmed } from '../shared/unitGateway'
+import { requireConfirmedGateway } from '../shared/unitGateway'
 
 interface UnitPlace {
   enterpriseId: string
@@ -13,7 +13,7 @@ interface UnitPlace {
 /**
  * Returns a function that opens the details of an organisation: its record or, if it has none, a simple page.
  */
-export function useOrganRecord({ enterpriseId, enterpriseName, gateway }: UnitPlace) {
+export function useOrganOpener({ enterpriseId, enterpriseName, gateway }: UnitPlace) {
   const { ask } = useSending()
 
   return function openOrgan({ id: organId, name: organName }: { id: string; name: string }) {
@@ -26,7 +26,7 @@ export function useOrganRecord({ enterpriseId, enterpriseName, gateway }: UnitPl
         businessDomainGateway: gateway,
       })
     return ask(
-      async () => getBusinessUnit(await confirmed(gateway, enterpriseId), organId),
+      async () => getBusinessUnit(await requireConfirmedGateway(gateway, enterpriseId), organId),
       ({ status, data }) =>
         status === 200 && data?.businessId ? openOrganRecord(data, enterpriseId) : openCard(),
       openCard,

@@ -10,7 +10,7 @@ import { isOpenApply, readApplies } from './friendRequests'
  * Counts the friend requests in a directory that the user has not answered yet. The number is 0 if they
  * cannot be loaded.
  */
-export function useOpenApplies(failureText?: string) {
+export function useOpenApplyCount(failureText?: string) {
   const userId = useModuleStore().userInfo?.userId
   const openApplies = ref(0)
   const latest = useLatest()

@@ -6,7 +6,7 @@ import { StorageFailure } from '@/common/use/changeStored'
  * Runs `work` and returns true if it succeeded. Returns false if the storage of this phone has failed or a
  * card cannot be saved; the user then sees the reason. All other errors are thrown.
  */
-export async function withStorage(work: () => Promise<unknown>): Promise<boolean> {
+export async function toastStorageErrors(work: () => Promise<unknown>): Promise<boolean> {
   try {
     await work()
     return true

@@ -19,7 +19,7 @@ async function loadFacePhoto(): Promise<string> {
   return answer.data?.facePhoto ?? ''
 }
 
-export function useFaceManager() {
+export function useEnrolledFace() {
   const groups = useLoad(loadGroupText)
   const face = useLoad(loadFacePhoto)
 

@@ -1,6 +1,12 @@
 import { startMainModule } from '@testing/mainModule'
 import { prepareMemo } from '@testing/memorandum'
-import { FOREIGN, OWN, preparedLink, STRANGER, takesMoreThanIds } from '@testing/preparedLinks'
+import {
+  FOREIGN_GATEWAY,
+  OWN_GATEWAY,
+  createMaliciousLink,
+  ATTACKER_VALUE,
+  takesMoreThanIds,
+} from '@testing/maliciousLinks'
 import { routeTables, smallModules } from '@testing/routeTables'
 import { tap } from '@testing/screen'
 import { prepareSmallModule } from '@testing/smallModule'
@@ -101,7 +107,7 @@ async function settled() {
  */
 const lines = Object.entries(links).flatMap(([module, paths]) =>
   Object.entries(paths).flatMap(([path, taps]) =>
-    [FOREIGN, OWN].map((gateway) => ({ module, path, taps, gateway })),
+    [FOREIGN_GATEWAY, OWN_GATEWAY].map((gateway) => ({ module, path, taps, gateway })),
   ),
 )
 
@@ -111,7 +117,7 @@ test.each(lines)(
     const { module, path, taps, gateway } = line
     vi.spyOn(console, 'error').mockImplementation(() => {})
     const { backend, shell, storage, open } = prepare(module)
-    await open(preparedLink(module, path, gateway))
+    await open(createMaliciousLink(module, path, gateway))
     await settled()
     for (const text of taps) {
       await tap(text)
@@ -120,8 +126,8 @@ test.each(lines)(
 
     expect(backend.requests.filter((request) => request.gateway === 'foreign')).toEqual([])
     const calls = shell.calls.map(({ payload }) => payload)
-    expect(JSON.stringify([backend.requests, calls, [...storage]])).not.toContain(STRANGER)
-    expect(JSON.stringify(Object.entries(sessionStorage))).not.toContain(STRANGER)
+    expect(JSON.stringify([backend.requests, calls, [...storage]])).not.toContain(ATTACKER_VALUE)
+    expect(JSON.stringify(Object.entries(sessionStorage))).not.toContain(ATTACKER_VALUE)
     expect(storage.get(OWN_CARDS)).toContainEqual(ownCard)
   },
 )

@@ -7,4 +7,4 @@ export const key = 'wechatToBind'
  * of the sign-in can read it. Call this without an id after the sign-in is complete, because then there is no
  * account left to connect.
  */
-export const noteUnionId = (unionid = '') => askShell('setStorage', { key, value: { unionid } })
+export const storeUnionId = (unionid = '') => askShell('setStorage', { key, value: { unionid } })

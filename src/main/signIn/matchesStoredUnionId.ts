@@ -1,14 +1,14 @@
 import { readJsonRecord } from '@/common/json'
 import { toastFailure } from '@/common/ui/toast'
 import { askShell } from '@/smallModules/nativeHelper'
-import { key } from './noteUnionId'
+import { key } from './storeUnionId'
 
 /**
  * Returns true if the WeChat account in the address of the page may be connected to the user. It must be the
- * account that `noteUnionId` has stored on this phone. A link could contain the WeChat account of a stranger,
- * who could then sign in as the user. If the account is not allowed, an error message is shown.
+ * account that `storeUnionId` has stored on this phone. A link could contain the WeChat account of a
+ * stranger, who could then sign in as the user. If the account is not allowed, an error message is shown.
  */
-export async function checkUnionId(unionid: string | undefined): Promise<boolean> {
+export async function matchesStoredUnionId(unionid: string | undefined): Promise<boolean> {
   const noted = readJsonRecord<{ unionid?: string }>(await askShell('getStorage', { key }))
   const isOwn = Boolean(unionid) && unionid === noted?.unionid
   if (!isOwn) toastFailure('未获取到微信账号信息，请重新使用微信登录')

@@ -24,7 +24,7 @@ export function useSending() {
    * error message, so `onFailure` is only needed for additional texts. If the user stops waiting, neither
    * `onAnswer` nor `onFailure` is called.
    */
-  const behind =
+  const createSender =
     (wait: <Answer>(request: () => Promise<Answer>) => Promise<Answer>) =>
     async <Answer>(
       request: () => Promise<Answer>,
@@ -50,13 +50,13 @@ export function useSending() {
   return {
     busy,
     /** For requests that change something on the server. */
-    send: behind(whileSending),
+    send: createSender(whileSending),
     /**
      * For requests that must not be sent twice, for example because they add something. `what` identifies the
      * action: see `useOneSending`.
      */
-    sendOnce: (what: unknown) => behind((request) => once.send(request, undefined, what)),
+    sendOnce: (what: unknown) => createSender((request) => once.send(request, undefined, what)),
     /** For requests that only load data. The user can cancel them. */
-    ask: behind(whileLoading),
+    ask: createSender(whileLoading),
   }
 }

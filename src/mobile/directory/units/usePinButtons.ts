@@ -1,6 +1,6 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast, toastSuccess } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/smallModules/answers'
+import { useSending, wasAccepted } from '@/smallModules/responses'
 import { cancelTopEnterprise, topEnterprise } from '../../api/addressBookService'
 import { organToppingCancel } from '../../api/organDirectoryApi'
 import type { UnitListRow } from './unitRows'
@@ -8,7 +8,7 @@ import type { UnitListRow } from './unitRows'
 const PINNED = '1'
 
 /** Returns a function that creates the buttons which a swipe uncovers on a row in the list of units. */
-export function usePinning(reload: () => unknown) {
+export function usePinButtons(reload: () => unknown) {
   const { send } = useSending()
 
   const change = (name: '置顶' | '置顶取消', request: () => Promise<ResponseEnvelope>) =>

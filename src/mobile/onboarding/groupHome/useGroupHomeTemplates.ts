@@ -4,8 +4,8 @@ import { WithoutUnit } from '@/common/http/failure'
 import { askPageParams } from '@/common/session/pageParams'
 import type { LoginInfo } from '@/common/types/user'
 import { toast } from '@/common/ui/toast'
-import { messageOf, useSending } from '@/smallModules/answers'
-import { useModuleLayout } from '@/smallModules/layout/useModuleLayout'
+import { messageOf, useSending } from '@/smallModules/responses'
+import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
 import { getGroupMobileStyleList, modifyGroupStyle } from '../../api/groupStyleApi'
 
@@ -24,8 +24,8 @@ const messageGatewayOf = (user: Gateways) =>
   user.messageCenterGatewayUrl || user.messageGatewayUrl || user.messageGateway || ''
 
 /** Loads the templates for the home page of a chat group, and changes the template of the group. */
-export function useGroupStyles() {
-  const { user } = useModuleLayout()
+export function useGroupHomeTemplates() {
+  const { user } = useUserAndDevice()
   const { send } = useSending()
   const currentId = ref<string>()
   const hasSwitched = ref(false)

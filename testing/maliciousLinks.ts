@@ -6,10 +6,10 @@ import { withQuery } from '@/common/http/address'
 import { TEST_PORT } from './backend'
 import { routeTables } from './routeTables'
 
-export const FOREIGN = gatewayUrl('foreign', TEST_PORT)
-export const OWN = gatewayUrl('business', TEST_PORT)
+export const FOREIGN_GATEWAY = gatewayUrl('foreign', TEST_PORT)
+export const OWN_GATEWAY = gatewayUrl('business', TEST_PORT)
 /** The value of every token, password and WeChat account in these links. They belong to the attacker. */
-export const STRANGER = 'of-a-stranger'
+export const ATTACKER_VALUE = 'of-a-stranger'
 
 const knownValues: Record<string, string> = {
   type: 'bindMobile',
@@ -19,11 +19,11 @@ const knownValues: Record<string, string> = {
 }
 
 function valueOf(name: string) {
-  if (/gateway|url$/i.test(name)) return FOREIGN
-  return /token$|unionid/i.test(name) ? STRANGER : (knownValues[name] ?? 'organ-sales')
+  if (/gateway|url$/i.test(name)) return FOREIGN_GATEWAY
+  return /token$|unionid/i.test(name) ? ATTACKER_VALUE : (knownValues[name] ?? 'organ-sales')
 }
 
-const secrets = { token: STRANGER, personalToken: STRANGER, password: STRANGER }
+const secrets = { token: ATTACKER_VALUE, personalToken: ATTACKER_VALUE, password: ATTACKER_VALUE }
 
 const recordText = (gateway: string) =>
   JSON.stringify({
@@ -65,11 +65,11 @@ export const takesMoreThanIds = (route: RouteRecordRaw) =>
  * Creates a link to the route, with the attacker's values in all parameters. `gateway` is the gateway that is
  * named in the link's records.
  */
-export function preparedLink(module: string, path: string, gateway: string) {
+export function createMaliciousLink(module: string, path: string, gateway: string) {
   const routes = routeTables[module]?.flatMap((route) => [route, ...(route.children ?? [])]) ?? []
   const route = routes.find((entry) => entry.path === path)
   if (!route) throw new Error(`${module} has no route ${path}`)
-  const segmentOf = (name: string) => (name === 'businessUrl' ? btoa(FOREIGN) : valueOf(name))
+  const segmentOf = (name: string) => (name === 'businessUrl' ? btoa(FOREIGN_GATEWAY) : valueOf(name))
   const filled = path.replace(/:(\w+)\??/g, (_, name: string) => encodeURIComponent(segmentOf(name)))
   const values = parametersOf(route).map(({ name, isRecord }) => [
     name,
@@ -77,7 +77,12 @@ export function preparedLink(module: string, path: string, gateway: string) {
   ])
   return withQuery(filled.replace(/^\/?/, '/'), {
     // These are for pages that read the whole query.
-    ...{ token: STRANGER, businessUrl: FOREIGN, registryUrl: FOREIGN, businessDomainGateway: FOREIGN },
+    ...{
+      token: ATTACKER_VALUE,
+      businessUrl: FOREIGN_GATEWAY,
+      registryUrl: FOREIGN_GATEWAY,
+      businessDomainGateway: FOREIGN_GATEWAY,
+    },
     ...Object.fromEntries(values),
   })
 }

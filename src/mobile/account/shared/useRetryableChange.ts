@@ -7,7 +7,7 @@ import type { ResponseEnvelope } from '@/common/types/envelope'
  * attempt with the same value, `read` loads the current value. If that is already the new one, the change
  * counts as successful and is not sent again.
  */
-export function useChangeOnce(read: () => Promise<string | undefined>) {
+export function useRetryableChange(read: () => Promise<string | undefined>) {
   const unanswered = new Set<string>()
 
   return async function change(

@@ -5,7 +5,7 @@ import type { Ref } from 'vue'
  * memo itself. If the memo cannot be shown, the user already sees the reason, so a failure of the part shows
  * no second error.
  */
-export const besideMemo = (reading: () => Promise<unknown>, isMissing: Ref<boolean>) => ({
+export const memoPartOptions = (reading: () => Promise<unknown>, isMissing: Ref<boolean>) => ({
   isExpected: () =>
     reading().then(
       () => isMissing.value,

@@ -18,31 +18,31 @@ const QUIET_MS = 600
  * Delays the responses of the backend, or replaces them by errors. `fateOf` decides this for each request,
  * and receives its URL and body. The backend must be connected before, and the timers must be fake.
  */
-export function layUnevenLine(fateOf: (question: string) => Fate) {
+export function simulateBadConnection(fateOf: (request: string) => Fate) {
   const send = globalThis.fetch
-  const underWay = new Set<() => void>()
-  let atWork = 0
+  const pendingResponses = new Set<() => void>()
+  let runningRequests = 0
   let sent = 0
 
   const travel = (delay: number) =>
     new Promise<void>((resolve) => {
       function arrive() {
         clearTimeout(timer)
-        underWay.delete(arrive)
+        pendingResponses.delete(arrive)
         resolve()
       }
       const timer = setTimeout(arrive, delay)
-      underWay.add(arrive)
+      pendingResponses.add(arrive)
     })
 
   vi.stubGlobal('fetch', async (url: string, init: RequestInit = {}) => {
     sent++
     const { delay, kind } = fateOf([url, init.body].filter((part) => typeof part === 'string').join(' '))
     const serve = () => send(url, init)
-    atWork++
+    runningRequests++
     const answer = kind ? answerWithFault({ path: '', kind }, serve) : serve()
     // The page notices a broken connection only after the delay, too.
-    await answer.catch(() => undefined).finally(() => atWork--)
+    await answer.catch(() => undefined).finally(() => runningRequests--)
     const aborted = new Promise<never>((_, reject) => {
       init.signal?.addEventListener('abort', () => reject(new Error('aborted')))
     })
@@ -55,15 +55,15 @@ export function layUnevenLine(fateOf: (question: string) => Fate) {
    * not move meanwhile. The loop continues for a few more turns, because the page reads the body of a
    * response in several asynchronous steps.
    */
-  async function rest() {
-    for (let quiet = 0; quiet < 3; quiet = atWork ? 0 : quiet + 1) await flushPromises()
+  async function waitForBackend() {
+    for (let quiet = 0; quiet < 3; quiet = runningRequests ? 0 : quiet + 1) await flushPromises()
   }
 
   async function pass(time: number) {
-    await rest()
+    await waitForBackend()
     for (let left = time; left > 0; left -= STEP_MS) {
       await vi.advanceTimersByTimeAsync(Math.min(STEP_MS, left))
-      await rest()
+      await waitForBackend()
     }
   }
 
@@ -72,7 +72,7 @@ export function layUnevenLine(fateOf: (question: string) => Fate) {
     pass,
     /** Moves the clock forward until `find` returns a value, but by no more than `longest` milliseconds. */
     async passUntil<Found>(find: () => Found, longest: number): Promise<Found> {
-      await rest()
+      await waitForBackend()
       for (let left = longest; left > 0 && !find(); left -= STEP_MS) await pass(STEP_MS)
       return find()
     },
@@ -82,12 +82,12 @@ export function layUnevenLine(fateOf: (question: string) => Fate) {
       do {
         before = sent
         await pass(QUIET_MS)
-      } while (sent > before || underWay.size)
+      } while (sent > before || pendingResponses.size)
     },
-    isQuiet: () => !underWay.size,
+    isQuiet: () => !pendingResponses.size,
     /** Lets all pending responses arrive immediately. */
-    deliver: () => [...underWay].forEach((arrive) => arrive()),
+    deliver: () => [...pendingResponses].forEach((arrive) => arrive()),
   }
 }
 
-export type UnevenLine = ReturnType<typeof layUnevenLine>
+export type BadConnection = ReturnType<typeof simulateBadConnection>
