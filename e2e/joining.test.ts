@@ -1,4 +1,4 @@
-import { takeIn } from '@simulator/world/membership'
+import { addUnitMember } from '@simulator/world/membership'
 import { expect } from 'vitest'
 import type { ShellChannel } from '@/common/bridge/protocol'
 import { applyToJoin } from './driver/joinUnit'
@@ -46,7 +46,7 @@ test('a person who opens a shared invitation applies to the organisation that it
 })
 
 test('a user who was accepted by a unit can enter it from the list of units', async ({ phone, backend }) => {
-  takeIn(backend.db, { userId: 'user-xuning', enterpriseId: 'unit-2' })
+  addUnitMember(backend.db, { userId: 'user-xuning', enterpriseId: 'unit-2' })
   await phone.signInAs('identity-xuning')
   const units = await phone.open('/mobile/enterpriselist')
   await see(units, '校友档案')

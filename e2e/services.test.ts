@@ -1,4 +1,4 @@
-import { passes } from '@simulator/data/community'
+import { gatePassages } from '@simulator/data/community'
 import { expect } from 'vitest'
 import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 
@@ -41,12 +41,12 @@ test('a double tap registers only one exit of a resident, and a second person of
   backend,
 }) => {
   const page = await phone.launch('业主出入')
-  const before = backend.db(passes).length
+  const before = backend.db(gatePassages).length
   await tapTwiceInPage(page.getByRole('button', { name: '出小区' }))
   const verdict = await phone.top('inoutresult')
   await see(verdict, '可以通行')
   await see(verdict, '出行记录')
-  expect(backend.db(passes)).toHaveLength(before + 1)
+  expect(backend.db(gatePassages)).toHaveLength(before + 1)
 
   const manual = await phone.open('/quorixMobile/yqfk/manualregistry')
   await manual.getByLabel('住宅编号').fill('3-2-501')

@@ -1,6 +1,6 @@
 import { createBackend } from '@simulator/gateways/backend'
 import { gatewayUrl } from '@simulator/gateways/hosts'
-import { createMapService } from '@simulator/map/mapScript'
+import { createMapForTests } from '@simulator/map/mapScript'
 import { vi } from 'vitest'
 import { forgetGateways } from '@/common/http/trustedGateways'
 import { settings } from '@/common/settings'
@@ -26,7 +26,7 @@ export function connectBackend() {
       }),
   )
   vi.stubGlobal('XMLHttpRequest', UploadRequest)
-  vi.stubGlobal('BMap', createMapService(gatewayUrl('foreign', TEST_PORT)))
+  vi.stubGlobal('BMap', createMapForTests(gatewayUrl('foreign', TEST_PORT)))
   return backend
 }
 

@@ -1,6 +1,6 @@
 // Simulates a bad connection to the backend. It uses the page's fake clock, so the test does not have to
 // wait. The same delays and errors always lead to the same run.
-import { answerWithFault, type Fault } from '@simulator/gateways/faults'
+import { respondWithFault, type Fault } from '@simulator/gateways/faults'
 import { flushPromises } from '@vue/test-utils'
 import { vi } from 'vitest'
 
@@ -40,7 +40,7 @@ export function simulateBadConnection(fateOf: (request: string) => Fate) {
     const { delay, kind } = fateOf([url, init.body].filter((part) => typeof part === 'string').join(' '))
     const serve = () => send(url, init)
     runningRequests++
-    const answer = kind ? answerWithFault({ path: '', kind }, serve) : serve()
+    const answer = kind ? respondWithFault({ path: '', kind }, serve) : serve()
     // The page notices a broken connection only after the delay, too.
     await answer.catch(() => undefined).finally(() => runningRequests--)
     const aborted = new Promise<never>((_, reject) => {

@@ -1,6 +1,6 @@
 // Runs the actions of a record's buttons on a page that contains nothing else. `target` stands for the view
 // that shows the record. Its functions are mocks, so a test can check which of them an action has called.
-import { answerOf, recordOf } from '@simulator/gateways/records/recordStore'
+import { recordResponse, recordOf } from '@simulator/gateways/records/recordStore'
 import { onTestFinished, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
 import type { EditableTarget } from '@/quorixMobile/business/actions/editableTarget'
@@ -34,7 +34,7 @@ export function stubGlobalComponents(...names: string[]): Record<string, Props |
 export async function showActions(place: EditableTarget['place'] = 'detail', recordId = 'customer-1') {
   const module = startMainModule()
   const { db } = module.backend
-  const stored = (id = recordId) => answerOf(db, recordOf(db, id))
+  const stored = (id = recordId) => recordResponse(db, recordOf(db, id))
   const target = {
     place,
     route: 'customer',

@@ -1,6 +1,6 @@
 // Opens a style page together with the component that embeds it. `raise` sends callbacks from the topmost
 // page, as the page's widgets would.
-import { answerOf, recordOf } from '@simulator/gateways/records/recordStore'
+import { recordResponse, recordOf } from '@simulator/gateways/records/recordStore'
 import { flushPromises, type VueWrapper } from '@vue/test-utils'
 import { expect, vi } from 'vitest'
 import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
@@ -46,7 +46,7 @@ export function prepareStyleHost() {
     views,
     topView,
     raise,
-    record: (id: string) => answerOf(page.backend.db, recordOf(page.backend.db, id)),
+    record: (id: string) => recordResponse(page.backend.db, recordOf(page.backend.db, id)),
     pressOn: (data: BusinessRecord, buttonInfo: BusinessButton, onReread?: unknown) =>
       raise('buttonClick', { instantRoute: 'customer', buttonInfo, data, model: 'list' }, onReread),
 

@@ -1,7 +1,13 @@
 // Counts for style pages: how many components are rendered again after a response, for which widgets code is
 // loaded, and how many round trips are needed to show the content.
 import { item, someRecords } from '@simulator/styleGallery/design'
-import { datedList, firstOf, heading, listCard, pageSource } from '@simulator/styleGallery/sourceLists'
+import {
+  datedList,
+  firstPageOptions,
+  heading,
+  listCard,
+  sourceWithoutEnvelope,
+} from '@simulator/styleGallery/sourceLists'
 import type { Page } from 'playwright-core'
 import type { ComponentInternalInstance, VNode } from 'vue'
 import type { StyleDefinition } from '@/quorixMobile/style-view/core/types'
@@ -33,7 +39,9 @@ const manyLists = (count: number): StyleDefinition => ({
     ...Array.from({ length: count - 1 }, (_, index) => datedList(`other${index}`, 'others')),
   ],
   config: {
-    dataSource: ['one', 'others'].map((key) => pageSource(key, 'activities', firstOf(1, 'talk'))),
+    dataSource: ['one', 'others'].map((key) =>
+      sourceWithoutEnvelope(key, 'activities', firstPageOptions(1, 'talk')),
+    ),
     eventScript: [{ key: 'filter', func: "this.filterSource('one', { kind: 'outing' })" }],
   },
 })

@@ -32,7 +32,7 @@ export const residents: Resident[] = [
   resident(6, '阿依古丽·买买提', '13700000106', '110101199207150066', '12-3-1801', ''),
 ]
 
-export interface Pass {
+export interface GatePassage {
   id: string
   /** Empty if the person is a visitor and not a resident. */
   residentId: string
@@ -51,8 +51,8 @@ export interface Pass {
  * Sorted by time, newest first. Somebody from 8/1-1203 went out and has not come back, so nobody else from
  * there may go out.
  */
-export function passes(): Pass[] {
-  const pass = (number: number, of: number, ioType: string, days: number, time: string): Pass => {
+export function gatePassages(): GatePassage[] {
+  const pass = (number: number, of: number, ioType: string, days: number, time: string): GatePassage => {
     const { id, detailsInfo, userName, mobile, idCard } = residents[of - 1]!
     const person = { residentId: id, detailsInfo, userName, mobile, idCard }
     return {

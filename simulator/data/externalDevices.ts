@@ -21,7 +21,7 @@ const devicePickerUrl = (port: number | string) => `${gatewayUrl('foreign', port
  * The options of a form field in which the user picks a device. The devices are listed on a page of another
  * provider.
  */
-export const devicePicker = (port: number | string) => ({
+export const devicePickerOptions = (port: number | string) => ({
   thirdPluginDialogMobileUrl: devicePickerUrl(port),
   thirdPluginDialogUrl: devicePickerUrl(port),
   thirdPluginDialogName: '选择设备',

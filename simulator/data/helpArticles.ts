@@ -3,7 +3,7 @@ import type { H5HelpConfig } from '@/quorixMobile/foundation/api/helpApi'
 
 const SHARE = { buttonName: '分享给同事', buttonType: '6' }
 
-export const askedForArticles: [code: string, article: H5HelpConfig][] = [
+export const helpArticles: [code: string, article: H5HelpConfig][] = [
   [
     'setting_company_card',
     {

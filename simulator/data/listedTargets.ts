@@ -5,4 +5,4 @@
 export const hiddenTargets = () => new Map<string, Set<string>>()
 
 /** Where a user has placed a new node in a target tree, by the id of the node's target. */
-export const nodePlaces: Record<string, { position: number; itemSort: number } | undefined> = {}
+export const nodePositions: Record<string, { position: number; itemSort: number } | undefined> = {}

@@ -21,7 +21,7 @@ const shown = (key: string, model: string, look: object) =>
   item('detail_text', key, { ...PAGE_RECORD, detailText: field(model), ...look })
 
 /** Returns the front of a card as a style page: the texts of the card over the picture of its template. */
-export function faceOf(cardStyleId: string): StyleDefinition {
+export function cardFrontOf(cardStyleId: string): StyleDefinition {
   const index = Math.max(
     cardTemplates.findIndex((template) => template.cardStyleId === cardStyleId),
     0,
@@ -58,7 +58,7 @@ const line = (key: string, labelName: string, model: string) =>
   })
 
 /** Returns what is displayed below the front of a card: the field for which the front has no space. */
-export const recordPartOf = (menuId?: string): StyleDefinition => ({
+export const cardDetailsOf = (menuId?: string): StyleDefinition => ({
   list: [
     card('more', [
       menuId === 'menu-card-life'

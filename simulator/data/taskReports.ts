@@ -74,7 +74,7 @@ export const taskReports = (menuId: string): SampleRecord[] =>
   }))
 
 /** By report id: the stored content of reports for which a member has not used the menu's own form. */
-export const storedContents = (): Record<string, string | undefined> => ({
+export const storedReportContents = (): Record<string, string | undefined> => ({
   'fair-report-planted': filledForm(plantedForm, {
     textarea_result: '演示设备到货六台，缺一台触控屏，供应商周五补发。',
     select_stage: '准备中',

@@ -79,7 +79,7 @@ export const remoteChoices = (endpoint: string, value = 'id') => ({
  * Returns the request of a form plugin. `methodType` says what the plugin does with the response: "1" checks
  * a value, "2" offers choices, and "3" fills other fields.
  */
-export const ask = (endpoint: string, methodType: string) => ({
+export const pluginRequest = (endpoint: string, methodType: string) => ({
   requestUrl: `/forms/auth/${endpoint}`,
   requestTypeName: 'GET',
   methodType,

@@ -1,6 +1,6 @@
 import { beforeEach, describe, expect, test } from 'vitest'
 import { addIdentity, findUser } from '../world/roster'
-import { findTask, taskAnswer, tasksOf } from '../world/tasks'
+import { findTask, taskResponse, tasksOf } from '../world/tasks'
 import { addUnit, SECOND_COMPANY } from '../world/units'
 import { createBackend } from './backend'
 import { gatewayUrl, type GatewayName } from './hosts'
@@ -126,7 +126,7 @@ test('when a person is renamed, existing records and tasks show the new name', a
   expect(await ask('liqiang', 'business', `${RECORDS}/get/customer-1`)).toMatchObject({
     data: { identityName: '王芳菲' },
   })
-  expect(tasksOf(backend.db).map((task) => taskAnswer(backend.db, task).createName)).toContain('王芳菲')
+  expect(tasksOf(backend.db).map((task) => taskResponse(backend.db, task).createName)).toContain('王芳菲')
   expect(createBackend().loginInfo('identity-wangfang', 80)?.realName).toBe('王芳')
 })
 

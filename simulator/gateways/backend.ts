@@ -3,7 +3,7 @@ import { createDb } from '../world/db'
 import { findPerson } from '../world/people'
 import { unitAtGateway } from '../world/units'
 import { refuseDoubleClaims, type Services } from './claims'
-import { answerWithFault, type Fault } from './faults'
+import { respondWithFault, type Fault } from './faults'
 import { createGateway } from './gateway'
 import { gatewayOfHost, isUnitGateway, type GatewayName } from './hosts'
 import { loginInfoOf } from './loginInfo'
@@ -77,7 +77,7 @@ export function createBackend(services: Services = allServices) {
     return fault
   }
 
-  async function answer(request: Request): Promise<Response> {
+  async function respond(request: Request): Promise<Response> {
     if (request.method === 'OPTIONS') return new Response(null, { status: 204 })
     const name = gatewayOfHost(new URL(request.url).host)
     const gateway = name && gatewayNamed(name)
@@ -86,7 +86,7 @@ export function createBackend(services: Services = allServices) {
     requests.push(received)
     const fault = takeFault(received.path)
     const serve = async () => gateway.fetch(request)
-    return fault ? answerWithFault(fault, serve) : serve()
+    return fault ? respondWithFault(fault, serve) : serve()
   }
 
   return {
@@ -96,7 +96,7 @@ export function createBackend(services: Services = allServices) {
     requestsTo: (path: string) => requests.filter((request) => request.path.includes(path)),
 
     async fetch(this: void, request: Request): Promise<Response> {
-      const response = await answer(request)
+      const response = await respond(request)
       for (const [name, value] of Object.entries(corsHeaders(request))) response.headers.set(name, value)
       return response
     },

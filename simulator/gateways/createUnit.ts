@@ -1,7 +1,7 @@
 // Creates new units. Like every unit of the simulator, a new unit has its own gateway. Its creator becomes
 // its administrator.
 import { unitCategories, categoryLabel } from '../data/unitCategories'
-import { takeIn } from '../world/membership'
+import { addUnitMember } from '../world/membership'
 import { findPerson } from '../world/people'
 import type { Unit } from '../world/types'
 import { addUnit } from '../world/units'
@@ -14,8 +14,8 @@ import { changeProfile, publicFacts, type StoredProfile } from './unitProfile'
  * Makes the creator of a new unit its administrator. Returns the address of the unit's gateway and the
  * creator's token for it, which nobody else may know.
  */
-export function entryTo(db: Db, unit: Unit, userId: string, port: string) {
-  const { identityId } = takeIn(db, { userId, enterpriseId: unit.enterpriseId, role: 'admin' })
+export function enterNewUnitAsAdmin(db: Db, unit: Unit, userId: string, port: string) {
+  const { identityId } = addUnitMember(db, { userId, enterpriseId: unit.enterpriseId, role: 'admin' })
   const person = findPerson(db, identityId)
   return {
     ...publicFacts(db, unit),

@@ -1,4 +1,4 @@
-import { ok, refuse } from './service'
+import { ok, errorResponse } from './service'
 
 /** Describes how the next responses from a path fail. */
 export interface Fault {
@@ -33,7 +33,7 @@ export class DroppedConnection extends TypeError {}
 
 const messages: Record<number, string> = { 203: 'Token无效', 403: '没有访问权限', 500: '服务器内部错误' }
 
-export async function answerWithFault(
+export async function respondWithFault(
   { kind, delay = 3000, until, message, fields = [] }: Fault,
   answer: () => Promise<Response>,
 ) {
@@ -61,6 +61,6 @@ export async function answerWithFault(
     case 'unsuccessful':
       return ok({ success: false, errorMessage: message ?? '操作未能完成' })
     default:
-      return refuse(kind, message ?? messages[kind] ?? '')
+      return errorResponse(kind, message ?? messages[kind] ?? '')
   }
 }

@@ -3,11 +3,11 @@ import { dbOfUnit, type Db } from '../world/db'
 import { personIn } from '../world/people'
 import { unitAtGateway } from '../world/units'
 import type { GatewayName } from './hosts'
-import { isServedAt, refuse, Refused, type Env, type Service } from './service'
+import { isServedAt, errorResponse, Refused, type Env, type Service } from './service'
 import { personOfToken } from './tokens'
 
 const needsToken = (path: string) => path.includes('/auth/')
-const refuseToken = () => refuse(203, 'Token无效')
+const refuseToken = () => errorResponse(203, 'Token无效')
 
 /**
  * Creates one gateway with its services. The services of a unit's gateway get a `db` that contains only the
@@ -37,11 +37,11 @@ export function createGateway(name: GatewayName, services: Service[], everywhere
   if (unit) app.use(keepStrangersOut)
   for (const service of served) if (!service.isOpenToStrangers) service.routes(app, db)
 
-  app.notFound((c) => refuse(404, `地址无效：${name} ${c.req.method} ${c.req.path}`))
+  app.notFound((c) => errorResponse(404, `地址无效：${name} ${c.req.method} ${c.req.path}`))
   app.onError((error) => {
-    if (error instanceof Refused) return refuse(error.status, error.message)
+    if (error instanceof Refused) return errorResponse(error.status, error.message)
     console.error(error)
-    return refuse(500, error.message)
+    return errorResponse(500, error.message)
   })
   return app
 }

@@ -7,9 +7,9 @@ import {
   type JoinRequest,
 } from '../data/joinApplications'
 import { timeText } from '../world/clock'
-import { addConversation, conversationAnswer, findConversation } from '../world/conversations'
+import { addConversation, conversationResponse, findConversation } from '../world/conversations'
 import { newId } from '../world/db'
-import { takeIn } from '../world/membership'
+import { addUnitMember } from '../world/membership'
 import { organOrRoot } from '../world/organs'
 import { findPostType } from '../world/postTypes'
 import { findUser, identitiesOfUnit, identitiesOfUser } from '../world/roster'
@@ -35,7 +35,7 @@ export function apply(db: Db, request: Omit<JoinRequest, 'id' | 'applyTime' | 'a
   if (!isAutomatic) return undefined
   const organ = organOrRoot(db.everywhere, organId)
   const organIds = organ && { organIds: [organ.organId] }
-  return takeIn(db.everywhere, { userId, enterpriseId, ...organIds }).identityId
+  return addUnitMember(db.everywhere, { userId, enterpriseId, ...organIds }).identityId
 }
 
 export const isMember = (db: Db, userId: string, enterpriseId: string) =>
@@ -57,7 +57,7 @@ export function reviewChat(db: Db, requestId: string, readerId: string) {
       memberIds: [readerId, ...admins.map(({ identityId }) => identityId)],
     })
   request.sessionId = conversation.sessionId
-  return conversationAnswer(db, conversation, readerId)
+  return conversationResponse(db, conversation, readerId)
 }
 
 /**

@@ -58,7 +58,7 @@ export const ok = (data: unknown = null, attach?: unknown) =>
   })
 
 /** Creates an error response. `status` is the status in the envelope. The HTTP status is 200. */
-export const refuse = (status: number, message: string, attach?: unknown) =>
+export const errorResponse = (status: number, message: string, attach?: unknown) =>
   Response.json({ status, message, data: null, attach })
 
 /**

@@ -1,10 +1,10 @@
 import type { MapPoint } from '@/quorixMobile/foundation/map/MapProvider'
 import type { KnownPlace } from '../data/places'
-import type { mapQuestions } from './mapQuestions'
+import type { createMapSearch } from './createMapSearch'
 import type { DrawnMap } from './mapSurface'
 
 /** Creates the controls that pages can place in the corners of the simulated map. */
-export function mapControls({ Geolocation }: ReturnType<typeof mapQuestions>, places: KnownPlace[]) {
+export function mapControls({ Geolocation }: ReturnType<typeof createMapSearch>, places: KnownPlace[]) {
   const CORNERS = ['top:8px;left:8px', 'top:8px;right:8px', 'bottom:8px;left:8px', 'bottom:8px;right:8px']
   const KEY = 'display:block;min-width:32px;height:32px;border:0;background:#fff;color:#333;font-size:14px'
 

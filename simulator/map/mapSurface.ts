@@ -1,12 +1,12 @@
 import type { MapPoint } from '@/quorixMobile/foundation/map/MapProvider'
 import type { KnownPlace } from '../data/places'
-import type { drawStreets } from './drawStreets'
+import type { streetMapHtml } from './streetMapHtml'
 
 /**
  * Creates the simulated map, its marker, and the info window above the marker. Users can tap and zoom the
  * map, but not drag it.
  */
-export function mapSurface(draw: typeof drawStreets, places: KnownPlace[]) {
+export function mapSurface(draw: typeof streetMapHtml, places: KnownPlace[]) {
   function create(tag: string, style: string) {
     const element = document.createElement(tag)
     element.style.cssText = `position:absolute;${style}`

@@ -6,7 +6,7 @@ import { fromRoot } from '../../build/paths.ts'
 import { actAsWebView } from '../bridge/actAsWebView.ts'
 import { installBridge } from '../bridge/installBridge.ts'
 import { mouseAsFinger } from '../bridge/mouseAsFinger.ts'
-import { provideStorage } from '../bridge/provideStorage.ts'
+import { replaceBlockedStorage } from '../bridge/replaceBlockedStorage.ts'
 import { drawFace } from '../camera/drawnFace.ts'
 import { provideCamera } from '../camera/provideCamera.ts'
 import { gatewayUrl } from '../gateways/hosts.ts'
@@ -49,7 +49,7 @@ export function shellScript(port: number | string) {
   const phoneUrl = JSON.stringify(`http://localhost:${port}/`)
   return [
     `window.appSettings = ${JSON.stringify(shellSettings(port))}`,
-    `(${provideStorage.toString()})()`,
+    `(${replaceBlockedStorage.toString()})()`,
     `(${mouseAsFinger.toString()})()`,
     `(${provideCamera.toString()})(${drawFace.toString()})`,
     `(${actAsWebView.toString()})(${phoneUrl})`,

@@ -54,7 +54,7 @@ export const TO_DEVICE = {
 /**
  * Creates a data source that changes the inspection plan. Its request is only sent when a script asks for it.
  */
-export const inspectionAction = (key: string) =>
+export const inspectionActionSource = (key: string) =>
   source(key, `/portal/auth/inspection/${key}`, { method: 'POST', auto: false })
 
 const PLAN_ACTIONS = { hasten: '已改到今天', remove: '已删除', finish: '已完成检验' }
@@ -63,8 +63,8 @@ const PLAN_ACTIONS = { hasten: '已改到今天', remove: '已删除', finish: '
  * Returns the data sources and scripts that the buttons of `planCards` need. After each change, the data
  * sources in `stale` are reloaded.
  */
-export const planActions = (stale: string[]) => ({
-  sources: Object.keys(PLAN_ACTIONS).map(inspectionAction),
+export const planSourcesAndScripts = (stale: string[]) => ({
+  sources: Object.keys(PLAN_ACTIONS).map(inspectionActionSource),
   scripts: Object.entries(PLAN_ACTIONS).map(([key, success]) => {
     const tips = JSON.stringify({ success, error: '操作失败，请重试' })
     return { key, func: `this.callSendRequest('${key}', params, ${tips}, ${JSON.stringify(stale)})` }

@@ -6,10 +6,15 @@ import type { ConditionConfig } from '@/quorixMobile/style-view/widgets/conditio
 import { STATES } from '../data/equipmentLedger'
 import { ACCENT, GREY, ON_TINT, TINT } from '../data/stylePages/customers/pieces'
 import { source } from './design'
-import { firstOf, pageSource } from './sourceLists'
+import { firstPageOptions, sourceWithoutEnvelope } from './sourceLists'
 
 export const machineSource = (key: string, more?: Partial<StyleDataSource>) =>
-  pageSource(key, 'ledger/machines', { ...firstOf(10), method: 'POST', params: [], ...more })
+  sourceWithoutEnvelope(key, 'ledger/machines', {
+    ...firstPageOptions(10),
+    method: 'POST',
+    params: [],
+    ...more,
+  })
 
 /** The data sources for the panel with more filters. Their requests are sent when the panel is opened. */
 export const choiceSources = ['kinds', 'grades'].map((key) =>

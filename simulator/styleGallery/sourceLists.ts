@@ -3,10 +3,10 @@ import type { ItemOptions, StyleDataSource } from '@/quorixMobile/style-view/cor
 import { card, fromSource, item, source } from './design'
 
 /** Creates a data source that returns only the data of a response, without the envelope. */
-export const pageSource = (key: string, path: string, more?: Partial<StyleDataSource>) =>
+export const sourceWithoutEnvelope = (key: string, path: string, more?: Partial<StyleDataSource>) =>
   source(key, `/portal/auth/${path}`, { responseFunc: 'return res.data', ...more })
 
-export const firstOf = (pageSize: number, kind = '') => ({
+export const firstPageOptions = (pageSize: number, kind = '') => ({
   pageFlag: true,
   pageNum: '1',
   pageSize: String(pageSize),

@@ -45,7 +45,7 @@ export function nameOf(db: Db, identityId: string | undefined) {
 }
 
 /** Returns a person as an entry in the member list of a task or a chat. */
-export function memberNamed(db: Db, identityId: string) {
+export function memberListEntry(db: Db, identityId: string) {
   const { userId = '', realName = '', userPhoto = '' } = findPerson(db.everywhere, identityId) ?? {}
   return { identityId, userId, userName: realName, userPhoto }
 }

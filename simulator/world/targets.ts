@@ -37,7 +37,7 @@ export const targetsUnder = (db: Db, target: Target): Target[] => [
  * Returns the ids by which the tasks and reports of a target are found: the id of the target, and the id of
  * the record that belongs to it. If `containChilds` is "1", the ids of all targets below it are added.
  */
-export function subjectIdsOf(db: Db, query: { targetId?: string; containChilds?: string }): string[] {
+export function targetAndRecordIds(db: Db, query: { targetId?: string; containChilds?: string }): string[] {
   const target = findTarget(db, query.targetId)
   if (!target) return []
   const targets = query.containChilds === '1' ? targetsUnder(db, target) : [target]
@@ -45,7 +45,7 @@ export function subjectIdsOf(db: Db, query: { targetId?: string; containChilds?:
 }
 
 /** Returns all targets in the trees that belong to this record. */
-export const targetsBehind = (db: Db, businessId: string): Target[] =>
+export const targetsOfRecord = (db: Db, businessId: string): Target[] =>
   targetsOf(db)
     .filter((target) => target.businessId === businessId)
     .flatMap((root) => targetsUnder(db, root))
@@ -78,7 +78,7 @@ export function addTarget(db: Db, details: NewTarget): Target {
 }
 
 /** Removes a target and all targets below it. */
-export function archiveTarget(db: Db, target: Target) {
+export function removeTargetTree(db: Db, target: Target) {
   const archived = new Set(targetsUnder(db, target))
   const kept = db(targets).filter((one) => !archived.has(one))
   db(targets).splice(0, Infinity, ...kept)

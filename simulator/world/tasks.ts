@@ -1,7 +1,7 @@
 import { CREATOR, TASK_ROLES } from '@/quorixMobile/foundation/work/taskRoles'
 import { timeText } from './clock'
 import { knownRows, newId, type Db } from './db'
-import { memberNamed, nameOf } from './people'
+import { memberListEntry, nameOf } from './people'
 import { tasks } from './seeds/tasks'
 import { targetPathOf } from './targets'
 import { membersAs } from './taskMembers'
@@ -41,16 +41,16 @@ const roleNames = new Map([
  * Returns the members of a task as the backend sends them. The creator comes first. `taskUserId` is the id of
  * the membership.
  */
-export const memberAnswers = (db: Db, { taskId, identityId: creatorId, members }: Task) =>
+export const taskMembersResponse = (db: Db, { taskId, identityId: creatorId, members }: Task) =>
   [{ identityId: creatorId, userType: CREATOR }, ...members].map(({ identityId, userType }) => ({
-    ...memberNamed(db, identityId),
+    ...memberListEntry(db, identityId),
     taskUserId: `${taskId}~${userType}~${identityId}`,
     userType,
     userTypeName: roleNames.get(userType),
   }))
 
 /** Returns a task as the backend sends it in lists. */
-export function taskAnswer(db: Db, task: Task) {
+export function taskResponse(db: Db, task: Task) {
   const { taskId, taskTitle, taskStatus, taskType, identityId, createDate, startTime, endTime } = task
   return {
     ...{ taskId, taskTitle, taskStatus, taskType, identityId, createDate, startTime, endTime },
@@ -58,6 +58,6 @@ export function taskAnswer(db: Db, task: Task) {
     targetId: task.targetId,
     targetAllPathName: targetPathOf(db, task.targetId),
     createName: nameOf(db, identityId),
-    taskUserList: memberAnswers(db, task),
+    taskUserList: taskMembersResponse(db, task),
   }
 }

@@ -18,11 +18,11 @@ export const admissionPlans: AdmissionPlan[] = [
 /** For this pupil every plan is already closed, so the parents can no longer sign up. */
 export const LATE_PUPIL = 'user-pupil-late'
 
-export const CLOSED = '当前不在报名时间内，请关注后续批次的报名通知。'
+export const SIGN_UP_CLOSED_MESSAGE = '当前不在报名时间内，请关注后续批次的报名通知。'
 
-export const publicationDay = () => sampleDay(22)
+export const resultPublicationDay = () => sampleDay(22)
 
-export const terms = () => `
+export const signUpTermsHtml = () => `
 <h3 style="text-align:center">江城市民办学校招生报名须知</h3>
 <p>各位家长：</p>
 <p>欢迎使用江城市民办学校招生报名系统。报名截止时间为 <b style="color:#d61d22">${sampleDay(12)} 17:00</b>，请在此之前完成填报。</p>
@@ -35,6 +35,6 @@ export const terms = () => `
   <tr><th>阶段</th><th>时间</th></tr>
   <tr><td>信息核准</td><td>${sampleDay(13)} 至 ${sampleDay(16)}</td></tr>
   <tr><td>电脑派位</td><td>${sampleDay(20)}</td></tr>
-  <tr><td>结果公布</td><td>${publicationDay()}</td></tr>
+  <tr><td>结果公布</td><td>${resultPublicationDay()}</td></tr>
 </table>
 <p>监护人须对所填信息及上传材料的真实性负责，提供虚假信息的，取消录取资格。</p>`

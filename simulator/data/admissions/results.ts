@@ -1,6 +1,6 @@
 // Sample results of school admissions: one for each state that the result pages can show to parents.
 import type { AdmitResult, BatchAdmitResult } from '@/quorixMobile/admissions/api/responses'
-import { publicationDay } from './plans'
+import { resultPublicationDay } from './plans'
 
 type PlanFamily = 'firstYear' | 'transfer'
 interface Outcome extends Omit<BatchAdmitResult, 'admitId'> {
@@ -168,7 +168,7 @@ interface SignedUp extends Pick<ResultSample, 'pupil' | 'family' | 'planType'> {
  * After a new sign-up, replaces the pupil's result for the same plan: the chosen school admits the pupil.
  * Parents can see this from the publication day on.
  */
-export function followSignUp(results: ResultSample[], signedUp: SignedUp) {
+export function updateResultAfterSignUp(results: ResultSample[], signedUp: SignedUp) {
   const { pupil, family, planType, batchNo, enrollSchoolName, enrollSchoolGradeName } = signedUp
   const outcome = { ...admitted, enrollSchoolName, enrollSchoolGradeName }
   const earlier = results.findIndex(
@@ -180,5 +180,5 @@ export function followSignUp(results: ResultSample[], signedUp: SignedUp) {
       ? { secondBatchEnroll: true, secondBatchPublish: true, secondResult: outcome }
       : { firstBatchEnroll: true, firstBatchPulish: true, firstResult: outcome }
   const name = '按报名录取'
-  results.push({ ...open, name, pupil, family, planType, publicationDay: publicationDay(), ...inBatch })
+  results.push({ ...open, name, pupil, family, planType, publicationDay: resultPublicationDay(), ...inBatch })
 }

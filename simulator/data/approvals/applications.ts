@@ -112,7 +112,7 @@ const waiting = (index: number) =>
     ...(index % 2 ? expense((index - 1) / 2) : leave(index / 2)),
   })
 
-export const approvalApplications = (): Application[] => [
+export const applicationsForApproval = (): Application[] => [
   ...Array.from({ length: 21 }, (_, index) => waiting(index)),
   application('hostile', 'chenjie', 3, { ...leave(0, hostileForm), title: HOSTILE_TITLE }),
   application('broken', 'liqiang', 30, { ...leave(1), formData: '{"structure":', briefData: '{"假别":' }),

@@ -1,6 +1,6 @@
 // The forms of the approval definitions, and a malicious form that a member has put into an application.
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
-import { ask, choices, DAY, field, remoteChoices } from '../../gallery/design'
+import { pluginRequest, choices, DAY, field, remoteChoices } from '../../gallery/design'
 
 const config = { labelWidth: 84 }
 const reason = (name: string) =>
@@ -70,7 +70,9 @@ export const hostileForm: FormDefinition = {
     eventScript: [{ key: 'mounted', func: PLANTED }],
     styleSheets: '.fm-form-item { display: none }',
     dataSource: [{ key: 'steal', method: 'POST', url: '/forms/auth/submit', addToken: true, auto: true }],
-    pluginList: [{ id: 'planted', key: 'select_kind', pluginType: '2', remoteInfo: ask('leaveTypes', '2') }],
+    pluginList: [
+      { id: 'planted', key: 'select_kind', pluginType: '2', remoteInfo: pluginRequest('leaveTypes', '2') },
+    ],
   },
 }
 

@@ -1,5 +1,5 @@
 import { archivedCustomerRecords, customerRecords } from './customerRecords'
-import { button, FLOW, flowButtons, RELATION, REPORT, request } from './sampleButtons'
+import { button, FLOW, flowButtons, RELATION, REPORT, buttonRequest } from './sampleButtons'
 import { choices, form, formTitle, SEARCH_WIDTH, widget } from './sampleForm'
 import { column, systemColumn, type MenuSeed, type SampleMenu } from './sampleMenu'
 
@@ -67,10 +67,10 @@ export const markButton = button('1099', '设为重点', {
   buttonType: '2',
   settings: { level: 'important' },
   beforeTriggerSwitch: '1',
-  beforeRequestMethod: request('checkActive'),
-  bindRequestMethod: request('setLevel'),
+  beforeRequestMethod: buttonRequest('checkActive'),
+  bindRequestMethod: buttonRequest('setLevel'),
   afterTriggerSwitch: '1',
-  afterRequestMethod: request('notify'),
+  afterRequestMethod: buttonRequest('notify'),
 })
 const shareCard = { shareTitle: '青禾科技客户登记', shareDescribe: '留下联系方式，我们会尽快与您联系' }
 
@@ -159,7 +159,7 @@ export const customerMenu: SampleMenu = {
         buttonType: '1',
         settings: { ...followUp, titleName: '改约时间', mAlertType: '2' },
       }),
-      button('1099', '导出', { buttonType: '2', bindRequestMethod: request('export', '3') }),
+      button('1099', '导出', { buttonType: '2', bindRequestMethod: buttonRequest('export', '3') }),
       button('1099', '移交', { buttonType: '2', forbiddenFlag: '1' }),
       button('1099', '分享给同事', { buttonType: '1', settings: { componentName: 'ShareForm' } }),
       button('1024', '数据视图'),
@@ -167,8 +167,11 @@ export const customerMenu: SampleMenu = {
       button('1022', '收款', { publicFlag: '0', businessExpression: "$item.select_status == 'won'" }),
     ],
     create: [
-      button('1000', '保存', { afterTriggerSwitch: '1', afterRequestMethod: request('notify') }),
-      button('1001', '保存并查看', { buttonType: '4', requestUri: request('checkUniqueName').h5RequestUrl }),
+      button('1000', '保存', { afterTriggerSwitch: '1', afterRequestMethod: buttonRequest('notify') }),
+      button('1001', '保存并查看', {
+        buttonType: '4',
+        requestUri: buttonRequest('checkUniqueName').h5RequestUrl,
+      }),
       button('1004', '发起流程', { settings: { command: 'start' } }),
       button('1020', '保存并申请'),
     ],

@@ -64,7 +64,7 @@ function storedLine(orderNumber: number, index: number) {
 }
 
 /** Returns the values of a stored order with `length` lines: the lines and their total. */
-export function withLines(orderNumber: number, length: number) {
+export function orderLinesAndTotal(orderNumber: number, length: number) {
   const rows = Array.from({ length }, (_, index) => storedLine(orderNumber, index))
   return { [lines.model]: rows, [total.model]: rows.reduce((sum, row) => sum + row.input_amount, 0) }
 }

@@ -1,6 +1,6 @@
 import { sampleDay, sampleTime } from '../../world/clock'
 import { contactsOf, customerAddress, customerLink, customerPhone } from './customerRecords'
-import { amountPlugin, lines, total, withLines } from './orderLines'
+import { amountPlugin, lines, total, orderLinesAndTotal } from './orderLines'
 import { button, FLOW, plainButtons, REPORT } from './sampleButtons'
 import { form, formTitle, widget } from './sampleForm'
 import { copy } from './sampleLinks'
@@ -113,7 +113,7 @@ export function order(number: number, name: string, customerNumber: number, valu
       input_mobile: person?.input_phone,
       input_reference: '',
       date_delivery: sampleDay(7 + number),
-      ...withLines(number, 3),
+      ...orderLinesAndTotal(number, 3),
       ...values,
     },
   }
@@ -135,7 +135,7 @@ const orderRecords = () => [
     businessinput_contact: '',
     input_mobile: '',
   }),
-  order(4, '年度框架采购', 2, withLines(4, 200)),
+  order(4, '年度框架采购', 2, orderLinesAndTotal(4, 200)),
 ]
 
 export default [{ menu: orderMenu, records: orderRecords }] satisfies MenuSeed[]

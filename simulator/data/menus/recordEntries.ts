@@ -1,9 +1,9 @@
 // What colleagues have written about the first customer: comments, summaries, work assignments and notices.
 import { sampleTime } from '../../world/clock'
-import { targetEntries } from '../targetEntries'
+import { commentsAndReportsOnTargets } from '../commentsAndReportsOnTargets'
 import { taskComments } from '../taskComments'
 import { plainButtons } from './sampleButtons'
-import { aboutField, form, widget } from './sampleForm'
+import { relatedRecordIdField, form, widget } from './sampleForm'
 import { column, inTurn, systemColumn, type MenuSeed, type SampleRecord } from './sampleMenu'
 
 const writers = ['identity-liqiang', 'identity-wangfang', 'identity-zhangmin', 'identity-chenjie']
@@ -37,7 +37,7 @@ function entryMenu(
     menu: {
       meta: { menuId: `menu-${name}`, menuName, instantRoute: 'feedback' },
       titleKey: keys[0] ?? '',
-      form: form([...widgets, aboutField()]),
+      form: form([...widgets, relatedRecordIdField()]),
       columns: [
         ...labelled.slice(1).map(([key, label]) => column(key, label)),
         systemColumn('identity_id', '填写人'),
@@ -50,7 +50,7 @@ function entryMenu(
       ...rows.map(record),
       { ...record(rows.at(-1) ?? [], rows.length), parentId: 'prospect-1' },
       ...others(),
-      ...targetEntries(`menu-${name}`),
+      ...commentsAndReportsOnTargets(`menu-${name}`),
     ],
   }
 }

@@ -1,7 +1,7 @@
 // Repair orders. Their form has fields that few other sample forms have: a place on the map, a region, a
 // device from an external page, companies, boards, groups, applications, and a code that is sent by SMS.
 import { sampleTime } from '../../world/clock'
-import { ANY_PORT, devicePicker } from '../externalDevices'
+import { ANY_PORT, devicePickerOptions } from '../externalDevices'
 import { storedPlace } from '../places'
 import { repairValues } from '../repairValues'
 import { plainButtons } from './sampleButtons'
@@ -15,7 +15,7 @@ const menu: SampleMenu = {
     formTitle('维保工单'),
     widget('input_subject', '故障描述', { required: true, placeholder: '请输入故障描述' }),
     widget('thirdPlugins_device', '设备', {
-      ...devicePicker(ANY_PORT),
+      ...devicePickerOptions(ANY_PORT),
       isToken: true,
     }),
     widget('provinceCityArea_region', '所在地区', { required: true, clearable: true }),

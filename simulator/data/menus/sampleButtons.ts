@@ -54,7 +54,7 @@ export const button = (
  * Describes a request to one of the operations in `gateways/services/configured.ts`. The request type "2"
  * means POST.
  */
-export function request(operation: string, webRequestType = '2') {
+export function buttonRequest(operation: string, webRequestType = '2') {
   const url = `/erp/business/auth/custom/${operation}`
   return { h5RequestUrl: url, webRequestUrl: url, webRequestType }
 }

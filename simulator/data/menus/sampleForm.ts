@@ -48,7 +48,7 @@ export const formTitle = (name: string) => widget('formtitle_main', name, { data
  * A hidden field in the forms of comments, reports and the like. It contains the id of the record that the
  * comment is about.
  */
-export const aboutField = () => widget('input_about', '关联记录', { hidden: true, isHide: true })
+export const relatedRecordIdField = () => widget('input_about', '关联记录', { hidden: true, isHide: true })
 
 export const form = (list: SampleWidget[], config = {}): SampleForm => ({
   list,

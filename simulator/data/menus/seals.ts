@@ -1,5 +1,5 @@
 import { sampleTime } from '../../world/clock'
-import { button, FLOW, flowButtons, plainButtons, request } from './sampleButtons'
+import { button, FLOW, flowButtons, plainButtons, buttonRequest } from './sampleButtons'
 import { choices, form, widget } from './sampleForm'
 import { column, systemColumn, type MenuSeed, type SampleMenu } from './sampleMenu'
 
@@ -41,7 +41,7 @@ const sealMenu: SampleMenu = {
     },
   },
   titleKey: 'input_title',
-  initializeUrl: request('sealDefaults').h5RequestUrl,
+  initializeUrl: buttonRequest('sealDefaults').h5RequestUrl,
   form: form([
     widget('input_title', '文件名称', { required: true, placeholder: '请输入文件名称' }),
     widget('select_kind', '印章', { required: true, options: kinds, showLabel: true, placeholder: '请选择' }),
@@ -58,7 +58,7 @@ const sealMenu: SampleMenu = {
   buttons: {
     list: {
       ...plainButtons.list,
-      listBatch: [button('1099', '催办', { buttonType: '2', bindRequestMethod: request('notify') })],
+      listBatch: [button('1099', '催办', { buttonType: '2', bindRequestMethod: buttonRequest('notify') })],
     },
     detail: [
       button('1002', '编辑'),

@@ -116,7 +116,7 @@ export const menu = (
 ) => node('menu', name, at, { ...menuOptions, ...options }, { ...menuMembers(menuId, name), ...more })
 
 /** Creates one of the menus that a merge node combines. */
-export const merged = (menuId: string, name: string, options: NodeOptions = {}): SceneNode => ({
+export const mergedMenu = (menuId: string, name: string, options: NodeOptions = {}): SceneNode => ({
   id: idOf(name),
   nodeType: 'mergeMenu',
   name,

@@ -1,4 +1,14 @@
-import { ask, card, choices, DAY, field, inHalves, MOBILE_NUMBER, SAVE, submitButton } from '../design'
+import {
+  pluginRequest,
+  card,
+  choices,
+  DAY,
+  field,
+  inHalves,
+  MOBILE_NUMBER,
+  SAVE,
+  submitButton,
+} from '../design'
 import type { Sample } from '../samples'
 
 const more = card(
@@ -59,7 +69,7 @@ const nameIsFree = {
   id: 'nameIsFree',
   pluginType: '1',
   requestParams: [{ argName: 'name', bindKey: 'input_name' }],
-  remoteInfo: ask('checkCustomerName', '1'),
+  remoteInfo: pluginRequest('checkCustomerName', '1'),
 }
 
 export default {

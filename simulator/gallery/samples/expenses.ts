@@ -1,6 +1,6 @@
 import type { FormPlugin } from '@/quorixMobile/form-engine/core/types'
 import { storedPurchases } from '../../data/purchases'
-import { ask, card, choices, DAY, field, remoteChoices, SAVE, submitButton } from '../design'
+import { pluginRequest, card, choices, DAY, field, remoteChoices, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
 const BOX = { defaultValue: [], mobileMarginTop: 12, mobileMarginLeft: 12, mobileMarginRight: 12 }
@@ -69,7 +69,7 @@ const pluginList: FormPlugin[] = [
     key: 'select_product',
     pluginType: '2',
     requestParams: [{ argName: 'categoryId', bindKey: 'select_category' }],
-    remoteInfo: ask('productsOfCategory', '2'),
+    remoteInfo: pluginRequest('productsOfCategory', '2'),
   },
   calculation('money_subtotal', 'input_price', 'multiply', 'number_count'),
   calculation('money_total', 'money_costs', 'plus', 'money_purchases'),

@@ -1,6 +1,6 @@
 import type { FormPlugin } from '@/quorixMobile/form-engine/core/types'
 import { gatewayUrl } from '../../gateways/hosts'
-import { ask, card, DAY, field, remark, remoteChoices, SAVE, submitButton } from '../design'
+import { pluginRequest, card, DAY, field, remark, remoteChoices, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
 const list = [
@@ -48,14 +48,14 @@ const pluginList: FormPlugin[] = [
       { argName: 'name', bindKey: 'input_customer' },
       { argName: 'contact', bindKey: 'input_contact' },
     ],
-    remoteInfo: ask('customerByCode', '3'),
+    remoteInfo: pluginRequest('customerByCode', '3'),
   },
   {
     id: 'productsOfCategory',
     key: 'select_product',
     pluginType: '2',
     requestParams: [{ argName: 'categoryId', bindKey: 'select_category' }],
-    remoteInfo: ask('productsOfCategory', '2'),
+    remoteInfo: pluginRequest('productsOfCategory', '2'),
   },
   {
     id: 'total',

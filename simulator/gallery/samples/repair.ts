@@ -1,4 +1,4 @@
-import { devicePicker } from '../../data/externalDevices'
+import { devicePickerOptions } from '../../data/externalDevices'
 import { repairValues } from '../../data/repairValues'
 import { card, field, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
@@ -6,7 +6,7 @@ import type { Sample } from '../samples'
 const list = [
   card('grid_fault', '故障', [
     field('input_subject', '故障描述', { required: true }),
-    field('thirdPlugins_device', '设备', devicePicker(location.port)),
+    field('thirdPlugins_device', '设备', devicePickerOptions(location.port)),
     field('businessobject_source', '工单来源', { namePlaceholder: '来源名称', descPlaceholder: '补充说明' }),
     field('provinceCityArea_region', '所在地区', { clearable: true }),
     field('baiduMap_site', '现场位置', { showMapDetail: true }),

@@ -1,4 +1,4 @@
-import { devicePicker, externalDevices } from '../../data/externalDevices'
+import { devicePickerOptions, externalDevices } from '../../data/externalDevices'
 import { customerAddress, customerLink } from '../../data/menus/customerRecords'
 import { copy } from '../../data/menus/sampleLinks'
 import { card, field, SAVE, submitButton } from '../design'
@@ -35,7 +35,7 @@ const visits = field('table_visits', '回访对象', {
       width: 180,
       queryBaseKeys: { parentBusinessKey: 'businessinput_customer' },
     }),
-    field('thirdPlugins_device', '检查设备', { width: 160, ...devicePicker(location.port) }),
+    field('thirdPlugins_device', '检查设备', { width: 160, ...devicePickerOptions(location.port) }),
     field('businessobject_reason', '事由', {
       width: 200,
       namePlaceholder: '事由',

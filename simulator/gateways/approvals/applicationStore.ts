@@ -1,7 +1,7 @@
 // Stores all applications for approval, and carries out the operations on them, such as approving, rejecting
 // and forwarding.
 import type { ApprovalExecution, WqspApprovalOperateVo } from '@/quorixMobile/foundation/types/approval'
-import { approvalApplications, type Application } from '../../data/approvals/applications'
+import { applicationsForApproval, type Application } from '../../data/approvals/applications'
 import { approvalDefinitions, stepResources } from '../../data/approvals/definitions'
 import { timeText } from '../../world/clock'
 import { knownRows, newId } from '../../world/db'
@@ -18,7 +18,7 @@ export function definitionOf(db: Db, definitionId: string) {
 
 /** Returns the applications of the unit, newest first. */
 export const applicationsOf = (db: Db) =>
-  knownRows(db, db(approvalApplications)).sort((one, other) => other.time.localeCompare(one.time))
+  knownRows(db, db(applicationsForApproval)).sort((one, other) => other.time.localeCompare(one.time))
 
 export function applicationOf(db: Db, executionId: string | undefined) {
   const found = applicationsOf(db).find((application) => application.executionId === executionId)
@@ -68,7 +68,7 @@ export function storeApplication(db: Db, user: Person, sent: ApprovalExecution, 
   const changes = { formData: sent.formData, state, time: timeText(), stepIndex: 0 }
   if (!sent.id) {
     const ids = { executionId: newId(db, 'execution'), enterpriseId, definitionId, identityId }
-    db(approvalApplications).unshift({ ...ids, ...changes, reporterIds: [], operations: [] })
+    db(applicationsForApproval).unshift({ ...ids, ...changes, reporterIds: [], operations: [] })
     return ids.executionId
   }
   const saved = applicationOf(db, sent.id)

@@ -18,7 +18,7 @@ export const isEntrustedTo = (memo: StoredMemo, { identityId }: Person) =>
   isEntrusted(memo) && !!memo.handover?.takerIds.includes(identityId)
 
 /** Returns the memos that a person has written or takes part in. */
-export const ownMemos = (db: Db, { identityId }: Person) =>
+export const memosOfPerson = (db: Db, { identityId }: Person) =>
   allMemos(db).filter((memo) => [memo.identityId, ...memo.participantIds].includes(identityId))
 
 /** Returns true for the author, and for everybody to whom the memo was entrusted. */

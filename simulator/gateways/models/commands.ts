@@ -24,7 +24,7 @@ for (const [name, command] of Object.values(files).flatMap((file) => Object.entr
 }
 
 /** Runs the command that a request names. Throws if no model has this command. */
-export function askModel(db: Db, question: ModelQuery, user: Person): unknown {
+export function runModelCommand(db: Db, question: ModelQuery, user: Person): unknown {
   const command = commands.get(question.command) as ModelCommand | undefined
   if (!command) throw new Refused(400, `模型不支持该命令：${question.command}`)
   return command(db, question, user)

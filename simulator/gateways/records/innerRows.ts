@@ -8,7 +8,7 @@ import type { Db } from '../service'
  * Returns the values in the form in which they are stored. Deleted and untouched rows of inner tables are
  * removed, and each new row gets an id, as a record of its own.
  */
-export function withStoredRows(db: Db, { list }: SampleForm, values: FieldValues): FieldValues {
+export function prepareRowsForStorage(db: Db, { list }: SampleForm, values: FieldValues): FieldValues {
   const tables = list.filter(({ type, model }) => type === 'innerbusiness' && Array.isArray(values[model]))
   const store = (rows: Row[]) =>
     rows

@@ -39,7 +39,7 @@ export const publicationStore = logStore(publications, (row) => row.publishId, '
 export const reminderStore = logStore(reminders, (row) => row.remindingId, '提醒')
 
 /** Returns the fields that say who has created an entry, and when. */
-export const madeBy = ({ enterpriseId, identityId }: Person) => ({
+export const creationFields = ({ enterpriseId, identityId }: Person) => ({
   enterpriseId,
   identityId,
   createDate: timeText(),
@@ -54,7 +54,11 @@ function partyNameOf(db: Db, { partyId, partyType }: Party) {
  * Returns true if the reader may see an entry. These are the author, and everybody to whom the entry was sent
  * directly, through an organisation or in a conversation.
  */
-export const isFor = (db: Db, { identityId, partyList }: LogRow & { partyList: Party[] }, reader: Person) =>
+export const mayReadLogRow = (
+  db: Db,
+  { identityId, partyList }: LogRow & { partyList: Party[] },
+  reader: Person,
+) =>
   identityId === reader.identityId ||
   partyList.some(({ partyId, partyType }) => {
     if (partyType === '2') return partyId === reader.identityId
@@ -64,7 +68,7 @@ export const isFor = (db: Db, { identityId, partyList }: LogRow & { partyList: P
   })
 
 /** Returns an entry in the format of the responses. */
-export const logAnswer = (db: Db, { enterpriseId, ...row }: LogRow & { partyList?: Party[] }) => ({
+export const logRowResponse = (db: Db, { enterpriseId, ...row }: LogRow & { partyList?: Party[] }) => ({
   ...row,
   identityName: nameOf(db, row.identityId),
   partyList: row.partyList?.map((party) => ({ ...party, partyName: partyNameOf(db, party) ?? '' })),

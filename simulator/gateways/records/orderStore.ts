@@ -41,7 +41,7 @@ export function payOrder(order: OrderRow, payer: Person, paymentType: string): v
 }
 
 /** Returns a payment order in the format of the responses. */
-export const orderAnswer = ({ enterpriseId, payerId, trade, ...order }: OrderRow): PayOrder => ({
+export const orderResponse = ({ enterpriseId, payerId, trade, ...order }: OrderRow): PayOrder => ({
   ...order,
   orderStatusName: orderStatusNames[order.orderStatus],
 })

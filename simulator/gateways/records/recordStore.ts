@@ -137,7 +137,7 @@ export function titleOf(db: Db, { menuId, values }: StoredRecord): string {
 }
 
 /** Returns the record in the format of the responses. */
-export function answerOf(db: Db, record: StoredRecord): BusinessRecord {
+export function recordResponse(db: Db, record: StoredRecord): BusinessRecord {
   const { values, texts, parentId, labelIds, ...fields } = record
   const creator = findPerson(db.everywhere, record.identityId)
   return {
@@ -201,7 +201,7 @@ export function createRecord(db: Db, user: Person, request: BusinessSaveRequest)
     createRecord(db, user, {
       menuId: child.menuId,
       parentBusinessId: record.id,
-      businessData: { ...child.businessData, ...(linkKey && { [linkKey]: linkTo(db, record) }) },
+      businessData: { ...child.businessData, ...(linkKey && { [linkKey]: recordLinkValue(db, record) }) },
       showData: { ...child.showData, ...(linkKey && { [linkKey]: titleOf(db, record) }) },
     })
   }
@@ -209,7 +209,7 @@ export function createRecord(db: Db, user: Person, request: BusinessSaveRequest)
 }
 
 /** Returns the value of a form field that links to this record. */
-export const linkTo = (db: Db, record: StoredRecord) => ({
+export const recordLinkValue = (db: Db, record: StoredRecord) => ({
   businessId: record.id,
   businessName: titleOf(db, record),
   menuId: record.menuId,

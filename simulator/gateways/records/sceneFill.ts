@@ -3,7 +3,7 @@ import { isRecord } from '@/common/json'
 import type { NodeRecords, QueryRow, SceneNode, SceneView } from '@/quorixMobile/scene/core/scene'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import type { Db } from '../service'
-import { answerOf, liveRecordsOf, menuOf, titleOf } from './recordStore'
+import { recordResponse, liveRecordsOf, menuOf, titleOf } from './recordStore'
 
 /** The number of records that a node contains. The user finds the others in the list of the menu. */
 const FIRST_RECORDS = 10
@@ -23,7 +23,7 @@ function recordsFor(db: Db, menuId: string | undefined, master: StoredRecord): N
     subRelation: masterNode ? undefined : { parentMenuId: master.menuId },
     instantRoute: menuOf(db, menuId).meta.instantRoute,
     businessIds: first.map(({ id }) => id),
-    businessList: first.map((record) => answerOf(db, record)),
+    businessList: first.map((record) => recordResponse(db, record)),
     businessCount: records.length,
   }
 }

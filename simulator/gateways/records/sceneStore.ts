@@ -27,7 +27,7 @@ export function storeScene(db: Db, { erpSceneJson, ...sent }: ErpScene): SceneSe
 export const sceneText = ({ drawing }: SceneSeed, port: string) =>
   (typeof drawing === 'string' ? drawing : (JSON.stringify(drawing) ?? '')).replaceAll(ANY_PORT, port)
 
-export const sceneAnswer = ({ drawing, ...scene }: SceneSeed, port: string): ErpScene => ({
+export const sceneResponse = ({ drawing, ...scene }: SceneSeed, port: string): ErpScene => ({
   ...scene,
   erpSceneJson: sceneText({ drawing, ...scene }, port),
 })

@@ -2,7 +2,7 @@
 import type { Context } from 'hono'
 import { accounts, unionIdOf } from '../../data/accounts'
 import { identitiesOfUser, removeIdentity } from '../../world/roster'
-import { defineService, ok, refuse, Refused, type Env } from '../service'
+import { defineService, ok, errorResponse, Refused, type Env } from '../service'
 import { bodyOf, checkCode, memberOf, refuseIfTaken, sendCode } from '../signIn/members'
 
 const PERSONAL = '/registry/auth/registry/personal'
@@ -18,7 +18,7 @@ export default defineService('registry', (app, db) => {
   app.post(`${PERSONAL}/sendValidateCode/:mobile`, (c) =>
     c.req.param('mobile') === me(c).user.mobile
       ? ok(sendCode(db, `personal ${me(c).user.mobile}`))
-      : refuse(400, '手机号与当前账号不一致'),
+      : errorResponse(400, '手机号与当前账号不一致'),
   )
 
   app.post(`${PERSONAL}/validateCode`, async (c) => {
@@ -29,7 +29,8 @@ export default defineService('registry', (app, db) => {
   app.post(`${PERSONAL}/modifyPasswordByMobile`, async (c) => {
     const { validateCode, newPassword } = await bodyOf(c)
     checkCode(db, `personal ${me(c).user.mobile}`, validateCode)
-    if (!/^(?=.*\d)(?=.*[a-z]).{6,}$/i.test(newPassword)) return refuse(400, '密码需同时包含字母和数字')
+    if (!/^(?=.*\d)(?=.*[a-z]).{6,}$/i.test(newPassword))
+      return errorResponse(400, '密码需同时包含字母和数字')
     Object.assign(me(c).account, { password: newPassword, wrongPasswords: 0 })
     return ok()
   })
@@ -62,7 +63,7 @@ export default defineService('registry', (app, db) => {
 
   app.post(`${LOGIN}/changeLoginName`, async (c) => {
     const { loginName } = await bodyOf(c)
-    if (!/^[a-z\d]{6,20}$/i.test(loginName)) return refuse(400, '账号须为6-20位字母和数字')
+    if (!/^[a-z\d]{6,20}$/i.test(loginName)) return errorResponse(400, '账号须为6-20位字母和数字')
     refuseIfTaken(db, loginName, '该账号已被使用')
     const { user, account } = me(c)
     user.loginName = account.loginName = loginName
@@ -86,7 +87,7 @@ export default defineService('registry', (app, db) => {
 
   app.post(`${LOGIN}/unbindWechat/:unionId`, (c) => {
     const { account } = me(c)
-    if (account.unionid !== c.req.param('unionId')) return refuse(400, '未绑定该微信')
+    if (account.unionid !== c.req.param('unionId')) return errorResponse(400, '未绑定该微信')
     account.unionid = undefined
     return ok()
   })

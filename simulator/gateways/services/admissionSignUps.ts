@@ -1,6 +1,12 @@
 import type { Context } from 'hono'
-import { admissionPlans, CLOSED, LATE_PUPIL, terms, type AdmissionPlan } from '../../data/admissions/plans'
-import { admissionResults, followSignUp } from '../../data/admissions/results'
+import {
+  admissionPlans,
+  SIGN_UP_CLOSED_MESSAGE,
+  LATE_PUPIL,
+  signUpTermsHtml,
+  type AdmissionPlan,
+} from '../../data/admissions/plans'
+import { admissionResults, updateResultAfterSignUp } from '../../data/admissions/results'
 import { samplePictures } from '../../data/admissions/samplePictures'
 import { NINE_YEAR_TIP, schools } from '../../data/admissions/schools'
 import { storedSignUps } from '../../data/admissions/signUps'
@@ -34,8 +40,8 @@ export default defineService('units', (app, db) => {
   function checkTime(c: Context<Env>, family: Family) {
     const plan = planOf(family, c.req.param('planType') ?? '')
     if (!plan.isOpen || c.var.user.userId === LATE_PUPIL)
-      return ok({ allowStatus: false, allowMessage: CLOSED })
-    return ok({ allowStatus: true, noticeMessage: terms(), batchNo: plan.batchNo })
+      return ok({ allowStatus: false, allowMessage: SIGN_UP_CLOSED_MESSAGE })
+    return ok({ allowStatus: true, noticeMessage: signUpTermsHtml(), batchNo: plan.batchNo })
   }
   app.get(`${services.firstYear}/getNonEnrollTimeCheck/:planType`, (c) => checkTime(c, 'firstYear'))
   app.get(`${services.transfer}/getNonTransferEnrollTimeCheck/:planType`, (c) => checkTime(c, 'transfer'))
@@ -87,7 +93,7 @@ export default defineService('units', (app, db) => {
     const { enrollType: planType, batchNo, enrollSchoolGradeName } = signUp
     const { schoolName: enrollSchoolName } = school
     const choice = { planType, batchNo, enrollSchoolName, enrollSchoolGradeName }
-    followSignUp(db(admissionResults), { pupil: loginName, family, ...choice })
+    updateResultAfterSignUp(db(admissionResults), { pupil: loginName, family, ...choice })
     return ok({ successFlag: true, enrollId })
   }
   app.post(`${services.firstYear}/saveStuEnrollApply`, (c) => save(c, 'firstYear'))

@@ -10,11 +10,11 @@ import {
 import { approvalForms, preparedValues, type ApprovalFormId } from '../../data/approvals/forms'
 import { definitionOf, definitionsOf } from '../approvals/applicationStore'
 import { menuOf } from '../records/recordStore'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 const RESOURCE = '/approval/auth/resource'
 
-const definitionAnswer = ({ steps, ...definition }: DefinitionSeed) => definition
+const definitionResponse = ({ steps, ...definition }: DefinitionSeed) => definition
 
 export default defineService('units', (app, db) => {
   app.post('/approval/auth/home/findIndexApprovalDefinitionOfCatetory', async (c) => {
@@ -23,12 +23,12 @@ export default defineService('units', (app, db) => {
     const categories = Object.entries(CATEGORY_NAMES).map(([categoryId, categoryName]) => ({
       categoryId,
       categoryName,
-      definitionList: offered.filter((one) => one.categoryId === categoryId).map(definitionAnswer),
+      definitionList: offered.filter((one) => one.categoryId === categoryId).map(definitionResponse),
     }))
     return ok(categories.filter(({ definitionList }) => definitionList.length))
   })
 
-  app.get(`${RESOURCE}/getDefinition/:id`, (c) => ok(definitionAnswer(definitionOf(db, c.req.param('id')))))
+  app.get(`${RESOURCE}/getDefinition/:id`, (c) => ok(definitionResponse(definitionOf(db, c.req.param('id')))))
 
   app.get(`${RESOURCE}/getFormJsonData/:id`, (c) => {
     const id = c.req.param('id')
@@ -37,17 +37,17 @@ export default defineService('units', (app, db) => {
     const form: object | undefined = id.startsWith('form-menu-')
       ? menuOf(db, id.slice('form-'.length)).form
       : db(approvalForms)[id as ApprovalFormId]
-    return form ? ok({ formStructureStr: JSON.stringify(form) }) : refuse(404, '表单不存在')
+    return form ? ok({ formStructureStr: JSON.stringify(form) }) : errorResponse(404, '表单不存在')
   })
 
   app.get(`${RESOURCE}/getShareJsonData/:id`, (c) => {
     const values = preparedValues[c.req.param('id')]
-    return values ? ok(JSON.stringify(values)) : refuse(404, '共享数据不存在')
+    return values ? ok(JSON.stringify(values)) : errorResponse(404, '共享数据不存在')
   })
 
   app.get(`${RESOURCE}/getButtonByResourceId/:id`, (c) => {
     const resource = stepResources[c.req.param('id')]
-    if (!resource) return refuse(404, '审批环节不存在')
+    if (!resource) return errorResponse(404, '审批环节不存在')
     return ok({
       resourceButtonList: resource.buttonIds.map((id) => ({ id, buttonName: BUTTON_NAMES[id] })),
       resourceArgs: resource.settings ? JSON.stringify(resource.settings) : '',

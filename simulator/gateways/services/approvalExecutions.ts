@@ -6,7 +6,7 @@ import type {
   WqspApprovalOperateVo,
 } from '@/quorixMobile/foundation/types/approval'
 import type { Application } from '../../data/approvals/applications'
-import { rowOf, taskDetailOf } from '../approvals/answers'
+import { rowOf, taskDetailOf } from '../approvals/responses'
 import {
   applicationOf,
   applicationsOf,

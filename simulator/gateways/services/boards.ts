@@ -23,7 +23,7 @@ const LISTS: [mine: string, byIdentity: string, Test][] = [
   ],
 ]
 
-const answerOf = ({ boardId, boardName, boardDesc, createDate }: Board) => ({
+const boardResponse = ({ boardId, boardName, boardDesc, createDate }: Board) => ({
   boardId,
   boardName,
   boardDesc,
@@ -37,7 +37,7 @@ export default defineService('units', (app, db) => {
     function listFor(identityId: string) {
       const unitId = findPerson(db.everywhere, identityId)?.enterpriseId
       const ofUnit = db(boards).filter(({ enterpriseId }) => enterpriseId === unitId)
-      return ok(ofUnit.filter((board) => test(board, identityId)).map(answerOf))
+      return ok(ofUnit.filter((board) => test(board, identityId)).map(boardResponse))
     }
     app.get(`/board/auth/board/${mine}`, (c) => listFor(c.var.user.identityId))
     app.get(`/board/auth/common/index/${byIdentity}/:identityId`, (c) => listFor(c.req.param('identityId')))
@@ -48,7 +48,7 @@ export default defineService('units', (app, db) => {
       knownRows(db, db(boards))
         .filter((board) => isUsed(board, c.var.user.identityId) || board.isPublic)
         .filter(({ boardName }) => boardName.includes(c.req.param('name')))
-        .map(answerOf),
+        .map(boardResponse),
     ),
   )
 
@@ -56,7 +56,10 @@ export default defineService('units', (app, db) => {
     const ids = db(boardsOfMenus)[c.req.param('menuId')] ?? []
     const attached = knownRows(db, db(boards)).filter(({ boardId }) => ids.includes(boardId))
     return ok(
-      attached.map((board) => ({ ...answerOf(board), defaultFlag: board.boardId === ids[0] ? '1' : '0' })),
+      attached.map((board) => ({
+        ...boardResponse(board),
+        defaultFlag: board.boardId === ids[0] ? '1' : '0',
+      })),
     )
   })
 

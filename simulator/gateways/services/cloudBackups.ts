@@ -1,7 +1,7 @@
 import type { Paging } from '@/common/types/envelope'
 import { backupServers, cloudBackups, type SimulatedBackup } from '../../data/cloudBackups'
 import { newId } from '../../world/db'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 const HISTORY = '/personal/auth/cloud/history'
 
@@ -26,13 +26,13 @@ export default defineService(['registry', 'units'], (app, { everywhere: db }) =>
   app.post(`${HISTORY}/delete`, async (c) => {
     const { id } = await c.req.json<{ id: string }>()
     const at = db(cloudBackups).findIndex((backup) => backup.id === id && backup.userId === c.var.user.userId)
-    if (at < 0) return refuse(400, '备份不存在')
+    if (at < 0) return errorResponse(400, '备份不存在')
     db(cloudBackups).splice(at, 1)
     return ok()
   })
 
   app.get('/personal/auth/cloud/storage/download/:id', (c) => {
     const backup = ownOf(c.var.user.userId).find(({ id }) => id === c.req.param('id'))
-    return backup ? ok({ content: JSON.stringify(backup.content) }) : refuse(400, '备份不存在')
+    return backup ? ok({ content: JSON.stringify(backup.content) }) : errorResponse(400, '备份不存在')
   })
 })

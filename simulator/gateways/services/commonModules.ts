@@ -4,7 +4,7 @@ import { newId } from '../../world/db'
 import { identitiesOfUser } from '../../world/roster'
 import { findUnit } from '../../world/units'
 import { gatewayUrl } from '../hosts'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 const MODULE = '/registry/auth/module'
 
@@ -29,7 +29,7 @@ export default defineService('registry', (app, db) => {
     const isOwn = identitiesOfUser(db, c.var.user.userId).some(
       ({ identityId, enterpriseId }) => identityId === sent.identityId && enterpriseId === sent.enterpriseId,
     )
-    if (!isOwn) return refuse(400, '您不是该单位的成员')
+    if (!isOwn) return errorResponse(400, '您不是该单位的成员')
     const moduleList = sent.moduleList.map((module) => ({
       ...module,
       id: module.id ?? newId(db, 'shortcut'),
@@ -44,6 +44,6 @@ export default defineService('registry', (app, db) => {
       const place = saved.findIndex(({ id }) => id === c.req.param('id'))
       if (place >= 0) return ok(saved.splice(place, 1).length)
     }
-    return refuse(400, '该常用已不存在')
+    return errorResponse(400, '该常用已不存在')
   })
 })

@@ -1,6 +1,6 @@
 // The gate of a residential community. Only one person of each household may be outside at a time.
 import type { HandlerRecordRequest } from '@/quorixMobile/services/gate/yqfkApi'
-import { COMMUNITY, passes, residents, type Pass } from '../../data/community'
+import { COMMUNITY, gatePassages, residents, type GatePassage } from '../../data/community'
 import { timeText } from '../../world/clock'
 import { newId } from '../../world/db'
 import { defineService, ok, Refused, type Db } from '../service'
@@ -11,7 +11,7 @@ const OPEN = '/erp/third/unauth/yqfk'
 const masked = (text: string, start: number, end: number) =>
   text.slice(0, start) + '*'.repeat(Math.max(text.length - start - end, 1)) + text.slice(text.length - end)
 
-const maskedFields = ({ userName, idCard, mobile }: Pick<Pass, 'userName' | 'idCard' | 'mobile'>) => ({
+const maskedFields = ({ userName, idCard, mobile }: Pick<GatePassage, 'userName' | 'idCard' | 'mobile'>) => ({
   desensUserName: masked(userName, 1, userName.length > 2 ? 1 : 0),
   desensIdCard: idCard && masked(idCard, 4, 4),
   desensUserMobile: masked(mobile, 3, 4),
@@ -23,7 +23,7 @@ function residentOf(db: Db, id: string) {
   return found
 }
 
-const passAnswer = (pass: Pass) => ({
+const passageResponse = (pass: GatePassage) => ({
   ...COMMUNITY,
   ...pass,
   ...maskedFields(pass),
@@ -31,23 +31,23 @@ const passAnswer = (pass: Pass) => ({
   goOutNotice: pass.goOutStatus === '1' ? '核验通过，请有序通行' : '该户今日已有人员外出，请劝返',
 })
 
-const list = (found: Pass[]) => ok({ list: found.map(passAnswer), total: found.length })
+const list = (found: GatePassage[]) => ok({ list: found.map(passageResponse), total: found.length })
 
-function register(db: Db, person: Omit<Pass, 'id' | 'createDate' | 'goOutStatus'>) {
-  const trips = db(passes).filter(
+function register(db: Db, person: Omit<GatePassage, 'id' | 'createDate' | 'goOutStatus'>) {
+  const trips = db(gatePassages).filter(
     ({ detailsInfo, goOutStatus }) => detailsInfo === person.detailsInfo && goOutStatus === '1',
   )
   // Somebody is outside if the household's last permitted pass was for leaving. Coming back in is always
   // permitted.
   const isSomebodyOut = trips[0]?.ioType === '2'
-  const pass: Pass = {
+  const pass: GatePassage = {
     ...person,
     id: newId(db, 'pass'),
     createDate: timeText(),
     goOutStatus: person.ioType === '2' && isSomebodyOut ? '0' : '1',
   }
-  db(passes).unshift(pass)
-  return passAnswer(pass)
+  db(gatePassages).unshift(pass)
+  return passageResponse(pass)
 }
 
 export default defineService('business', (app, db) => {
@@ -82,16 +82,16 @@ export default defineService('business', (app, db) => {
     return ok(register(db, { residentId: yqfkUserId, detailsInfo, userName, mobile, idCard, ioType }))
   })
   app.get(`${AUTH}/record/getDetailByRecordId/:id`, (c) => {
-    const pass = db(passes).find(({ id }) => id === c.req.param('id'))
-    return ok(pass && passAnswer(pass))
+    const pass = db(gatePassages).find(({ id }) => id === c.req.param('id'))
+    return ok(pass && passageResponse(pass))
   })
   app.post(`${OPEN}/record/getUserRecordList/:id/:communityId`, (c) => {
     // The samples on the phone's home screen send the id of a pass, and not the id of a resident.
-    const id = db(passes).find((pass) => pass.id === c.req.param('id'))?.residentId ?? c.req.param('id')
-    return list(db(passes).filter(({ residentId }) => residentId === id))
+    const id = db(gatePassages).find((pass) => pass.id === c.req.param('id'))?.residentId ?? c.req.param('id')
+    return list(db(gatePassages).filter(({ residentId }) => residentId === id))
   })
   app.post(`${OPEN}/record/getSameUserRecordList/:communityId/:address`, (c) =>
-    list(db(passes).filter(({ detailsInfo }) => detailsInfo === c.req.param('address'))),
+    list(db(gatePassages).filter(({ detailsInfo }) => detailsInfo === c.req.param('address'))),
   )
 
   app.get(`${AUTH}/propertyGate/getByIdentityId`, () => ok(COMMUNITY))

@@ -9,7 +9,7 @@ import { findIdentity } from '../../world/roster'
 import { STAFF, type Organ, type Person } from '../../world/types'
 import { enteredBelow } from '../alumniRecords'
 import { findRecord } from '../records/recordStore'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 const organNode = ({ organId, organName }: Organ): ContactTreeNode => ({
   id: organId,
@@ -47,7 +47,9 @@ export default defineService('units', (app, db) => {
     // The id may belong to a record that was added to the alumni archive. Such a record is no organisation,
     // but people may have been entered below it.
     if (!top)
-      return findRecord(db, organId ?? '') ? ok(enteredBelow(db, organId ?? '')) : refuse(400, '机构不存在')
+      return findRecord(db, organId ?? '')
+        ? ok(enteredBelow(db, organId ?? ''))
+        : errorResponse(400, '机构不存在')
     const isListed = (id: string) => findOrgan(db, id)?.dataSource === dataSource
 
     if (keyword) {

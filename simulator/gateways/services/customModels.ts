@@ -1,7 +1,7 @@
 // Models that the administrators of a unit have set up. The response depends on the `command` in the request.
 import type { DirectoryQuery, ModelQuery } from '@/common/org/nonStaffApi'
 import { directories } from '../../data/alumni/directory'
-import { askModel } from '../models/commands'
+import { runModelCommand } from '../models/commands'
 import { defineService, ok, pageOf } from '../service'
 
 const MODEL = '/erp/:route/auth/business/custom/model'
@@ -19,10 +19,10 @@ export default defineService('units', (app, db) => {
 
   for (const operation of ['singleQuery', 'multiQueryList', 'operate'])
     app.post(`${MODEL}/${operation}`, async (c) =>
-      ok(askModel(db, await c.req.json<ModelQuery>(), c.var.user)),
+      ok(runModelCommand(db, await c.req.json<ModelQuery>(), c.var.user)),
     )
 
   app.post(`${MODEL}/multiModelQueryPage`, async (c) =>
-    ok(pageOf(c, askModel(db, await c.req.json<ModelQuery>(), c.var.user) as unknown[])),
+    ok(pageOf(c, runModelCommand(db, await c.req.json<ModelQuery>(), c.var.user) as unknown[])),
   )
 })

@@ -14,7 +14,7 @@ const GROUP = '/basic/auth/customer/group'
 const groupOf = (db: Db, id: string | undefined) =>
   db(serviceGroups).find(({ enterpriseId }) => enterpriseId === id)
 
-function pageAnswer(styleId: string | undefined) {
+function pageResponse(styleId: string | undefined) {
   const page = stylePageSeeds.get(styleId ?? '')
   return ok(page && { h5StyleStr: definitionTextOf(page) })
 }
@@ -50,6 +50,6 @@ export default defineService('units', (app, db) => {
     return ok(group && { h5StyleStr: JSON.stringify(servicePage(group)) })
   })
   app.get('/basic/auth/style/enterprise/card/getEntepriseCardStyleH5/:id', (c) =>
-    pageAnswer(unitCards[c.req.param('id')]),
+    pageResponse(unitCards[c.req.param('id')]),
   )
 })

@@ -6,7 +6,7 @@ import { childOrgans, findOrgan, organOrRoot, organsOf, pathNameOf, pathTo } fro
 import { peopleOfOrgan, peopleOfUnit, type Person } from '../../world/people'
 import { findIdentity } from '../../world/roster'
 import { STAFF, type Organ } from '../../world/types'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 type TreeQuery = Partial<LevelQuery> & { keyword?: string }
 
@@ -37,7 +37,7 @@ export default defineService('units', (app, db) => {
 
   function levelBelow({ organId = '', queryType, dataSource = STAFF, organType }: TreeQuery) {
     const parent = organOrRoot(db, organId)
-    if (!parent) return refuse(400, '机构不存在')
+    if (!parent) return errorResponse(400, '机构不存在')
     const organs = organsBelow(parent, organType).filter((organ) => organ.dataSource === dataSource)
     const listsPeople = queryType === '2' && parent.dataSource === dataSource
     const people = listsPeople ? peopleOfOrgan(db, parent.organId) : []
@@ -74,7 +74,7 @@ export default defineService('units', (app, db) => {
 
   app.get(`${ORGAN_USER}/getAllUserByOrganId`, (c) => {
     const organ = organOrRoot(db, c.req.query('organId') ?? '')
-    if (!organ) return refuse(400, '机构不存在')
+    if (!organ) return errorResponse(400, '机构不存在')
     const isBelow = (id: string) => pathTo(db, id).some(({ organId }) => organId === organ.organId)
     return ok(
       peopleOfUnit(db, organ.enterpriseId)

@@ -5,7 +5,7 @@ import { directoryApplies, directoryFriendships, type DirectoryFriendship } from
 import { newId } from '../../world/db'
 import { personOf } from '../../world/people'
 import { identitiesOfUser } from '../../world/roster'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 const FRIEND = '/basic/auth/contacts/friend'
 const ANSWERED = '2'
@@ -58,7 +58,7 @@ export default defineService('units', (app, db) => {
     const isSame = (one: { applyUserId: string; toUserId: string }) =>
       one.applyUserId === userId && one.toUserId === friendUserId
     const isWaiting = db(directoryApplies).some((one) => isSame(one) && one.friendStatus !== ANSWERED)
-    if (isWaiting) return refuse(400, '已提交过申请，请等待对方处理')
+    if (isWaiting) return errorResponse(400, '已提交过申请，请等待对方处理')
     db(directoryApplies).push({
       applyId: newId(db, 'apply'),
       businessCategoryId,
@@ -84,8 +84,8 @@ export default defineService('units', (app, db) => {
     const { applyId } = await c.req.json<{ applyId: string }>()
     const { userId } = c.var.user
     const apply = db(directoryApplies).find((one) => one.applyId === applyId && one.toUserId === userId)
-    if (!apply) return refuse(400, '好友申请不存在')
-    if (apply.friendStatus === ANSWERED) return refuse(400, '该申请已处理')
+    if (!apply) return errorResponse(400, '好友申请不存在')
+    if (apply.friendStatus === ANSWERED) return errorResponse(400, '该申请已处理')
     apply.friendStatus = ANSWERED
     const { businessCategoryId, applyUserId } = apply
     db(directoryFriendships).push(

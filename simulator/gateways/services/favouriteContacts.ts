@@ -1,7 +1,7 @@
 import { favouriteContacts } from '../../data/favouriteContacts'
 import { findPerson, peopleOfUnit } from '../../world/people'
 import { identitiesOfUser } from '../../world/roster'
-import { defineService, ok, refuse, type Db } from '../service'
+import { defineService, ok, errorResponse, type Db } from '../service'
 
 const CONTACTS = '/registry/auth/user/favorite/contacts'
 
@@ -52,7 +52,7 @@ export default defineService('registry', (app, db) => {
   app.post(`${CONTACTS}/addContracts/:identityId`, (c) => {
     const { userId } = c.var.user
     const identityId = c.req.param('identityId')
-    if (!findPerson(db, identityId)) return refuse(400, '联系人不存在')
+    if (!findPerson(db, identityId)) return errorResponse(400, '联系人不存在')
     db(favouriteContacts)[userId] = [...new Set([...idsOf(db, userId), identityId])]
     return ok()
   })
@@ -66,7 +66,7 @@ export default defineService('registry', (app, db) => {
   app.delete(`${CONTACTS}/delete/:contactsId`, (c) => {
     const { userId } = c.var.user
     const identityId = c.req.param('contactsId').replace(CONTACT, '')
-    if (!idsOf(db, userId).includes(identityId)) return refuse(400, '联系人不存在')
+    if (!idsOf(db, userId).includes(identityId)) return errorResponse(400, '联系人不存在')
     db(favouriteContacts)[userId] = idsOf(db, userId).filter((id) => id !== identityId)
     return ok()
   })

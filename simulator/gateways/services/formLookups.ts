@@ -19,20 +19,22 @@ async function fieldsOf(c: Context): Promise<Record<string, string | undefined>>
 }
 
 export default defineService('business', (app, db) => {
-  const answer = (name: string, find: (fields: Record<string, string | undefined>, c: Context) => unknown) =>
-    app.on(['GET', 'POST'], `/forms/auth/${name}`, async (c) => ok(find(await fieldsOf(c), c)))
+  const serveLookup = (
+    name: string,
+    find: (fields: Record<string, string | undefined>, c: Context) => unknown,
+  ) => app.on(['GET', 'POST'], `/forms/auth/${name}`, async (c) => ok(find(await fieldsOf(c), c)))
 
-  answer('leaveTypes', () => db(leaveTypes))
-  answer('categories', () => db(productCategories))
-  answer('products', () => db(products))
-  answer('productsOfCategory', ({ categoryId }) =>
+  serveLookup('leaveTypes', () => db(leaveTypes))
+  serveLookup('categories', () => db(productCategories))
+  serveLookup('products', () => db(products))
+  serveLookup('productsOfCategory', ({ categoryId }) =>
     db(products).filter((one) => one.categoryId === categoryId),
   )
-  answer('customers', ({ name = '' }) => db(knownCustomers).filter((one) => one.name.includes(name)))
-  answer('customerByCode', ({ code }) => db(knownCustomers).find((one) => one.code === code) ?? {})
-  answer('announcements', (_, c) => pageOf(c, db(announcements)))
+  serveLookup('customers', ({ name = '' }) => db(knownCustomers).filter((one) => one.name.includes(name)))
+  serveLookup('customerByCode', ({ code }) => db(knownCustomers).find((one) => one.code === code) ?? {})
+  serveLookup('announcements', (_, c) => pageOf(c, db(announcements)))
 
-  answer('checkCustomerName', ({ name }) =>
+  serveLookup('checkCustomerName', ({ name }) =>
     db(knownCustomers).some((one) => one.name === name)
       ? { result: false, message: '该客户已存在' }
       : { result: true },

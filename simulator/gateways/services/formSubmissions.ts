@@ -1,5 +1,5 @@
 import { formSubmissions, type FormSubmission } from '../../data/formLookups'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 /**
  * A form that contains this word in any field is rejected. So developers can try out how the page handles a
@@ -10,9 +10,9 @@ const REFUSED_WORD = '拒绝'
 export default defineService('units', (app, db) => {
   app.post('/forms/auth/submit', async (c) => {
     const { businessData, showData = {} } = await c.req.json<Partial<FormSubmission>>()
-    if (!businessData) return refuse(400, '缺少表单数据')
+    if (!businessData) return errorResponse(400, '缺少表单数据')
     if (JSON.stringify(businessData).includes(REFUSED_WORD))
-      return refuse(400, '内容未通过审核，请修改后重新提交')
+      return errorResponse(400, '内容未通过审核，请修改后重新提交')
     const saved = db(formSubmissions)
     const id = `submission-${saved.length + 1}`
     saved.push({ id, identityId: c.var.user.identityId, businessData, showData })

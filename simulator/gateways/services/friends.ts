@@ -2,7 +2,7 @@ import type { FriendUser } from '@/smallModules/api/friendsApi'
 import * as friends from '../../world/friends'
 import { personOf } from '../../world/people'
 import { findIdentity, findUser, identitiesOfUser } from '../../world/roster'
-import { defineService, ok, refuse, type Db } from '../service'
+import { defineService, ok, errorResponse, type Db } from '../service'
 
 const FRIEND = '/registry/auth/friend'
 
@@ -46,8 +46,8 @@ export default defineService('registry', (app, db) => {
 
   app.post(`${FRIEND}/apply/create`, async (c) => {
     const { friendUserId } = await c.req.json<{ friendUserId: string }>()
-    if (!findUser(db, friendUserId)) return refuse(400, '用户不存在')
-    if (friends.areFriends(db, c.var.user.userId, friendUserId)) return refuse(400, '你们已经是好友')
+    if (!findUser(db, friendUserId)) return errorResponse(400, '用户不存在')
+    if (friends.areFriends(db, c.var.user.userId, friendUserId)) return errorResponse(400, '你们已经是好友')
     return ok(friends.applyAsFriend(db, c.var.user.userId, friendUserId))
   })
 
@@ -79,8 +79,9 @@ export default defineService('registry', (app, db) => {
     const { userId } = c.var.user
     const { by, run } = steps[c.req.param('step')] ?? {}
     const application = friends.friendApplicationsOf(db, userId).find(({ id }) => id === c.req.param('id'))
-    if (!run || !application || (by && application[by] !== userId)) return refuse(400, '好友申请不存在')
-    if (by && application.applyStatus !== '0') return refuse(400, '该申请已处理')
+    if (!run || !application || (by && application[by] !== userId))
+      return errorResponse(400, '好友申请不存在')
+    if (by && application.applyStatus !== '0') return errorResponse(400, '该申请已处理')
     return ok(run(application))
   })
 })

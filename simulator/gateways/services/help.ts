@@ -1,5 +1,5 @@
 import type { H5HelpConfig } from '@/quorixMobile/foundation/api/helpApi'
-import { askedForArticles } from '../../data/helpArticles'
+import { helpArticles } from '../../data/helpArticles'
 import { defineService, ok } from '../service'
 
 const articles = new Map<string, H5HelpConfig>([
@@ -42,7 +42,7 @@ const articles = new Map<string, H5HelpConfig>([
       h5Content: '<p>选好条件后点“保存并搜索”，推荐列表会记住它们。以前保存的条件在“筛选历史”里。</p>',
     },
   ],
-  ...askedForArticles,
+  ...helpArticles,
 ])
 
 export default defineService('registry', (app) => {

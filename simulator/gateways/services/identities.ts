@@ -1,13 +1,13 @@
 import { findPerson } from '../../world/people'
 import { loginInfoOf } from '../loginInfo'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 export default defineService('registry', (app, db) => {
   app.post('/registry/auth/registry/getMyDomain', (c) => ok(loginInfoOf(db, c.var.user, c.var.port)))
 
   app.post('/registry/unauth/registry/getIdentityLoginMeta/:id', (c) => {
     const person = findPerson(db, c.req.param('id'))
-    return person ? ok(loginInfoOf(db, person, c.var.port)) : refuse(400, '身份不存在')
+    return person ? ok(loginInfoOf(db, person, c.var.port)) : errorResponse(400, '身份不存在')
   })
 
   app.post('/registry/unauth/getWechatPublicJs', () =>

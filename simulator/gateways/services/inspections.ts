@@ -3,7 +3,7 @@ import { isOverdue, KINDS, machines, WORKSHOPS, type Machine } from '../../data/
 import { inspections, type Inspection } from '../../data/inspections'
 import { sampleDay } from '../../world/clock'
 import { newId } from '../../world/db'
-import { memberNamed } from '../../world/people'
+import { memberListEntry } from '../../world/people'
 import { defineService, ok, pageOf, Refused } from '../service'
 
 const BASE = '/portal/auth/inspection'
@@ -41,7 +41,7 @@ export default defineService('units', (app, db) => {
   }
 
   function planOf(plan: Inspection) {
-    const { userName, userPhoto } = memberNamed(db, plan.plannerId)
+    const { userName, userPhoto } = memberListEntry(db, plan.plannerId)
     return { ...deviceOf(rowWith(db(machines), plan.machineId)), ...plan, userName, userPhoto }
   }
 

@@ -1,16 +1,17 @@
 import { invitations, type Invitation } from '../../data/invitations'
-import { takeIn } from '../../world/membership'
+import { addUnitMember } from '../../world/membership'
 import { findOrgan, pathNameOf } from '../../world/organs'
 import { identitiesOfUser } from '../../world/roster'
 import { defineService, ok, Refused, type Db } from '../service'
 
-function answer(db: Db, inviteId: string, userId: string, verdict: Partial<Invitation>) {
+function storeDecision(db: Db, inviteId: string, userId: string, verdict: Partial<Invitation>) {
   const invitation = db(invitations).find((one) => one.inviteId === inviteId && one.userId === userId)
   if (!invitation) throw new Refused(400, '邀请不存在')
   if (invitation.answer) throw new Refused(400, '邀请已处理')
   Object.assign(invitation, verdict)
   const { enterpriseId, organId } = invitation
-  if (verdict.answer !== 'refused') takeIn(db.everywhere, { userId, enterpriseId, organIds: [organId] })
+  if (verdict.answer !== 'refused')
+    addUnitMember(db.everywhere, { userId, enterpriseId, organIds: [organId] })
   return ok()
 }
 
@@ -21,14 +22,14 @@ export default defineService(
   (app, db) => {
     app.post('/basic/auth/user/invite/accept', async (c) => {
       const { inviteId } = await c.req.json<{ inviteId: string }>()
-      return answer(db, inviteId, c.var.user.userId, { answer: 'accepted' })
+      return storeDecision(db, inviteId, c.var.user.userId, { answer: 'accepted' })
     })
     app.post('/basic/auth/user/invite/refuse', async (c) => {
       const { inviteId, refuseReason } = await c.req.json<{ inviteId: string; refuseReason: string }>()
-      return answer(db, inviteId, c.var.user.userId, { answer: 'refused', refuseReason })
+      return storeDecision(db, inviteId, c.var.user.userId, { answer: 'refused', refuseReason })
     })
     app.post('/personal/auth/enterprise/invite/confirmInvite/:id', (c) =>
-      answer(db, c.req.param('id'), c.var.user.userId, { answer: 'seen' }),
+      storeDecision(db, c.req.param('id'), c.var.user.userId, { answer: 'seen' }),
     )
 
     // Returns the user's identities in a unit. The unit's card in the address book is based on them.

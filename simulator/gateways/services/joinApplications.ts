@@ -1,7 +1,7 @@
 import { pageTextsOf } from '../../data/listedUnits'
 import { findUnit } from '../../world/units'
 import { apply, isMember, reviewChat } from '../joining'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 interface Application {
   enterpriseId: string
@@ -17,7 +17,7 @@ export default defineService(
     app.post('/basic/auth/user/apply', async (c) => {
       const { userId } = c.var.user
       const application = await c.req.json<Application>()
-      if (isMember(db, userId, application.enterpriseId)) return refuse(206, '你已存在该组织中')
+      if (isMember(db, userId, application.enterpriseId)) return errorResponse(206, '你已存在该组织中')
       return ok({ identityId: apply(db, { ...application, userId }) })
     })
 
@@ -25,9 +25,9 @@ export default defineService(
     // apply.
     app.post('/basic/unauth/user/apply/autonomyInvite', async (c) => {
       const user = c.get('user')
-      if (!user) return refuse(203, 'Token无效')
+      if (!user) return errorResponse(203, 'Token无效')
       const application = await c.req.json<Application>()
-      if (isMember(db, user.userId, application.enterpriseId)) return refuse(206, '你已存在该组织中')
+      if (isMember(db, user.userId, application.enterpriseId)) return errorResponse(206, '你已存在该组织中')
       // The `userId` in the request is the person who has sent the invitation. It is replaced by the
       // applicant.
       apply(db, { ...application, userId: user.userId })

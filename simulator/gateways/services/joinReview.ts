@@ -4,7 +4,7 @@ import { REFUSED } from '../../data/joinApplications'
 import { unboundMembers } from '../../data/unboundMembers'
 import { waitingApplicants } from '../joining'
 import { accept, decide } from '../joinReview'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 export default defineService('units', (app, db) => {
   // The native app loads the waiting applications here, to show them among its messages.
@@ -24,7 +24,7 @@ export default defineService('units', (app, db) => {
     const { bindOrganUser, applyId } = await c.req.json<{ bindOrganUser: OrganUserRecord; applyId: string }>()
     const members = db(unboundMembers)
     const index = members.findIndex(({ id }) => id === bindOrganUser.id)
-    if (index < 0) return refuse(400, '该成员已绑定')
+    if (index < 0) return errorResponse(400, '该成员已绑定')
     accept(db, applyId, bindOrganUser)
     members.splice(index, 1)
     return ok()

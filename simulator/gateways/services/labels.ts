@@ -2,7 +2,7 @@ import { labels } from '../../data/menus/customers'
 import { newId } from '../../world/db'
 import { labelsOf, lastUsedLabel } from '../records/labelStore'
 import { menuOf, recordOf } from '../records/recordStore'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 const LABELS = '/erp/:route/auth/label'
 
@@ -34,7 +34,7 @@ export default defineService('units', (app, db) => {
 
   app.post(`${LABELS}/addLabel`, async (c) => {
     const body = await c.req.json<NamedLabel>()
-    if (isTaken(body)) return refuse(400, '标签名称已存在')
+    if (isTaken(body)) return errorResponse(400, '标签名称已存在')
     const labelId = newId(db, 'label')
     db(labels).push({ labelId, labelName: body.labelName, menuId: menuOf(db, body.menuId).meta.menuId })
     return ok(labelId)
@@ -43,15 +43,15 @@ export default defineService('units', (app, db) => {
   app.post(`${LABELS}/modifyLabel`, async (c) => {
     const body = await c.req.json<NamedLabel>()
     const label = labelsOf(db, body.menuId).find(({ labelId }) => labelId === body.labelId)
-    if (!label) return refuse(404, '标签不存在')
-    if (isTaken(body)) return refuse(400, '标签名称已存在')
+    if (!label) return errorResponse(404, '标签不存在')
+    if (isTaken(body)) return errorResponse(400, '标签名称已存在')
     label.labelName = body.labelName
     return ok(true)
   })
 
   app.delete(`${LABELS}/delete/:labelId`, (c) => {
     const at = db(labels).findIndex(({ labelId }) => labelId === c.req.param('labelId'))
-    if (at < 0) return refuse(404, '标签不存在')
+    if (at < 0) return errorResponse(404, '标签不存在')
     db(labels).splice(at, 1)
     return ok(true)
   })

@@ -27,7 +27,7 @@ const hoursPage = `<!doctype html>
  * Returns a file or the requested part of it. Browsers can only seek in a video if the server supports such
  * parts.
  */
-function rangeAnswer(bytes: Uint8Array<ArrayBuffer>, type: string, range = '') {
+function rangeResponse(bytes: Uint8Array<ArrayBuffer>, type: string, range = '') {
   const headers = { 'Content-Type': type, 'Accept-Ranges': 'bytes' }
   const [, from, to] = /^bytes=(\d+)-(\d*)$/.exec(range) ?? []
   if (!from) return new Response(bytes, { headers })
@@ -45,6 +45,6 @@ export default defineService('foreign', (app) => {
     const [name, ending = ''] = /^\w+\.(\w+)$/.exec(c.req.param('name')) ?? []
     const file = name && (await readFile(join(FOLDER, name)).catch(() => undefined))
     if (!file) return c.text('No such file', 404)
-    return rangeAnswer(new Uint8Array(file), TYPES[ending] ?? 'video/mp4', c.req.header('Range'))
+    return rangeResponse(new Uint8Array(file), TYPES[ending] ?? 'video/mp4', c.req.header('Range'))
   })
 })

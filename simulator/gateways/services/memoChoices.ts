@@ -3,7 +3,7 @@ import type { MemoLabel } from '@/memorandum/core/record'
 import { memoLabels, memoSources, remindTypes } from '../../data/memoChoices'
 import { timeText } from '../../world/clock'
 import { newId } from '../../world/db'
-import { defineService, ok, pageOf, refuse } from '../service'
+import { defineService, ok, pageOf, errorResponse } from '../service'
 
 const AUTH = '/memorandum/auth'
 
@@ -14,7 +14,7 @@ export default defineService('units', (app, db) => {
 
   app.post(`${AUTH}/label/save`, async (c) => {
     const { labelName, labelColor } = await c.req.json<MemoLabel>()
-    if (!labelName) return refuse(400, '标签名称不能为空')
+    if (!labelName) return errorResponse(400, '标签名称不能为空')
     const id = newId(db, 'memo-label')
     db(memoLabels).push({ id, labelName, labelColor, identityId: c.var.user.identityId })
     return ok(id)

@@ -2,8 +2,8 @@
 import type { Context } from 'hono'
 import { moment } from '@/common/time/moment'
 import type { Person } from '../../world/people'
-import { listItem } from '../memos/memoAnswers'
-import { allMemos, isEntrusted, isEntrustedTo, ownMemos, storedTime } from '../memos/memoStore'
+import { listItem } from '../memos/memoResponses'
+import { allMemos, isEntrusted, isEntrustedTo, memosOfPerson, storedTime } from '../memos/memoStore'
 import { entriesBetween } from '../memos/series'
 import type { StoredMemo } from '../memos/storedMemo'
 import { defineService, ok, pageOf, Refused, type Env } from '../service'
@@ -37,25 +37,25 @@ export default defineService('units', (app, db) => {
    * Returns the calendar entries for the requested days. Only schedules (`dealFlag` 1) are shown in the
    * calendar.
    */
-  const entriesAskedFor = (c: Context<Env>) =>
-    ownMemos(db, c.var.user)
+  const requestedEntries = (c: Context<Env>) =>
+    memosOfPerson(db, c.var.user)
       .filter(({ base }) => base.dealFlag === '1')
       .flatMap((memo) => entriesBetween(memo, dayIn(c, 'startTime'), dayIn(c, 'endTime')))
 
   app.get(`${AUTH}/schedule/findMemorandumDaysByDateStr`, (c) =>
-    ok([...new Set(entriesAskedFor(c).map(({ day }) => day))].sort()),
+    ok([...new Set(requestedEntries(c).map(({ day }) => day))].sort()),
   )
 
   app.get(`${AUTH}/schedule/listByDateStr`, (c) =>
     ok(
-      entriesAskedFor(c)
+      requestedEntries(c)
         .map(({ entry }) => entry)
         .sort((a, b) => String(a.showDayStartTime).localeCompare(String(b.showDayStartTime))),
     ),
   )
 
   const lists: Record<string, (user: Person) => StoredMemo[]> = {
-    getInfoList: (user) => ownMemos(db, user),
+    getInfoList: (user) => memosOfPerson(db, user),
     getEntrustList: (user) =>
       allMemos(db).filter((memo) => isEntrusted(memo) && memo.identityId === user.identityId),
     getEntrustedList: (user) => allMemos(db).filter((memo) => isEntrustedTo(memo, user)),

@@ -1,7 +1,7 @@
 // Loads, saves and deletes a memo, or a single occurrence of a repeating memo.
 import type { SavedRecord } from '@/memorandum/core/record'
 import type { Person } from '../../world/people'
-import { labelsOf, participantsOf, recordAnswer } from '../memos/memoAnswers'
+import { labelsOf, participantsOf, memoResponse } from '../memos/memoResponses'
 import {
   addMemo,
   editableMemo,
@@ -12,7 +12,7 @@ import {
   storedTime,
 } from '../memos/memoStore'
 import { noRepeat, type StoredMemo } from '../memos/storedMemo'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 const AUTH = '/memorandum/auth'
 const BASE = `${AUTH}/baseinfo`
@@ -25,7 +25,7 @@ export default defineService('units', (app, db) => {
   app.get(`${BASE}/get/:id`, (c) => {
     const memo = readableMemo(db, c.var.user, c.req.param('id'))
     const isOccurrence = c.req.query('selectType') === '2' && memo.base.repitType
-    return ok(recordAnswer(db, memo, c.var.user, isOccurrence ? dayOf(c.req.query('startTime')) : undefined))
+    return ok(memoResponse(db, memo, c.var.user, isOccurrence ? dayOf(c.req.query('startTime')) : undefined))
   })
 
   app.get(`${BASE}/getJurisdiction/:id`, (c) =>
@@ -59,7 +59,7 @@ export default defineService('units', (app, db) => {
     const content = storedContent(db, c.var.user, sent)
     if (!series.base.repitType) return ok(Object.assign(series, content).id)
     const day = showDay ?? dayOf(startTime)
-    if (!day) return refuse(400, '缺少日期')
+    if (!day) return errorResponse(400, '缺少日期')
     series.skippedDays.push(day)
     const base = { ...content.base, ...noRepeat }
     return ok(addMemo(db, { ...series, ...content, base, seriesId: series.id }).id)
@@ -72,7 +72,7 @@ export default defineService('units', (app, db) => {
 
   app.delete(`${BASE}/deleteByShowDay/:id`, (c) => {
     const day = dayOf(c.req.query('showDay'))
-    if (!day) return refuse(400, '缺少日期')
+    if (!day) return errorResponse(400, '缺少日期')
     editableMemo(db, c.var.user, c.req.param('id')).skippedDays.push(day)
     return ok()
   })

@@ -30,30 +30,30 @@ const formMetaOf = (menu: SampleMenu, port: string) => ({
 })
 
 export default defineService('units', (app, db) => {
-  const answer = (path: string, dataOf: (menu: SampleMenu, port: string) => unknown) =>
+  const serveMenuData = (path: string, dataOf: (menu: SampleMenu, port: string) => unknown) =>
     app.get(`${path}/:menuId`, (c) => ok(dataOf(menuOf(db, c.req.param('menuId')), c.var.port)))
 
-  answer(`${MENU}/getMenuMetaById`, metaOf)
-  answer(`${MENU}/record/getMenuMetaById`, metaOf)
-  answer(`${MENU}/getFormJsonDataByMenuId`, formMetaOf)
-  answer(`${MENU}/getMenuAssembleMetaById`, (menu, port) => ({
+  serveMenuData(`${MENU}/getMenuMetaById`, metaOf)
+  serveMenuData(`${MENU}/record/getMenuMetaById`, metaOf)
+  serveMenuData(`${MENU}/getFormJsonDataByMenuId`, formMetaOf)
+  serveMenuData(`${MENU}/getMenuAssembleMetaById`, (menu, port) => ({
     wqspErpMenuMeta: metaOf(menu),
     wqspErpMenuInitializeMeta: { requestUrl: menu.initializeUrl ?? '' },
     wqspFormMeta: formMetaOf(menu, port),
   }))
-  answer('/basic/auth/menu/search/getSearchFormJson', (menu) => JSON.stringify(menu.searchForm) ?? '')
-  answer('/erp/management/auth/third/getThirdComponentById', (menu) => menu.component)
-  answer(`${MENU}/relation/getAllRelationGroupByMenuId`, (menu) => ({
+  serveMenuData('/basic/auth/menu/search/getSearchFormJson', (menu) => JSON.stringify(menu.searchForm) ?? '')
+  serveMenuData('/erp/management/auth/third/getThirdComponentById', (menu) => menu.component)
+  serveMenuData(`${MENU}/relation/getAllRelationGroupByMenuId`, (menu) => ({
     relationGroupList: relationGroupsOf(db, menu),
   }))
-  answer(`${MENU}/relation/getAllRelationBusinessByMenuId`, (menu) => ({
+  serveMenuData(`${MENU}/relation/getAllRelationBusinessByMenuId`, (menu) => ({
     relationShowType: '1',
     thirdComponentId: menu.thirdComponentId,
     relationShowWhenCreate: menu.thirdComponentId ? '0' : '1',
     relationMenuList: relationGroupsOf(db, menu).flatMap((group) => group.childrenList),
   }))
-  answer(`${BUTTONS}/create`, (menu) => menu.buttons.create)
-  answer(`${BUTTONS}/buttonForList`, (menu) => menu.buttons.list)
+  serveMenuData(`${BUTTONS}/create`, (menu) => menu.buttons.create)
+  serveMenuData(`${BUTTONS}/buttonForList`, (menu) => menu.buttons.list)
 
   app.get(`${BUTTONS}/v5/buttonForDetails/:id/:menuId`, (c) => {
     const menu = menuOf(db, c.req.param('menuId'))

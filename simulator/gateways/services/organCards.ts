@@ -8,7 +8,7 @@ import { peopleOfUnit } from '../../world/people'
 import { pinsOf, setPinned } from '../../world/pins'
 import { findUnit } from '../../world/units'
 import { menuOf } from '../records/recordStore'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 const ORGAN = '/basic/auth/user/organ'
 
@@ -18,7 +18,7 @@ export default defineService('units', (app, db) => {
 
   app.get(`${ORGAN}/getOrganBusinessDetails/:id`, (c) => {
     const organ = organOrRoot(c.req.param('id'))
-    if (!organ) return refuse(400, '机构不存在')
+    if (!organ) return errorResponse(400, '机构不存在')
     const { organId, organName, enterpriseId, parentId } = organ
     const members = peopleOfUnit(db, enterpriseId).filter(({ organIds }) =>
       organIds.some((id) => pathTo(db, id).some((above) => above.organId === organId)),

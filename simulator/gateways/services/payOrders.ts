@@ -3,7 +3,7 @@
 import type { OrderQuery } from '@/quorixMobile/foundation/types/pay'
 import { paymentItems } from '../../data/payOrders'
 import { COMPANY } from '../../world/seeds/units'
-import { orderAnswer, orderOf, ordersOf, payOrder } from '../records/orderStore'
+import { orderResponse, orderOf, ordersOf, payOrder } from '../records/orderStore'
 import { defineService, ok, pageOf } from '../service'
 
 export default defineService('units', (app, db) => {
@@ -18,7 +18,7 @@ export default defineService('units', (app, db) => {
       .filter((order) => !moduleId || order.moduleId === moduleId)
       .filter((order) => !orderStatus || order.orderStatus === orderStatus)
       .filter((order) => (order.orderSubject ?? '').includes(orderSubject.trim()))
-    return ok(pageOf(c, found.map(orderAnswer)))
+    return ok(pageOf(c, found.map(orderResponse)))
   })
 
   app.post('/pay/auth/paytrade/queryTradeForBusiness', async (c) => {

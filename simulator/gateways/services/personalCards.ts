@@ -4,10 +4,10 @@ import type { CardSaveRequest } from '@/quorixMobile/services/cards/personal/per
 import type { CardTemplate, PersonalCard, UnitCardRow } from '@/quorixMobile/services/cards/personal/types'
 import {
   cardTemplates,
-  faceOf,
+  cardFrontOf,
   generatedUnits,
   personalCards,
-  recordPartOf,
+  cardDetailsOf,
   type StoredPersonalCard,
 } from '../../data/personalCards'
 import { personalUnits } from '../../data/unitProfiles'
@@ -15,7 +15,7 @@ import { newId } from '../../world/db'
 import { findUser, identitiesOfUser } from '../../world/roster'
 import { findUnit } from '../../world/units'
 import { gatewayUrl } from '../hosts'
-import { defineService, ok, pageOf, refuse, type Db } from '../service'
+import { defineService, ok, pageOf, errorResponse, type Db } from '../service'
 
 const CARD = '/personal/auth/personal/card'
 
@@ -30,7 +30,7 @@ function unitNamed(db: Db, enterpriseId: string, userId: string) {
   return unit ?? known.find((one) => one?.enterpriseId === enterpriseId)
 }
 
-function cardAnswer(db: Db, card: StoredPersonalCard, port: string): PersonalCard {
+function cardResponse(db: Db, card: StoredPersonalCard, port: string): PersonalCard {
   const { personalCardId, userId, enterpriseId, cardStyleId, values, texts, customCardPhoto } = card
   const owner = findUser(db.everywhere, userId)
   const photo = identitiesOfUser(db.everywhere, userId)[0]?.photo
@@ -44,10 +44,10 @@ function cardAnswer(db: Db, card: StoredPersonalCard, port: string): PersonalCar
     relationBusinessId: `business-${personalCardId}`,
     relationMenuId: templateOf(cardStyleId)?.relationMenuId,
     relationCardStyleId: cardStyleId,
-    relationCardStyleJson: card.isBroken ? '{"list":[' : JSON.stringify(faceOf(cardStyleId)),
+    relationCardStyleJson: card.isBroken ? '{"list":[' : JSON.stringify(cardFrontOf(cardStyleId)),
     relationBusinessStyleJson: customCardPhoto
       ? ''
-      : JSON.stringify(recordPartOf(templateOf(cardStyleId)?.relationMenuId)),
+      : JSON.stringify(cardDetailsOf(templateOf(cardStyleId)?.relationMenuId)),
     businessData: JSON.stringify(values),
     showData: JSON.stringify(texts),
     customCardPhoto:
@@ -84,7 +84,7 @@ function rowsOf(db: Db, userId: string, port: string): UnitCardRow[] {
 
   const rowOf = (enterpriseId: string, enterpriseName: string, businessDomainGateway?: string) => {
     const card = cardsOf(db).find((one) => one.userId === userId && one.enterpriseId === enterpriseId)
-    return { ...(card && cardAnswer(db, card, port)), enterpriseId, enterpriseName, businessDomainGateway }
+    return { ...(card && cardResponse(db, card, port)), enterpriseId, enterpriseName, businessDomainGateway }
   }
   return [
     ...units.map((unit) => rowOf(unit.enterpriseId, unit.enterpriseName, gatewayUrl(unit.gateway, port))),
@@ -99,12 +99,12 @@ export default defineService(
 
     app.get(`${CARD}/getPersonalEnterpriseCardMeta/:enterpriseId`, (c) => {
       const card = cardIn(db, c.var.user.userId, c.req.param('enterpriseId'))
-      return ok(card && cardAnswer(db, card, c.var.port))
+      return ok(card && cardResponse(db, card, c.var.port))
     })
 
     app.get(`${CARD}/getPersonalEnterpriseCardShowMeta/:id`, (c) => {
       const card = cardsOf(db).find(({ personalCardId }) => personalCardId === c.req.param('id'))
-      return card ? ok(cardAnswer(db, card, c.var.port)) : refuse(400, '名片不存在')
+      return card ? ok(cardResponse(db, card, c.var.port)) : errorResponse(400, '名片不存在')
     })
 
     app.post('/basic/auth/style/personal/card/queryTemplateList', (c) => ok(pageOf(c, cardTemplates)))
@@ -114,23 +114,23 @@ export default defineService(
       const card = cardIn(db, c.var.user.userId, enterpriseId ?? '')
       if (!card || !cardStyleId || !templateOf(cardStyleId)) return ok()
       card.cardStyleId = cardStyleId
-      return ok(cardAnswer(db, card, c.var.port))
+      return ok(cardResponse(db, card, c.var.port))
     })
 
     app.post(`${CARD}/modify`, async (c) => {
       const request = await c.req.json<CardSaveRequest>()
       const card = cardsOf(db).find(({ personalCardId }) => personalCardId === request.personalCardId)
-      if (!card || card.userId !== c.var.user.userId) return refuse(400, '只能修改自己的名片')
+      if (!card || card.userId !== c.var.user.userId) return errorResponse(400, '只能修改自己的名片')
       const { businessData: values, showData: texts, enterpriseId = '', relationCardStyleId = '' } = request
       Object.assign(card, { values, texts, enterpriseId, cardStyleId: relationCardStyleId })
-      return ok(cardAnswer(db, card, c.var.port))
+      return ok(cardResponse(db, card, c.var.port))
     })
 
     app.post(`${CARD}/manual/delete`, async (c) => {
       const { cardIdList } = await c.req.json<{ cardIdList: string[] }>()
-      const isMeant = ({ personalCardId, userId }: StoredPersonalCard) =>
+      const isDeleted = ({ personalCardId, userId }: StoredPersonalCard) =>
         cardIdList.includes(personalCardId) && userId === c.var.user.userId
-      const left = cardsOf(db).filter((card) => !isMeant(card))
+      const left = cardsOf(db).filter((card) => !isDeleted(card))
       cardsOf(db).splice(0, Infinity, ...left)
       return ok()
     })

@@ -1,7 +1,7 @@
 import { findFile } from '../../world/files'
 import { findIdentity } from '../../world/roster'
 import { findUnit } from '../../world/units'
-import { fileAnswer } from '../fileAnswer'
+import { fileResponse } from '../fileResponse'
 import { defineService, ok } from '../service'
 
 /**
@@ -11,12 +11,12 @@ import { defineService, ok } from '../service'
 export default defineService('registry', (app, db) => {
   app.get('/registry/unauth/registry/identity/photo/:identityId', (c) => {
     const identity = findIdentity(db, c.req.param('identityId'))
-    return fileAnswer(identity && findFile(db, identity.photo || 'portrait-none'))
+    return fileResponse(identity && findFile(db, identity.photo || 'portrait-none'))
   })
 
   app.get('/registry/unauth/registry/enterprise/logo/:enterpriseId', (c) => {
     const unit = findUnit(db, c.req.param('enterpriseId'))
-    return fileAnswer(unit && findFile(db, unit.enterpriseLogo || 'logo-none'))
+    return fileResponse(unit && findFile(db, unit.enterpriseLogo || 'logo-none'))
   })
 
   // Returns only the id of the file. Pages whose record is a person or a unit need it.

@@ -2,7 +2,7 @@
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { dbOfUnit } from '../../world/db'
 import { queryRecords } from '../records/recordQuery'
-import { answerOf, findRecord, menuOf } from '../records/recordStore'
+import { recordResponse, findRecord, menuOf } from '../records/recordStore'
 import { defineService, ok, pageOf, Refused } from '../service'
 
 const RECORDS = '/erp/:route/unauth/business'
@@ -13,7 +13,7 @@ export default defineService('units', (app, db) => {
     if (!query.enterpriseId) throw new Refused(400, '缺少单位信息')
     const unit = dbOfUnit(db, query.enterpriseId)
     const page = pageOf(c, queryRecords(unit, undefined, query))
-    return ok({ ...page, list: page.list.map((record) => answerOf(unit, record)) })
+    return ok({ ...page, list: page.list.map((record) => recordResponse(unit, record)) })
   })
 
   // This request does not name the unit, so the record is searched in all units.
@@ -22,7 +22,9 @@ export default defineService('units', (app, db) => {
     const record = findRecord(all, c.req.param('id'))
     if (!record || record.delFlag === '1') return ok(null)
     return ok(
-      menuOf(all, record.menuId).meta.instantRoute === c.req.param('route') ? answerOf(all, record) : null,
+      menuOf(all, record.menuId).meta.instantRoute === c.req.param('route')
+        ? recordResponse(all, record)
+        : null,
     )
   })
 })

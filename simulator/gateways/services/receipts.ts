@@ -3,9 +3,9 @@ import type { Bill, PayOrder } from '@/quorixMobile/foundation/types/pay'
 import { billEntry, billLines, totalOf } from '../../data/payOrders'
 import { charges, yearlyService } from '../../data/receipts'
 import { findUnit } from '../../world/units'
-import { addOrder, orderAnswer, orderOf } from '../records/orderStore'
+import { addOrder, orderResponse, orderOf } from '../records/orderStore'
 import { menuOf, recordOf, titleOf } from '../records/recordStore'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 export default defineService('units', (app, db) => {
   app.get('/erp/:route/auth/business/getBusinessReceipt/:id', (c) => {
@@ -37,9 +37,11 @@ export default defineService('units', (app, db) => {
 
   app.post('/pay/auth/order/create', async (c) => {
     const receipt = await c.req.json<PayOrder>()
-    if (!receipt.orderAmount) return refuse(400, '订单金额不能为空')
+    if (!receipt.orderAmount) return errorResponse(400, '订单金额不能为空')
     return ok({ orderId: addOrder(db, c.var.user, receipt).orderId })
   })
 
-  app.post('/pay/auth/order/getOrderDetailsById/:id', (c) => ok(orderAnswer(orderOf(db, c.req.param('id')))))
+  app.post('/pay/auth/order/getOrderDetailsById/:id', (c) =>
+    ok(orderResponse(orderOf(db, c.req.param('id')))),
+  )
 })

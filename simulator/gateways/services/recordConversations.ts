@@ -1,6 +1,11 @@
 // The user's conversations about a record, a target or a task. The conversation with the latest message is
 // first.
-import { addConversation, addMessage, allConversations, conversationAnswer } from '../../world/conversations'
+import {
+  addConversation,
+  addMessage,
+  allConversations,
+  conversationResponse,
+} from '../../world/conversations'
 import { defineService, ok } from '../service'
 
 interface TextMessage {
@@ -19,7 +24,7 @@ export default defineService('message', (app, db) => {
       const { identityId } = c.var.user
       const sessions = allConversations(db)
         .filter((session) => session[key] === c.req.param('id') && session.memberIds.includes(identityId))
-        .map((conversation) => conversationAnswer(db, conversation, identityId))
+        .map((conversation) => conversationResponse(db, conversation, identityId))
       return ok(sessions.sort((a, b) => b.lastestMessageTime.localeCompare(a.lastestMessageTime)))
     })
 

@@ -2,10 +2,10 @@
 import type { ReportQuery } from '@/quorixMobile/foundation/types/report'
 import { sampleTime } from '../../world/clock'
 import { peopleOfUnit } from '../../world/people'
-import { targetsBehind } from '../../world/targets'
+import { targetsOfRecord } from '../../world/targets'
 import { COMPANY } from '../../world/units'
-import { entriesOn, entryAnswer } from '../records/entries'
-import { answerOf, menuOf, recordOf } from '../records/recordStore'
+import { commentsAndReportsOn, commentOrReportResponse } from '../records/commentsAndReports'
+import { recordResponse, menuOf, recordOf } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
 
 const COMMENTS = ['menu-comment', 'menu-review']
@@ -36,20 +36,20 @@ export default defineService('units', (app, db) => {
       const { businessId = '', targetId } = await c.req.json<ReportQuery>()
       const ids = [targetId ?? businessId]
       // A dispatch about a target also appears in the list of the record to which the target belongs.
-      if (menuIds === DISPATCHES) ids.push(...targetsBehind(db, businessId).map(({ itemId }) => itemId))
+      if (menuIds === DISPATCHES) ids.push(...targetsOfRecord(db, businessId).map(({ itemId }) => itemId))
       const page = pageOf(
         c,
-        ids.flatMap((id) => entriesOn(db, id, ownMenus(menuIds))),
+        ids.flatMap((id) => commentsAndReportsOn(db, id, ownMenus(menuIds))),
       )
-      return ok({ ...page, list: page.list.map((entry) => entryAnswer(db, entry)) })
+      return ok({ ...page, list: page.list.map((entry) => commentOrReportResponse(db, entry)) })
     })
 
   app.post('/erp/:route/auth/business/notice/page', async (c) => {
     const { relationObjectId } = await c.req.json<{ relationObjectId: string }>()
     const groups = ownMenus(NOTICES).map((menuId) => {
       const { meta, columns } = menuOf(db, menuId)
-      const { list, total } = pageOf(c, entriesOn(db, relationObjectId, [menuId]))
-      const businessPage = { total, list: list.map((notice) => answerOf(db, notice)) }
+      const { list, total } = pageOf(c, commentsAndReportsOn(db, relationObjectId, [menuId]))
+      const businessPage = { total, list: list.map((notice) => recordResponse(db, notice)) }
       return {
         menuId,
         menuName: meta.menuName,

@@ -3,13 +3,13 @@
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { dialogs } from '../../data/dialogs'
 import { queryRecords } from '../records/recordQuery'
-import { answerOf, menuOf } from '../records/recordStore'
-import { defineService, ok, refuse } from '../service'
+import { recordResponse, menuOf } from '../records/recordStore'
+import { defineService, ok, errorResponse } from '../service'
 
 export default defineService('units', (app, db) => {
   app.get('/erp/management/auth/dialog/getDialogDetailsById/:dialogId', (c) => {
     const dialog = db(dialogs)[c.req.param('dialogId')]
-    if (!dialog) return refuse(404, '弹窗配置不存在')
+    if (!dialog) return errorResponse(404, '弹窗配置不存在')
     const menuDialogList = dialog.menus.map((entry) => {
       const { meta, columns, titleKey } = menuOf(db, entry.menuId)
       const { menuName, instantRoute } = meta
@@ -23,6 +23,6 @@ export default defineService('units', (app, db) => {
   app.post('/erp/business/auth/business/es/queryForTree', async (c) => {
     const { parentId, ...query } = await c.req.json<BusinessListQuery & { parentId: string }>()
     const level = queryRecords(db, undefined, query).filter((record) => (record.parentId ?? '') === parentId)
-    return ok(level.map((record) => answerOf(db, record)))
+    return ok(level.map((record) => recordResponse(db, record)))
   })
 })

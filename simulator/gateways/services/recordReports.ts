@@ -3,10 +3,10 @@ import type { Context } from 'hono'
 import type { ReportQuery } from '@/quorixMobile/foundation/types/report'
 import { reportCategories, reportMenuIds } from '../../data/menus/customerReports'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
-import { subjectIdsOf, targetPathOf } from '../../world/targets'
+import { targetAndRecordIds, targetPathOf } from '../../world/targets'
 import { findTask } from '../../world/tasks'
 import { COMPANY } from '../../world/units'
-import { entriesOn, entryAnswer } from '../records/entries'
+import { commentsAndReportsOn, commentOrReportResponse } from '../records/commentsAndReports'
 import { menuOf } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
 import { meetsTime } from '../timeCondition'
@@ -25,15 +25,17 @@ export default defineService('units', (app, db) => {
 
   function pageOfReports(c: Context, query: ReportQuery, ids: string[]) {
     const menuIds = db.enterpriseId === COMPANY ? reportMenuIds : []
-    const found = ids.flatMap((id) => entriesOn(db, id, menuIds)).filter((report) => matches(report, query))
+    const found = ids
+      .flatMap((id) => commentsAndReportsOn(db, id, menuIds))
+      .filter((report) => matches(report, query))
     const page = pageOf(c, found)
-    return ok({ ...page, list: page.list.map(reportAnswer) })
+    return ok({ ...page, list: page.list.map(reportResponse) })
   }
 
-  function reportAnswer(report: StoredRecord) {
+  function reportResponse(report: StoredRecord) {
     const task = findTask(db, report.parentTaskId)
     return {
-      ...entryAnswer(db, report),
+      ...commentOrReportResponse(db, report),
       taskName: task?.taskTitle,
       targetAllPath: targetPathOf(db, report.targetId ?? task?.targetId),
     }
@@ -46,7 +48,7 @@ export default defineService('units', (app, db) => {
 
   app.post('/task/auth/report/getTaskReportListForTargetPage', async (c) => {
     const query = await c.req.json<ReportQuery>()
-    return pageOfReports(c, query, subjectIdsOf(db, query))
+    return pageOfReports(c, query, targetAndRecordIds(db, query))
   })
 
   app.get('/task/auth/report/category/findCurEnterpriseReprotCategoryList', () =>

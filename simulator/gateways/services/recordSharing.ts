@@ -1,6 +1,6 @@
 // What users need to tell others about a record: the data for a chat, the text for sharing, and the picture
 // of the record's flow.
-import { findPerson, memberNamed, nameOf } from '../../world/people'
+import { findPerson, memberListEntry, nameOf } from '../../world/people'
 import { findTarget } from '../../world/targets'
 import type { Target } from '../../world/workTypes'
 import { menuOf, recordOf, titleOf } from '../records/recordStore'
@@ -27,7 +27,7 @@ export default defineService('units', (app, db) => {
       businessVariablesJson: JSON.stringify({ busId: itemId, router: 'msgItemDetails' }),
       linkResourceCode: 'TGT001',
       messageContent: JSON.stringify({ applicationName: '目标管理', briefTitle }),
-      userList: [...leaderIds, ...partyIds].map((id) => memberNamed(db, id)),
+      userList: [...leaderIds, ...partyIds].map((id) => memberListEntry(db, id)),
     }
   }
 

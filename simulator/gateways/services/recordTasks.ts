@@ -1,8 +1,8 @@
 // The tasks of a record or a target.
 import type { TaskQuery } from '@/quorixMobile/foundation/types/task'
-import { subjectIdsOf } from '../../world/targets'
+import { targetAndRecordIds } from '../../world/targets'
 import { isMember } from '../../world/taskMembers'
-import { taskAnswer, tasksOf } from '../../world/tasks'
+import { taskResponse, tasksOf } from '../../world/tasks'
 import type { Task } from '../../world/workTypes'
 import { defineService, ok, pageOf } from '../service'
 import { meetsTime } from '../timeCondition'
@@ -23,23 +23,23 @@ export default defineService('units', (app, db) => {
     const ids = [query.bizId, ...(query.bizIds ?? [])].filter(Boolean)
     const found = tasksOf(db).filter((task) => ids.includes(task.businessId) && matches(task, query))
     const page = pageOf(c, found)
-    return ok({ ...page, list: page.list.map((task) => taskAnswer(db, task)) })
+    return ok({ ...page, list: page.list.map((task) => taskResponse(db, task)) })
   })
 
   app.post('/task/auth/task/target/getTaskListByTargetId', async (c) => {
     const query = await c.req.json<TaskQuery>()
-    const ids = subjectIdsOf(db, query)
+    const ids = targetAndRecordIds(db, query)
     const isAbout = ({ targetId = '', businessId = '' }: Task) =>
       ids.includes(targetId) || ids.includes(businessId)
     const page = pageOf(
       c,
       tasksOf(db).filter((task) => isAbout(task) && matches(task, query)),
     )
-    return ok({ ...page, list: page.list.map((task) => taskAnswer(db, task)) })
+    return ok({ ...page, list: page.list.map((task) => taskResponse(db, task)) })
   })
 
   app.get('/task/auth/task/getTaskBasicListByBizId/:id', (c) => {
     const tasks = tasksOf(db).filter(({ businessId }) => businessId === c.req.param('id'))
-    return ok(tasks.map((task) => taskAnswer(db, task)))
+    return ok(tasks.map((task) => taskResponse(db, task)))
   })
 })

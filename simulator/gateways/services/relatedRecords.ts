@@ -2,7 +2,14 @@
 import { childSectionButtons } from '../../data/menus/sampleButtons'
 import { findConversation } from '../../world/conversations'
 import { findTarget } from '../../world/targets'
-import { answerOf, linkTo, liveRecordsOf, menuOf, recordOf, titleOf } from '../records/recordStore'
+import {
+  recordResponse,
+  recordLinkValue,
+  liveRecordsOf,
+  menuOf,
+  recordOf,
+  titleOf,
+} from '../records/recordStore'
 import { defineService, ok } from '../service'
 
 const RECORDS = '/erp/:route/auth/business'
@@ -27,7 +34,7 @@ export default defineService('units', (app, db) => {
     const { menuId, parentBusinessId } = await c.req.json<{ menuId: string; parentBusinessId: string }>()
     const pages = childMenusOf(menuId).map((menu) => {
       const records = liveRecordsOf(db, menu.menuId).filter(({ parentId }) => parentId === parentBusinessId)
-      const list = records.slice(0, FIRST_PAGE).map((record) => answerOf(db, record))
+      const list = records.slice(0, FIRST_PAGE).map((record) => recordResponse(db, record))
       const offered = childOf(menuId, menu.menuId)?.buttonIds
       const buttons = childSectionButtons.filter(({ buttonId }) => offered?.includes(buttonId) ?? true)
       const buttonListJson = JSON.stringify(buttons)
@@ -52,7 +59,7 @@ export default defineService('units', (app, db) => {
     const parent = recordOf(db, c.req.param('parentId'))
     const { linkKey, inherited = {} } = childOf(parent.menuId, c.req.param('menuId')) ?? {}
     const values = Object.entries(inherited).map(([key, parentKey]) => [key, parent.values[parentKey]])
-    if (linkKey) values.push([linkKey, linkTo(db, parent)])
+    if (linkKey) values.push([linkKey, recordLinkValue(db, parent)])
     return ok(JSON.stringify(Object.fromEntries(values)))
   })
 

@@ -3,7 +3,7 @@ import type {
   wqspBusinessRemindingLogCreateMeta,
 } from '@/quorixMobile/foundation/types/recordLog'
 import { newId } from '../../world/db'
-import { logAnswer, madeBy, reminderStore } from '../records/logStore'
+import { logRowResponse, creationFields, reminderStore } from '../records/logStore'
 import { recordOf } from '../records/recordStore'
 import { defineService, ok } from '../service'
 
@@ -11,17 +11,22 @@ const REMINDERS = '/erp/:route/auth/reminding'
 
 export default defineService('units', (app, db) => {
   app.get(`${REMINDERS}/queryMyRemindingListByBusinessId/:id`, (c) =>
-    ok(reminderStore.ownOfRecord(db, c.var.user, c.req.param('id')).map((row) => logAnswer(db, row))),
+    ok(reminderStore.ownOfRecord(db, c.var.user, c.req.param('id')).map((row) => logRowResponse(db, row))),
   )
 
   app.get(`${REMINDERS}/getRemindingLogDetailsById/:id`, (c) =>
-    ok(logAnswer(db, reminderStore.get(db, c.req.param('id')))),
+    ok(logRowResponse(db, reminderStore.get(db, c.req.param('id')))),
   )
 
   app.post(`${REMINDERS}/create`, async (c) => {
     const { businessId, ...texts } = await c.req.json<wqspBusinessRemindingLogCreateMeta>()
     recordOf(db, businessId)
-    reminderStore.add(db, { ...texts, ...madeBy(c.var.user), businessId, remindingId: newId(db, 'reminder') })
+    reminderStore.add(db, {
+      ...texts,
+      ...creationFields(c.var.user),
+      businessId,
+      remindingId: newId(db, 'reminder'),
+    })
     return ok()
   })
 

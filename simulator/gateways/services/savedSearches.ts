@@ -2,7 +2,7 @@
 // becomes the default.
 import { savedSearches } from '../../data/workLabels'
 import { newId } from '../../world/db'
-import { defineService, ok, pageOf, refuse } from '../service'
+import { defineService, ok, pageOf, errorResponse } from '../service'
 
 const SEARCHES = '/target/auth/work/assemble/search'
 
@@ -31,7 +31,7 @@ export default defineService('units', (app, db) => {
   app.post(`${SEARCHES}/switch/:id`, (c) => {
     const { identityId } = c.var.user
     const search = searchesOf(identityId).find(({ id }) => id === c.req.param('id'))
-    return search ? makeDefault(identityId, search.id) : refuse(404, '查询条件不存在')
+    return search ? makeDefault(identityId, search.id) : errorResponse(404, '查询条件不存在')
   })
 
   app.post(`${SEARCHES}/remove`, async (c) => {

@@ -3,7 +3,7 @@ import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { MenuRelation } from '@/quorixMobile/foundation/api/erpSceneApi'
 import { menusBetween } from '../records/menuPaths'
 import { menuOf } from '../records/recordStore'
-import { sceneAnswer, storeScene } from '../records/sceneStore'
+import { sceneResponse, storeScene } from '../records/sceneStore'
 import { defineService, ok } from '../service'
 
 const SCENES = '/erp/management/auth/erpscene'
@@ -23,7 +23,7 @@ const createPaths = {
 export default defineService('units', (app, db) => {
   for (const path of Object.values(createPaths))
     app.post(`${SCENES}/${path}`, async (c) =>
-      ok(sceneAnswer(storeScene(db, await c.req.json<ErpScene>()), c.var.port)),
+      ok(sceneResponse(storeScene(db, await c.req.json<ErpScene>()), c.var.port)),
     )
 
   app.post(`${SCENES}/judgeRelation`, async (c) => {

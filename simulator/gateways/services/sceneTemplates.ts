@@ -4,7 +4,7 @@ import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { SceneLists } from '@/quorixMobile/foundation/api/erpSceneApi'
 import { scenes } from '../../data/scenes/scenes'
 import { recentTemplates, templateOrigins, templateOwners } from '../../data/sceneTemplates'
-import { sceneAnswer, storeScene } from '../records/sceneStore'
+import { sceneResponse, storeScene } from '../records/sceneStore'
 import { defineService, ok } from '../service'
 
 const SCENES = '/erp/management/auth/erpscene'
@@ -31,7 +31,7 @@ export default defineService('units', (app, db) => {
         templateFlag: '1',
       })
       if (template.partyType === '1') db(templateOwners)[template.erpSceneId] = c.var.user.identityId
-      return ok(sceneAnswer(template, c.var.port))
+      return ok(sceneResponse(template, c.var.port))
     })
 
   app.post('/basic/auth/erpscene/getMyErpSceneConfig', async (c) => {

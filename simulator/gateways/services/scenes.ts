@@ -3,7 +3,7 @@ import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import type { SceneView } from '@/quorixMobile/scene/core/scene'
 import { menuOf, recordOf } from '../records/recordStore'
 import { filledView } from '../records/sceneFill'
-import { sceneAnswer, sceneOf, sceneText } from '../records/sceneStore'
+import { sceneResponse, sceneOf, sceneText } from '../records/sceneStore'
 import { defineService, ok, Refused } from '../service'
 
 const RECORDS = '/erp/:route/auth/business'
@@ -23,7 +23,7 @@ export default defineService('units', (app, db) => {
   }
 
   app.get('/erp/management/auth/erpscene/getErpSceneById/:id', (c) =>
-    ok(sceneAnswer(sceneOf(db, c.req.param('id')), c.var.port)),
+    ok(sceneResponse(sceneOf(db, c.req.param('id')), c.var.port)),
   )
 
   app.get(`${RECORDS}/getBusinessFlowJson/:id/:sceneId`, (c) => {
@@ -36,7 +36,7 @@ export default defineService('units', (app, db) => {
     const { route, id } = c.req.param()
     const { dataViewStyleId } = menuOf(db, masterOf(route, id).menuId).meta
     if (!dataViewStyleId) return ok(null)
-    const scene = sceneAnswer(sceneOf(db, dataViewStyleId), c.var.port)
+    const scene = sceneResponse(sceneOf(db, dataViewStyleId), c.var.port)
     return ok({ ...scene, erpSceneJson: filledText(scene.erpSceneJson ?? '', route, id) })
   })
 

@@ -1,14 +1,14 @@
 // A member's conversation with the customer service of a unit. It is created when the member first opens it.
 import type { ServiceSessionRequest } from '@/quorixMobile/foundation/api/customServiceApi'
 import { serviceGroups } from '../../data/customerService'
-import { addConversation, allConversations, conversationAnswer } from '../../world/conversations'
-import { defineService, ok, refuse } from '../service'
+import { addConversation, allConversations, conversationResponse } from '../../world/conversations'
+import { defineService, ok, errorResponse } from '../service'
 
 export default defineService('message', (app, db) => {
   app.post('/message/process/auth/runtime/createSingleCustomServiceMessageSession', async (c) => {
     const { parentSessionId, businessId, targetSessionName } = await c.req.json<ServiceSessionRequest>()
     const group = db(serviceGroups).find(({ csSessionId }) => csSessionId === parentSessionId)
-    if (!group) return refuse(404, '客服会话不存在')
+    if (!group) return errorResponse(404, '客服会话不存在')
 
     const { identityId } = c.var.user
     const sessionId = `${parentSessionId}-${identityId}`
@@ -21,6 +21,6 @@ export default defineService('message', (app, db) => {
     const conversation =
       allConversations(db).find((known) => known.sessionId === sessionId) ??
       addConversation(db, { sessionType: '2', ...details })
-    return ok(conversationAnswer(db, conversation, identityId))
+    return ok(conversationResponse(db, conversation, identityId))
   })
 })

@@ -1,7 +1,7 @@
 import { SECRET } from '../../data/accounts'
 import { peopleOfUnit } from '../../world/people'
 import { loginInfoOf } from '../loginInfo'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 import { tokenOf } from '../tokens'
 
 export default defineService('units', (app, db) => {
@@ -10,7 +10,7 @@ export default defineService('units', (app, db) => {
   app.post('/basic/login', async (c) => {
     const { username, password } = await c.req.json<{ username: string; password: string }>()
     const person = peopleOfUnit(db, db.enterpriseId ?? '').find(({ loginName }) => loginName === username)
-    return person && password === SECRET ? ok(tokenOf(db, person)) : refuse(400, '账号或密码错误')
+    return person && password === SECRET ? ok(tokenOf(db, person)) : errorResponse(400, '账号或密码错误')
   })
 
   app.post('/user/logout', () => ok())

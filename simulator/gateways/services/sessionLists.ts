@@ -1,7 +1,7 @@
 // The conversations of the user who has sent the request, page by page.
 import type { SessionQuery } from '@/mobile/api/messageCenterApi'
 import { chatSessions } from '../../data/chatSessions'
-import { allConversations, conversationAnswer } from '../../world/conversations'
+import { allConversations, conversationResponse } from '../../world/conversations'
 import { DEFAULT_IDENTITY, findPerson } from '../../world/people'
 import { findTask } from '../../world/tasks'
 import { defineService, ok, pageOf } from '../service'
@@ -22,7 +22,7 @@ export default defineService('message', (app, db) => {
       )
       const taskTitle = findTask(db, taskId ?? '')?.taskTitle
       return {
-        ...conversationAnswer(db, conversation, identityId),
+        ...conversationResponse(db, conversation, identityId),
         targetEnterpriseName: other?.enterpriseName,
         businessArgs: taskTitle && JSON.stringify({ taskTitle }),
       }

@@ -2,9 +2,9 @@ import type { ShareRecord } from '@/quorixMobile/foundation/types/recordLog'
 import { LOG_STATUS, type ShareRow } from '../../data/recordLogs'
 import { addMessage, findConversation } from '../../world/conversations'
 import { newId } from '../../world/db'
-import { logAnswer, madeBy, shareStore } from '../records/logStore'
+import { logRowResponse, creationFields, shareStore } from '../records/logStore'
 import { menuOf, recordOf } from '../records/recordStore'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 const SHARES = '/erp/:route/auth/share/log'
 
@@ -22,19 +22,24 @@ export default defineService('units', (app, db) => {
     // is listed with every record of that menu.
     const subjects = [id, recordOf(db, id).menuId]
     const own = shareStore.all(db).filter(({ identityId }) => identityId === c.var.user.identityId)
-    return ok(own.filter((row) => subjects.includes(row.businessId)).map((row) => logAnswer(db, row)))
+    return ok(own.filter((row) => subjects.includes(row.businessId)).map((row) => logRowResponse(db, row)))
   })
 
   app.get(`${SHARES}/getShareLogDetailsById/:id`, (c) =>
-    ok(logAnswer(db, shareStore.get(db, c.req.param('id')))),
+    ok(logRowResponse(db, shareStore.get(db, c.req.param('id')))),
   )
 
   app.post(`${SHARES}/create`, async (c) => {
     const share = await c.req.json<ShareRecord>()
-    if (!share.partyList.length) return refuse(400, '发送范围不能为空')
+    if (!share.partyList.length) return errorResponse(400, '发送范围不能为空')
     if (share.shareType === '2') menuOf(db, share.businessId)
     else recordOf(db, share.businessId)
-    const row = { ...share, ...madeBy(c.var.user), shareId: newId(db, 'share'), shareStatus: LOG_STATUS.done }
+    const row = {
+      ...share,
+      ...creationFields(c.var.user),
+      shareId: newId(db, 'share'),
+      shareStatus: LOG_STATUS.done,
+    }
     shareStore.add(db, row)
     tellGroups(row)
     return ok()

@@ -1,6 +1,14 @@
 import { SECRET } from '../../data/accounts'
-import { defineService, ok, refuse } from '../service'
-import { admit, bodyOf, checkCode, findMember, memberOf, memberWithMobile, sendCode } from '../signIn/members'
+import { defineService, ok, errorResponse } from '../service'
+import {
+  admit,
+  bodyOf,
+  checkCode,
+  findMember,
+  memberOf,
+  findOrCreateMember,
+  sendCode,
+} from '../signIn/members'
 
 const WRONG_PASSWORDS_BEFORE_CAPTCHA = 2
 
@@ -14,15 +22,17 @@ export default defineService('registry', (app, db) => {
   app.post('/registry/login', async (c) => {
     const { userName, password, validateCode, deviceId } = await bodyOf(c)
     const member = findMember(db, userName)
-    if (!member) return refuse(400, '账号或密码错误')
+    if (!member) return errorResponse(400, '账号或密码错误')
     const { account } = member
     const wrongPasswords = account.wrongPasswords ?? 0
     if (wrongPasswords >= WRONG_PASSWORDS_BEFORE_CAPTCHA) {
-      if (!validateCode) return refuse(1003, '请输入图形验证码', captcha)
-      if (validateCode !== SECRET) return refuse(1007, '图形验证码错误', captcha)
+      if (!validateCode) return errorResponse(1003, '请输入图形验证码', captcha)
+      if (validateCode !== SECRET) return errorResponse(1007, '图形验证码错误', captcha)
     }
     account.wrongPasswords = password === account.password ? 0 : wrongPasswords + 1
-    return account.wrongPasswords ? refuse(400, '账号或密码错误') : c.json(admit(c, db, member, deviceId))
+    return account.wrongPasswords
+      ? errorResponse(400, '账号或密码错误')
+      : c.json(admit(c, db, member, deviceId))
   })
 
   app.post('/registry/mobileLogin/sendMobileValidateCode/:mobile', (c) =>
@@ -32,13 +42,13 @@ export default defineService('registry', (app, db) => {
   app.post('/registry/mobileLogin/login', async (c) => {
     const { mobile, validateCode, deviceId } = await bodyOf(c)
     checkCode(db, mobile, validateCode)
-    return c.json(admit(c, db, memberWithMobile(db, mobile), deviceId))
+    return c.json(admit(c, db, findOrCreateMember(db, mobile), deviceId))
   })
 
   app.post('/registry/auth/mobileLogin/completeInformation', async (c) => {
     const { realName, password } = await bodyOf(c)
     const member = memberOf(db, c.var.user.userId)
-    if (member.account.password) return refuse(400, '账号信息已完善')
+    if (member.account.password) return errorResponse(400, '账号信息已完善')
     member.user.realName = realName
     member.account.password = password
     return c.json(admit(c, db, member))
@@ -46,7 +56,7 @@ export default defineService('registry', (app, db) => {
 
   app.post('/registry/mobile/confirm', async (c) => {
     const { userId, uuid } = await bodyOf(c)
-    if (!userId || userId !== c.get('user')?.userId) return refuse(203, 'Token无效')
-    return uuid && uuid !== 'expired' ? ok() : refuse(400, '二维码已失效，请重新扫码')
+    if (!userId || userId !== c.get('user')?.userId) return errorResponse(203, 'Token无效')
+    return uuid && uuid !== 'expired' ? ok() : errorResponse(400, '二维码已失效，请重新扫码')
   })
 })

@@ -2,7 +2,7 @@ import type { Context } from 'hono'
 import { getMimeType } from 'hono/utils/mime'
 import { storageImageUrl } from '@/common/storage/fileAddresses'
 import { deleteFile, findFile, storeFile, type StoredFile } from '../../world/files'
-import { fileAnswer } from '../fileAnswer'
+import { fileResponse } from '../fileResponse'
 import { gatewayOfHost } from '../hosts'
 import { formParts } from '../requestBody'
 import { defineService, ok, Refused, type Db } from '../service'
@@ -66,8 +66,8 @@ export default defineService(['registry', 'units'], (app, db) => {
     return ok()
   })
 
-  app.on('GET', picturePaths, (c) => fileAnswer(servedFile(c, db), 'inline'))
-  app.on('GET', downloadPaths, (c) => fileAnswer(servedFile(c, db), 'attachment'))
+  app.on('GET', picturePaths, (c) => fileResponse(servedFile(c, db), 'inline'))
+  app.on('GET', downloadPaths, (c) => fileResponse(servedFile(c, db), 'attachment'))
 
   app.get('/storage/unauth/getFilePreviewUrl/:id', (c) => {
     const file = servedFile(c, db)

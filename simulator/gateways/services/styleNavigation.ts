@@ -1,5 +1,5 @@
 import { schoolSite, type NavigationNode } from '../../data/navigation'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 const NAVIGATION = '/basic/unauth/style/navigation'
 
@@ -17,7 +17,7 @@ export default defineService('units', (app) => {
   app.post(`${NAVIGATION}/queryNavigationTree`, async (c) => {
     const { navigationId, depth } = await c.req.json<{ navigationId: string; depth: number }>()
     const root = pathTo(navigationId).at(-1)
-    return root ? ok(levelsBelow(root, Number(depth) || Infinity)) : refuse(400, '导航不存在')
+    return root ? ok(levelsBelow(root, Number(depth) || Infinity)) : errorResponse(400, '导航不存在')
   })
 
   app.get(`${NAVIGATION}/crumb/:id/:indexFlag`, (c) => {

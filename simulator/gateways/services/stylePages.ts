@@ -3,7 +3,7 @@
 import type { IndexStyle, MenuStyle } from '@/quorixMobile/foundation/api/styleApi'
 import { ANY_PORT } from '../../data/externalDevices'
 import { menuSeeds } from '../../data/menus/menus'
-import { startOf } from '../../data/stylePages/portals/newUnit'
+import { startPageOf } from '../../data/stylePages/portals/newUnit'
 import { definitionTextOf, stylePageSeeds, type StylePageSeed } from '../../data/stylePages/stylePages'
 import { COMPANY, findUnit } from '../../world/units'
 import { defineService, ok } from '../service'
@@ -39,7 +39,7 @@ export default defineService('units', (app, db) => {
     const unit = isAnothers && findUnit(db, db.enterpriseId)
     if (!seed || !unit) return seed
     const { enterpriseName } = unit
-    return { ...seed, styleName: enterpriseName, definition: startOf(enterpriseName) }
+    return { ...seed, styleName: enterpriseName, definition: startPageOf(enterpriseName) }
   }
 
   const serve = (path: string, answerOf: (seed: StylePageSeed, text: string) => object) =>

@@ -1,7 +1,7 @@
 // Sample endpoints for the data sources of style pages. Administrators enter such addresses when they design
 // a page.
 import { activities, servicePoints, signUps } from '../../data/activities'
-import { defineService, ok, pageOf, refuse } from '../service'
+import { defineService, ok, pageOf, errorResponse } from '../service'
 
 const SLOW_MS = 2500
 const KM_PER_DEGREE = 111
@@ -30,7 +30,7 @@ export default defineService('units', (app, db) => {
   app.post('/portal/auth/signUp', async (c) => {
     const { activityId } = await c.req.json<{ activityId: string }>()
     const { identityId } = c.var.user
-    if (!db(activities).some(({ id }) => id === activityId)) return refuse(404, '活动不存在')
+    if (!db(activities).some(({ id }) => id === activityId)) return errorResponse(404, '活动不存在')
     // This error response also contains data. Some real services do the same.
     if (activitiesOf(identityId).some(({ id }) => id === activityId))
       return Response.json({ status: 409, message: '您已报名', data: { activityId } })

@@ -31,7 +31,7 @@ export default defineService('units', (app, db) => {
     return number && `${number}-${childTargetsOf(db, parent.itemId).indexOf(target) + 1}`
   }
 
-  function answer(target: Target, identityId: string): WorkTargetItem {
+  function targetResponse(target: Target, identityId: string): WorkTargetItem {
     const { itemId, itemStatus } = target
     const record = recordOf(target)
     const columns = record ? menuOf(db, record.menuId).columns.filter(({ titleType }) => !titleType) : []
@@ -110,7 +110,7 @@ export default defineService('units', (app, db) => {
         !hidden?.has(target.itemId) && isOfKind(target, query, identityId) && matches(target, query),
     )
     const page = pageOf(c, found)
-    return ok({ ...page, list: page.list.map((target) => answer(target, identityId)) })
+    return ok({ ...page, list: page.list.map((target) => targetResponse(target, identityId)) })
   })
 
   for (const [operation, change] of [

@@ -1,9 +1,9 @@
 // Trees of targets. Each tree shows how a record or a target is divided into smaller ones.
 import type { DecompositionNode } from '@/quorixMobile/work/types/tree'
-import { nodePlaces } from '../../data/listedTargets'
+import { nodePositions } from '../../data/listedTargets'
 import {
   addTarget,
-  archiveTarget,
+  removeTargetTree,
   childTargetsOf,
   findTarget,
   noteTargetChange,
@@ -42,7 +42,7 @@ export default defineService('units', (app, db) => {
   }
 
   function sideOf({ itemId }: Target, index: number): DecompositionNode['direction'] {
-    const position = db(nodePlaces)[itemId]?.position ?? (index % 2 ? -1 : 1)
+    const position = db(nodePositions)[itemId]?.position ?? (index % 2 ? -1 : 1)
     return position === 1 ? 'right' : 'left'
   }
 
@@ -99,7 +99,7 @@ export default defineService('units', (app, db) => {
       position: number
       itemSort: number
     }>()
-    db(nodePlaces)[targetOf(itemId).itemId] = { position, itemSort }
+    db(nodePositions)[targetOf(itemId).itemId] = { position, itemSort }
     return ok(true)
   })
 
@@ -113,7 +113,7 @@ export default defineService('units', (app, db) => {
   app.post(`${ITEM}/placeOnFile/:itemId`, (c) => {
     const target = targetOf(c.req.param('itemId'))
     const root = rootTargetOf(db, target)
-    archiveTarget(db, target)
+    removeTargetTree(db, target)
     if (root !== target)
       noteTargetChange(db, root.itemId, c.var.user.identityId, `归档了 <b>${target.itemName}</b>`)
     return ok(true)

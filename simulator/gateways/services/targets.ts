@@ -4,7 +4,7 @@ import type { TargetBinding } from '@/quorixMobile/foundation/types/target'
 import type { TargetItemDetails } from '@/quorixMobile/foundation/types/work'
 import { mediaAddresses } from '../../data/mediaAddresses'
 import { newId } from '../../world/db'
-import { memberNamed, nameOf } from '../../world/people'
+import { memberListEntry, nameOf } from '../../world/people'
 import {
   bindingsOf,
   findTarget,
@@ -57,7 +57,7 @@ export default defineService('units', (app, db) => {
   }
 
   const personNamed = (identityId: string) => {
-    const { userId, userPhoto } = memberNamed(db, identityId)
+    const { userId, userPhoto } = memberListEntry(db, identityId)
     return { identityId, identityName: nameOf(db, identityId), userId, userPhoto }
   }
 
@@ -119,7 +119,7 @@ export default defineService('units', (app, db) => {
     return ok({ ...page, list })
   })
 
-  function bindingAnswer({ id, sourceItemId, targetItemId }: StoredBinding): TargetBinding {
+  function bindingResponse({ id, sourceItemId, targetItemId }: StoredBinding): TargetBinding {
     return {
       ...{ id, sourceItemId, targetItemId },
       sourceItemName: targetOf(sourceItemId).itemName,
@@ -134,7 +134,7 @@ export default defineService('units', (app, db) => {
     const of = (key: 'sourceItemId' | 'targetItemId') =>
       bindingsOf(db)
         .filter((binding) => binding[key] === itemId)
-        .map(bindingAnswer)
+        .map(bindingResponse)
     return ok({ myBindingList: of('sourceItemId'), bindingMeList: of('targetItemId') })
   })
 

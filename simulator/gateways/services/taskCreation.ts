@@ -6,7 +6,7 @@ import { membersAs } from '../../world/taskMembers'
 import { addTask } from '../../world/tasks'
 import type { WorkStatus } from '../../world/workTypes'
 import { findRecord, recordOf } from '../records/recordStore'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 /** If the task is for a record, the request body also contains the parameters of that record. */
 type CreateBody = Partial<TaskCreateRequest> & { businessId?: string }
@@ -27,7 +27,7 @@ export default defineService('units', (app, db) => {
     const taskDefineId = startTasks.get(sceneDefineId)
     return taskDefineId
       ? ok({ ...paramsOf(c.req.param('id')), sceneDefineId, taskDefineId })
-      : refuse(404, '任务类型不存在')
+      : errorResponse(404, '任务类型不存在')
   })
 
   app.get('/task/auth/task/getBoardTaskSceneDefineDetails', () => ok(PLAIN_TASK))
@@ -47,7 +47,7 @@ export default defineService('units', (app, db) => {
   app.post('/board/auth/task/createBoardTask', async (c) => {
     const body = await c.req.json<CreateBody>()
     const { taskTitle, taskType, taskDesc, spendTime, startTime, endTime, parentTaskId, targetId } = body
-    if (!taskTitle?.trim()) return refuse(400, '任务标题不能为空')
+    if (!taskTitle?.trim()) return errorResponse(400, '任务标题不能为空')
     const { enterpriseId, identityId } = c.var.user
     const members = TASK_ROLES.flatMap(({ value, field }) => membersAs(value, body[field]))
     // If a record's button has opened the page, `targetId` is the id of the record and not of a target.

@@ -4,11 +4,11 @@ import { TASK_ROLES } from '@/quorixMobile/foundation/work/taskRoles'
 import { findFile } from '../../world/files'
 import { nameOf } from '../../world/people'
 import { addMembers, membersAs } from '../../world/taskMembers'
-import { addTask, findTask, memberAnswers, removeTask } from '../../world/tasks'
+import { addTask, findTask, taskMembersResponse, removeTask } from '../../world/tasks'
 import type { Task } from '../../world/workTypes'
-import { entryAnswer } from '../records/entries'
+import { commentOrReportResponse } from '../records/commentsAndReports'
 import { findRecord } from '../records/recordStore'
-import { defineService, ok, refuse, Refused } from '../service'
+import { defineService, ok, errorResponse, Refused } from '../service'
 import { taskDetailFor } from '../tasks/taskDetail'
 import { commentsOn } from '../tasks/taskEntries'
 
@@ -50,7 +50,7 @@ export default defineService('units', (app, db) => {
 
   app.delete(`${TASK}/delete/:id`, (c) => {
     const { taskId, identityId } = taskOf(c.req.param('id'))
-    if (identityId !== c.var.user.identityId) return refuse(403, '只有创建人可以删除任务')
+    if (identityId !== c.var.user.identityId) return errorResponse(403, '只有创建人可以删除任务')
     removeTask(db, taskId)
     return ok(true)
   })
@@ -68,12 +68,12 @@ export default defineService('units', (app, db) => {
       return ok(true)
     })
 
-  app.get(`${TASK}/getTaskUserList/:id`, (c) => ok(memberAnswers(db, taskOf(c.req.param('id')))))
+  app.get(`${TASK}/getTaskUserList/:id`, (c) => ok(taskMembersResponse(db, taskOf(c.req.param('id')))))
 
   app.post(`${TASK}/addUserBatch`, async (c) => {
     const { taskId, ...roles } = await c.req.json<{ taskId: string } & TaskRoles>()
     const added = TASK_ROLES.flatMap(({ value, field }) => membersAs(value, roles[field]))
-    if (added.some(({ identityId }) => !nameOf(db, identityId))) return refuse(400, '人员不存在')
+    if (added.some(({ identityId }) => !nameOf(db, identityId))) return errorResponse(400, '人员不存在')
     addMembers(taskOf(taskId), added)
     return ok(true)
   })
@@ -89,7 +89,7 @@ export default defineService('units', (app, db) => {
 
   app.post(`${TASK}/addAttachment`, async (c) => {
     const { taskId, ...attachment } = await c.req.json<{ taskId: string } & TaskAttachment>()
-    if (!findFile(db, attachment.fileId)) return refuse(400, '文件不存在')
+    if (!findFile(db, attachment.fileId)) return errorResponse(400, '文件不存在')
     const task = taskOf(taskId)
     task.attachments = [...(task.attachments ?? []), attachment]
     return ok(true)
@@ -98,7 +98,7 @@ export default defineService('units', (app, db) => {
   app.get('/task/auth/report/getEvaluateReportListByTaskId/:id', (c) =>
     ok(
       commentsOn(db, c.req.param('id')).map((comment) => ({
-        ...entryAnswer(db, comment),
+        ...commentOrReportResponse(db, comment),
         taskReportId: comment.id,
         applicationId: comment.applicationId,
       })),

@@ -3,7 +3,7 @@ import type { TaskLabel } from '@/quorixMobile/foundation/types/task'
 import { taskLabels } from '../../data/taskLabels'
 import { newId } from '../../world/db'
 import { findTask } from '../../world/tasks'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 import { labelsOf } from '../tasks/taskDetail'
 
 export default defineService('units', (app, db) => {
@@ -20,7 +20,7 @@ export default defineService('units', (app, db) => {
   app.post('/task/auth/label/modifyTaskLabel', async (c) => {
     const { labelId, labelName, labelAttr } = await c.req.json<TaskLabel>()
     const label = labelsOf(db, c.var.user.identityId).find((one) => one.labelId === labelId)
-    if (!label) return refuse(404, '标签不存在')
+    if (!label) return errorResponse(404, '标签不存在')
     Object.assign(label, { labelName, labelAttr: Number(labelAttr) })
     return ok(true)
   })
@@ -28,7 +28,7 @@ export default defineService('units', (app, db) => {
   app.post('/task/auth/task/addLabelBatch', async (c) => {
     const { taskId, labelList } = await c.req.json<{ taskId: string; labelList: string[] }>()
     const task = findTask(db, taskId)
-    if (!task) return refuse(404, '任务不存在')
+    if (!task) return errorResponse(404, '任务不存在')
     const own = labelsOf(db, c.var.user.identityId).map(({ labelId }) => labelId)
     const others = (task.labelIds ?? []).filter((labelId) => !own.includes(labelId))
     task.labelIds = [...others, ...labelList.filter((labelId) => own.includes(labelId))]

@@ -6,7 +6,7 @@ import { taskCategories } from '../../data/taskCategories'
 import { isMember, leadersOf } from '../../world/taskMembers'
 import { removeTask, tasksOf } from '../../world/tasks'
 import type { Task } from '../../world/workTypes'
-import { defineService, ok, pageOf, refuse } from '../service'
+import { defineService, ok, pageOf, errorResponse } from '../service'
 import { taskDetailFor } from '../tasks/taskDetail'
 import { meetsTime } from '../timeCondition'
 
@@ -87,7 +87,7 @@ export default defineService('units', (app, db) => {
   app.delete('/task/auth/task/deletes', (c) => {
     const ids = (c.req.query('ids') ?? '').split(',')
     const known = tasksOf(db).filter(({ taskId }) => ids.includes(taskId))
-    if (!known.length) return refuse(404, '任务不存在')
+    if (!known.length) return errorResponse(404, '任务不存在')
     for (const { taskId } of known) removeTask(db, taskId)
     return ok(true)
   })

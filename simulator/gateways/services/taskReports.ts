@@ -5,12 +5,12 @@ import type { TargetReport, TaskReportRecord } from '@/quorixMobile/foundation/t
 import { reportCategories } from '../../data/menus/customerReports'
 import { textsOf } from '../../data/menus/sampleForm'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
-import { reportContentTypes, reportDetails, storedContents } from '../../data/taskReports'
+import { reportContentTypes, reportDetails, storedReportContents } from '../../data/taskReports'
 import { filledForm, workReports } from '../../data/workReports'
 import { COMPANY } from '../../world/units'
-import { entryAnswer } from '../records/entries'
+import { commentOrReportResponse } from '../records/commentsAndReports'
 import { changeRecord, createRecord, findRecord, menuOf } from '../records/recordStore'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 import { reportRecordsOn } from '../tasks/taskEntries'
 
 /** Users write a comment in the same way as a report. This category contains the types of comments. */
@@ -23,14 +23,17 @@ export default defineService('units', (app, db) => {
   const contentTypeOf = (menuId: string | undefined) => reportContentTypes[menuId ?? ''] ?? FORM
 
   function contentOf(report: StoredRecord): string {
-    const stored = db(storedContents)[report.id]
+    const stored = db(storedReportContents)[report.id]
     if (stored) return stored
-    if (contentTypeOf(report.menuId) === FIELDS) return entryAnswer(db, report).formDataJson ?? ''
+    if (contentTypeOf(report.menuId) === FIELDS) return commentOrReportResponse(db, report).formDataJson ?? ''
     return filledForm(menuOf(db, report.menuId).form, report.values)
   }
 
-  function reportAnswer(report: StoredRecord): TaskReportRecord {
-    const { identityId, identityName, identityPhoto, reportTime, menuId } = entryAnswer(db, report)
+  function reportResponse(report: StoredRecord): TaskReportRecord {
+    const { identityId, identityName, identityPhoto, reportTime, menuId } = commentOrReportResponse(
+      db,
+      report,
+    )
     return {
       ...{ identityId, identityName, identityPhoto, reportTime, menuId },
       taskReportId: report.id,
@@ -45,13 +48,13 @@ export default defineService('units', (app, db) => {
   app.get('/task/auth/report/getTaskReportListByTaskId/:id', (c) => {
     const taskId = c.req.param('id')
     const others = db(workReports).filter((report) => report.taskId === taskId)
-    return ok([...reportRecordsOn(db, taskId).map(reportAnswer), ...others])
+    return ok([...reportRecordsOn(db, taskId).map(reportResponse), ...others])
   })
 
   app.get('/task/auth/report/category/getReportTypeList/:id', (c) => {
     const categories = db.enterpriseId === COMPANY ? [...reportCategories, COMMENTS] : []
     const category = categories.find(({ categoryId }) => categoryId === c.req.param('id'))
-    if (!category) return refuse(404, '报告分类不存在')
+    if (!category) return errorResponse(404, '报告分类不存在')
     const types = category.menuIds.map((menuId) => {
       const { menuName, instantRoute } = menuOf(db, menuId).meta
       return {

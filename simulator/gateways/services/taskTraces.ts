@@ -2,14 +2,14 @@
 import { moment } from '@/common/time/moment'
 import type { TraceStep } from '@/quorixMobile/foundation/types/task'
 import { now, timeText } from '../../world/clock'
-import { memberNamed } from '../../world/people'
+import { memberListEntry } from '../../world/people'
 import { svg } from '../../world/sampleFiles/svg'
 import { leadersOf } from '../../world/taskMembers'
 import { findTask } from '../../world/tasks'
 import type { Task } from '../../world/workTypes'
-import { flowOf } from '../approvals/answers'
+import { flowOf } from '../approvals/responses'
 import { applicationOf, findApplicationOfTask } from '../approvals/applicationStore'
-import { defineService, ok, refuse, type Db } from '../service'
+import { defineService, ok, errorResponse, type Db } from '../service'
 
 function traceOf(db: Db, task: Task): TraceStep[] {
   const after = (hours: number) => {
@@ -27,7 +27,7 @@ function traceOf(db: Db, task: Task): TraceStep[] {
     runningState,
     startTime: after(from),
     endTime: after(to),
-    wqspIdentityMeta: memberNamed(db, identityId),
+    wqspIdentityMeta: memberListEntry(db, identityId),
   })
 
   const submitted = taken('填报申请', task.identityId, '已填报', 0, 0)
@@ -39,7 +39,7 @@ function traceOf(db: Db, task: Task): TraceStep[] {
       { flowNodeName: '结束', startTime: after(5), endTime: after(5) },
     ]
 
-  const executeIdsList = leadersOf(task).map((id) => ({ ...memberNamed(db, id), applyTime: after(1) }))
+  const executeIdsList = leadersOf(task).map((id) => ({ ...memberListEntry(db, id), applyTime: after(1) }))
   const runningState = task.taskStatus === '4' ? '已终止' : '审批中'
   return [submitted, { flowNodeName: '主管审批', startTime: after(0), runningState, executeIdsList }]
 }
@@ -74,7 +74,7 @@ export default defineService('units', (app, db) => {
         `${origin}/approval/unauth/flow/${application.executionId}/${flowOf(db, application).reached}`,
       )
     const task = findTask(db, c.req.param('id'))
-    if (!task) return refuse(404, '任务不存在')
+    if (!task) return errorResponse(404, '任务不存在')
     return ok(`${origin}/approval/unauth/diagram/${traceOf(db, task).length}`)
   })
 

@@ -1,12 +1,12 @@
 import { findTask } from '../../world/tasks'
 import { findApplicationOfTask } from '../approvals/applicationStore'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 
 export default defineService('units', (app, db) => {
   // In the native app, urging people sends them a message. No page loads this message, so it is not stored
   // here.
   app.post('/task/auth/task/urge', async (c) => {
     const { taskId } = await c.req.json<{ taskId: string }>()
-    return findTask(db, taskId) || findApplicationOfTask(db, taskId) ? ok() : refuse(404, '任务不存在')
+    return findTask(db, taskId) || findApplicationOfTask(db, taskId) ? ok() : errorResponse(404, '任务不存在')
   })
 })

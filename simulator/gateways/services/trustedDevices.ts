@@ -1,5 +1,5 @@
 import { devices } from '../../data/devices'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 import { memberOf } from '../signIn/members'
 
 export default defineService('registry', (app, db) => {
@@ -10,7 +10,7 @@ export default defineService('registry', (app, db) => {
   app.delete('/registry/auth/user/device/delete/:id', (c) => {
     const { userId } = c.var.user
     const device = devicesOf(userId).find(({ id }) => id === c.req.param('id'))
-    if (!device) return refuse(400, '设备不存在')
+    if (!device) return errorResponse(400, '设备不存在')
     db(devices).splice(db(devices).indexOf(device), 1)
     memberOf(db, userId).account.trustedDevices = devicesOf(userId).map(({ deviceId }) => deviceId)
     return ok()

@@ -4,7 +4,7 @@ import type { Context } from 'hono'
 import { unitSecrets } from '../../data/unitSecrets'
 import { findOrgan } from '../../world/organs'
 import { STAFF } from '../../world/types'
-import { defineService, ok, refuse, type Env } from '../service'
+import { defineService, ok, errorResponse, type Env } from '../service'
 import { bodyOf, checkCode, refuseIfTaken, sendCode } from '../signIn/members'
 
 const OWN = '/basic/auth/user/enterprise'
@@ -25,9 +25,9 @@ export default defineService('units', (app, db) => {
   app.post(`${OWN}/modifyPassword`, async (c) => {
     const { password = '', validateCode } = await bodyOf(c)
     const secrets = secretsOf(c)
-    if (secrets.password && !validateCode) return refuse(400, '已设置过独立密码')
+    if (secrets.password && !validateCode) return errorResponse(400, '已设置过独立密码')
     if (validateCode) checkCode(db, `unit ${c.var.user.mobile}`, validateCode)
-    if (!isStrong(password)) return refuse(400, '密码至少8位，且需包含数字、字母、符号中的两种')
+    if (!isStrong(password)) return errorResponse(400, '密码至少8位，且需包含数字、字母、符号中的两种')
     Object.assign(secrets, { password, failCount: 0 })
     return ok()
   })

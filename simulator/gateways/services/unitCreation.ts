@@ -4,8 +4,8 @@ import { publicDomains, unitCategories } from '../../data/unitCategories'
 import { takenNames } from '../../data/unitNames'
 import { personalUnits } from '../../data/unitProfiles'
 import { allUnits, findUnit } from '../../world/units'
-import { createUnit, entryTo } from '../createUnit'
-import { defineService, ok, refuse, type Db } from '../service'
+import { createUnit, enterNewUnitAsAdmin } from '../createUnit'
+import { defineService, ok, errorResponse, type Db } from '../service'
 import { labelOf, publicFacts, type StoredProfile } from '../unitProfile'
 
 const unitNamed = (db: Db, name: string) => allUnits(db).find(({ enterpriseName }) => enterpriseName === name)
@@ -95,17 +95,17 @@ export default defineService('registry', (app, db) => {
     const { userId } = c.var.user
     const request = await c.req.json<NewEnterpriseRequest | ExistingEnterprise>()
     const { enterpriseName } = request
-    if (!enterpriseName.trim()) return refuse(400, '单位名称不能为空')
+    if (!enterpriseName.trim()) return errorResponse(400, '单位名称不能为空')
     const mayTakeOver = takenNames[enterpriseName]?.adminFlag && isExisting(request)
     if (unitNamed(db, enterpriseName) ?? (isTaken(db, enterpriseName) && !mayTakeOver))
-      return refuse(400, '单位名称已存在')
+      return errorResponse(400, '单位名称已存在')
     if (request.enterpriseCategory === 'E009' && db(personalUnits)[userId])
-      return refuse(400, '您已经创建过个人商务中心')
+      return errorResponse(400, '您已经创建过个人商务中心')
 
     const unit = createUnit(db, enterpriseName, isExisting(request) ? request : profileOfRequest(db, request))
     if (request.enterpriseCategory === 'E009')
       db(personalUnits)[userId] = { enterpriseId: unit.enterpriseId, enterpriseName }
-    return ok(entryTo(db, unit, userId, c.var.port))
+    return ok(enterNewUnitAsAdmin(db, unit, userId, c.var.port))
   })
 
   app.get('/registry/auth/enterprise/queryPersonalBusinessEnterprise', (c) => {
@@ -117,10 +117,10 @@ export default defineService('registry', (app, db) => {
   app.post('/registry/auth/enterprise/app/personal/binding', (c) => {
     const { userId } = c.var.user
     const own = db(personalUnits)[userId]
-    if (!own) return refuse(400, '您还没有个人商务中心')
+    if (!own) return errorResponse(400, '您还没有个人商务中心')
     const unit =
       findUnit(db, own.enterpriseId) ?? createUnit(db, own.enterpriseName, { enterpriseCategory: 'E009' })
     own.enterpriseId = unit.enterpriseId
-    return ok(entryTo(db, unit, userId, c.var.port))
+    return ok(enterNewUnitAsAdmin(db, unit, userId, c.var.port))
   })
 })

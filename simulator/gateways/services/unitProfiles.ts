@@ -5,7 +5,7 @@ import { organsOf, posts, postsOf } from '../../world/organs'
 import { addStandardPostTypes, postTypesOf } from '../../world/postTypes'
 import type { Unit } from '../../world/types'
 import { findUnit } from '../../world/units'
-import { defineService, ok, refuse, type Db } from '../service'
+import { defineService, ok, errorResponse, type Db } from '../service'
 import { changeProfile, editableProfile } from '../unitProfile'
 
 const FIRST_POSTS = ['总经理', '部门经理', '专员']
@@ -27,8 +27,8 @@ export default defineService('units', (app, db) => {
 
   app.post('/basic/auth/enterprise/modifyEnterprise', async (c) => {
     const { enterpriseName, enterpriseLogo, ...profile } = await c.req.json<EnterpriseProfile>()
-    if (c.var.user.userType !== '1') return refuse(400, '只有管理员可以修改单位信息')
-    if (!enterpriseName?.trim()) return refuse(400, '单位名称不能为空')
+    if (c.var.user.userType !== '1') return errorResponse(400, '只有管理员可以修改单位信息')
+    if (!enterpriseName?.trim()) return errorResponse(400, '单位名称不能为空')
     const unit = ownUnit()
     Object.assign(unit, { enterpriseName, enterpriseLogo })
     // The unit's top organisation always has the name of the unit.

@@ -1,7 +1,7 @@
 // The registry's data about a user.
 import { findUser, identitiesOfUser } from '../../world/roster'
 import { sexCodes } from '../personDetails'
-import { defineService, ok, refuse } from '../service'
+import { defineService, ok, errorResponse } from '../service'
 import { findMember } from '../signIn/members'
 
 /** The `informationStrategy` that each user has chosen, by user id. */
@@ -10,7 +10,7 @@ const informationStrategies: Record<string, string> = {}
 export default defineService('registry', (app, db) => {
   app.post('/registry/auth/registry/getUserDetailsByUserId/:userId', (c) => {
     const user = findUser(db, c.req.param('userId'))
-    if (!user) return refuse(400, '用户不存在')
+    if (!user) return errorResponse(400, '用户不存在')
     const { userId, realName, userSexName } = user
     return ok({
       ...user,

@@ -1,12 +1,12 @@
 // Loads a single conversation, for the chat screen of the native app.
-import { conversationAnswer, findConversation } from '../../world/conversations'
-import { defineService, ok, refuse } from '../service'
+import { conversationResponse, findConversation } from '../../world/conversations'
+import { defineService, ok, errorResponse } from '../service'
 
 export default defineService('message', (app, db) => {
   app.get('/message/center/auth/query/session/getUserSession/:id', (c) => {
     const { identityId } = c.var.user
     const conversation = findConversation(db, c.req.param('id'))
-    if (!conversation?.memberIds.includes(identityId)) return refuse(404, '会话不存在')
-    return ok(conversationAnswer(db, conversation, identityId))
+    if (!conversation?.memberIds.includes(identityId)) return errorResponse(404, '会话不存在')
+    return ok(conversationResponse(db, conversation, identityId))
   })
 })

@@ -1,6 +1,14 @@
 import { unionIdOf } from '../../data/accounts'
 import { defineService, ok } from '../service'
-import { admit, bodyOf, checkCode, findMember, memberOf, memberWithMobile, sendCode } from '../signIn/members'
+import {
+  admit,
+  bodyOf,
+  checkCode,
+  findMember,
+  memberOf,
+  findOrCreateMember,
+  sendCode,
+} from '../signIn/members'
 
 export default defineService('registry', (app, db) => {
   app.post('/registry/wechat/login', async (c) => {
@@ -24,7 +32,7 @@ export default defineService('registry', (app, db) => {
   app.post('/registry/wechat/mobileBindNextStep', async (c) => {
     const { mobile, validateCode, unionid } = await bodyOf(c)
     checkCode(db, `wechat ${mobile}`, validateCode)
-    const member = memberWithMobile(db, mobile)
+    const member = findOrCreateMember(db, mobile)
     // If the number belongs to a complete account, WeChat is not linked to it yet, because the client asks
     // its owner first.
     if (!member.account.password) member.account.unionid = unionid

@@ -1,8 +1,8 @@
 // What a page needs for the actions on a task, a target or a record: the buttons, and the data for a chat.
 import { button } from '../../data/menus/sampleButtons'
-import { memberNamed, nameOf } from '../../world/people'
+import { memberListEntry, nameOf } from '../../world/people'
 import { findTarget } from '../../world/targets'
-import { findTask, taskAnswer } from '../../world/tasks'
+import { findTask, taskResponse } from '../../world/tasks'
 import { menuOf, recordOf } from '../records/recordStore'
 import { defineService, ok, Refused } from '../service'
 
@@ -24,10 +24,10 @@ export default defineService('units', (app, db) => {
   const taskOf = (taskId: string) => found(findTask(db, taskId), '任务')
   const targetOf = (itemId: string) => found(findTarget(db, itemId), '目标')
 
-  app.get('/task/unauth/task/queryTaskById/:id', (c) => ok(taskAnswer(db, taskOf(c.req.param('id')))))
+  app.get('/task/unauth/task/queryTaskById/:id', (c) => ok(taskResponse(db, taskOf(c.req.param('id')))))
 
   app.get('/task/auth/message/getBusinessArgs/:id', (c) => {
-    const { taskId, taskTitle, taskUserList } = taskAnswer(db, taskOf(c.req.param('id')))
+    const { taskId, taskTitle, taskUserList } = taskResponse(db, taskOf(c.req.param('id')))
     const card = { businessVariablesJson: JSON.stringify({ taskId }), linkResourceCode: 'task-detail' }
     return ok(JSON.stringify({ ...card, messageContent: taskTitle, userList: taskUserList }))
   })
@@ -35,7 +35,7 @@ export default defineService('units', (app, db) => {
   app.get('/target/auth/item/queryMessageUserList/:id', (c) => {
     const { leaderIds, partyIds } = targetOf(c.req.param('id'))
     return ok(
-      [...leaderIds, ...partyIds].map((id) => ({ ...memberNamed(db, id), identityName: nameOf(db, id) })),
+      [...leaderIds, ...partyIds].map((id) => ({ ...memberListEntry(db, id), identityName: nameOf(db, id) })),
     )
   })
 

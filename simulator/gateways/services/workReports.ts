@@ -5,7 +5,7 @@ import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { workTypes } from '../../data/reportedWork'
 import type { Person } from '../../world/people'
 import { COMPANY } from '../../world/units'
-import { answerOf, liveRecordsOf, menuOf } from '../records/recordStore'
+import { recordResponse, liveRecordsOf, menuOf } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
 import { fillReportedWork, reportingPeople } from '../work/reportedWork'
 
@@ -77,7 +77,7 @@ export default defineService('units', (app, db) => {
         menuId: record.menuId,
         menuName: meta.menuName,
         menuTitleList: [{ titleKey, titleName }, ...ownColumns(columns)],
-        business: answerOf(db, record),
+        business: recordResponse(db, record),
       }
     })
     return ok({ ...page, list })
@@ -103,13 +103,13 @@ export default defineService('units', (app, db) => {
     return ok({
       menuId,
       menuTitleList,
-      page: { ...page, list: page.list.map((record) => answerOf(db, record)) },
+      page: { ...page, list: page.list.map((record) => recordResponse(db, record)) },
     })
   })
 
   app.post('/task/auth/work/report/statistic/queryEvaluate', async (c) => {
     const page = pageOf(c, recordsBehind(await c.req.json()))
-    const list = page.list.map((record) => ({ ...answerOf(db, record), updateDate: record.createDate }))
+    const list = page.list.map((record) => ({ ...recordResponse(db, record), updateDate: record.createDate }))
     return ok({ ...page, list })
   })
 })

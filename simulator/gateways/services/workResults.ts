@@ -5,9 +5,9 @@ import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { resultCategories, resultMenuIds } from '../../data/menus/workResults'
 import { targetPathOf } from '../../world/targets'
 import { COMPANY } from '../../world/units'
-import { entryAnswer } from '../records/entries'
+import { commentOrReportResponse } from '../records/commentsAndReports'
 import { findRecord, liveRecordsOf, menuOf, titleOf } from '../records/recordStore'
-import { defineService, ok, pageOf, refuse } from '../service'
+import { defineService, ok, pageOf, errorResponse } from '../service'
 import { meetsTime } from '../timeCondition'
 
 interface ResultQuery extends TimeCondition {
@@ -41,8 +41,8 @@ export default defineService('units', (app, db) => {
     )
   }
 
-  function answer(result: StoredRecord) {
-    const { identityName, reportContent, businessId, menuId } = entryAnswer(db, result)
+  function resultResponse(result: StoredRecord) {
+    const { identityName, reportContent, businessId, menuId } = commentOrReportResponse(db, result)
     const project = projectOf(result)
     const hours = { key: '投入时间', value: result.values.input_hours }
     return {
@@ -64,7 +64,7 @@ export default defineService('units', (app, db) => {
         (result) => (list === 'queryProjectResult' || isOwn(result)) && matches(result, query),
       )
       const page = pageOf(c, found)
-      return ok({ ...page, list: page.list.map(answer) })
+      return ok({ ...page, list: page.list.map(resultResponse) })
     })
 
   app.get('/basic/auth/parameter/getValueByCode/PROJECT_FOR_TASK', () =>
@@ -74,7 +74,7 @@ export default defineService('units', (app, db) => {
   // Unlike all others, this path does not start with the name of a service.
   app.delete('/work/deletes', (c) => {
     const record = findRecord(db, c.req.query('ids') ?? '')
-    if (!record) return refuse(404, '成果不存在')
+    if (!record) return errorResponse(404, '成果不存在')
     record.delFlag = '1'
     return ok(true)
   })

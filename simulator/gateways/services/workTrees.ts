@@ -2,15 +2,16 @@
 import type { TargetTreeQuery } from '@/quorixMobile/foundation/api/targetApi'
 import type { TargetTreeItem } from '@/quorixMobile/foundation/types/target'
 import type { WorkTreeQuery } from '@/quorixMobile/work/types/target'
-import { memberNamed, nameOf } from '../../world/people'
-import { findTarget, targetPathOf, targetsBehind, targetsOf } from '../../world/targets'
+import { memberListEntry, nameOf } from '../../world/people'
+import { findTarget, targetPathOf, targetsOfRecord, targetsOf } from '../../world/targets'
 import type { Target } from '../../world/workTypes'
 import { findRecord } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
 import { meetsTime } from '../timeCondition'
 
 export default defineService('units', (app, db) => {
-  const named = (ids: string[]) => ids.map((id) => ({ ...memberNamed(db, id), identityName: nameOf(db, id) }))
+  const named = (ids: string[]) =>
+    ids.map((id) => ({ ...memberListEntry(db, id), identityName: nameOf(db, id) }))
   const childrenOf = (itemId: string) => targetsOf(db).filter(({ parentId }) => parentId === itemId)
 
   function row(target: Target, hasLoadChildren: boolean): TargetTreeItem {
@@ -53,7 +54,7 @@ export default defineService('units', (app, db) => {
    * any level of the tree.
    */
   function firstLevel({ rootItemId, itemName, leaderList, partyList }: TargetTreeQuery) {
-    const below = targetsBehind(db, rootItemId).filter(({ parentId }) => parentId)
+    const below = targetsOfRecord(db, rootItemId).filter(({ parentId }) => parentId)
     const isAmong = (wanted: string[], ids: string[]) =>
       !wanted.length || wanted.some((id) => ids.includes(id))
     if (!itemName && !leaderList.length && !partyList.length)

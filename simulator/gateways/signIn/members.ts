@@ -79,7 +79,7 @@ function register(db: Db, mobile: string): User {
  * Returns the member with this mobile number. If the number has no account, an incomplete one is created. If
  * no user has this number, a user without a unit is created, too.
  */
-export function memberWithMobile(db: Db, mobile: string): Member {
+export function findOrCreateMember(db: Db, mobile: string): Member {
   if (!findMember(db, mobile)) {
     const { loginName } = findUserWhere(db, (user) => user.mobile === mobile) ?? register(db, mobile)
     db(accounts).push({ loginName })

@@ -2,7 +2,7 @@
 import type { TaskActionItem, TaskInfo } from '@/quorixMobile/foundation/types/task'
 import { taskLabels } from '../../data/taskLabels'
 import { isMember } from '../../world/taskMembers'
-import { memberAnswers, taskAnswer, tasksOf } from '../../world/tasks'
+import { taskMembersResponse, taskResponse, tasksOf } from '../../world/tasks'
 import { STATUS_NAMES } from '../../world/workStatuses'
 import type { Task } from '../../world/workTypes'
 import { briefOf } from '../records/recordFields'
@@ -58,7 +58,7 @@ function followFlagOf({ followerIds, lacksFollowFlag }: Task, readerId: string) 
 export function taskFor(db: Db, task: Task, readerId: string): TaskInfo {
   const { taskStatus, taskType } = task
   return {
-    ...taskAnswer(db, task),
+    ...taskResponse(db, task),
     taskStatusName: STATUS_NAMES[taskStatus],
     concernedFlag: followFlagOf(task, readerId),
     reportCount: reportCountOf(db, task.taskId),
@@ -81,7 +81,7 @@ export function taskDetailFor(db: Db, task: Task, readerId: string): TaskInfo {
     boardName: task.boardName,
     filedFlag: task.filedFlag ?? '0',
     modifyFlag: mayModify ? '1' : '0',
-    taskUserList: memberAnswers(db, task),
+    taskUserList: taskMembersResponse(db, task),
     taskLabelList: labelIds.flatMap((id) => ownLabels.filter(({ labelId }) => labelId === id)),
     taskAttachList: task.attachments ?? [],
     childrensTask: tasksOf(db)

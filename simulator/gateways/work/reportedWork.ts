@@ -3,7 +3,7 @@
 import { inTurn } from '../../data/menus/sampleMenu'
 import { comments, dailyContents, services, visits } from '../../data/reportedWork'
 import { now } from '../../world/clock'
-import { memberNamed, peopleOfUnit, type Person } from '../../world/people'
+import { memberListEntry, peopleOfUnit, type Person } from '../../world/people'
 import { COMPANY } from '../../world/units'
 import { createRecord } from '../records/recordStore'
 import type { Db } from '../service'
@@ -60,7 +60,7 @@ function fillDay(db: Db, person: Person, place: number, day: number) {
   if (comment !== undefined)
     add('comment', '09:30:00', {
       textarea_content: inTurn(comments, comment),
-      pjr: [memberNamed(db, person.identityId)],
+      pjr: [memberListEntry(db, person.identityId)],
     })
 }
 

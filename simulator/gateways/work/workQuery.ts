@@ -3,7 +3,7 @@ import type { WorkAssembleQuery } from '@/quorixMobile/foundation/types/work'
 import type { Db } from '../service'
 import { meetsTime } from '../timeCondition'
 import { marksOf } from './workMarks'
-import { workOf, type Work } from './workStore'
+import { workCollectionOf, type Work } from './workStore'
 
 const OTHER_STATUS = '-1'
 
@@ -40,7 +40,7 @@ function matches(work: Work, query: WorkAssembleQuery): boolean {
 }
 
 function listOfKind(db: Db, identityId: string, { quickFilter, labelId = '' }: WorkAssembleQuery): Work[] {
-  const all = workOf(db, identityId)
+  const all = workCollectionOf(db, identityId)
   const { followed, pinned, used, labelled } = marksOf(db, identityId)
   const among = (ids: { has(id: string): boolean } | undefined) =>
     all.filter(({ item }) => ids?.has(item.workId))

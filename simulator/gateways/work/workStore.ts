@@ -5,7 +5,7 @@ import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import { collectedIds, collectedRecordIds, conversationRecords, oddities } from '../../data/collectedWork'
 import { menuSeeds } from '../../data/menus/menus'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
-import { allConversations, conversationAnswer } from '../../world/conversations'
+import { allConversations, conversationResponse } from '../../world/conversations'
 import { knowsUnit } from '../../world/db'
 import { nameOf } from '../../world/people'
 import { rootTargetOf, targetPathOf, targetsOf, targetsUnder } from '../../world/targets'
@@ -37,7 +37,7 @@ const NO_PROGRESS = -1
  * Adds a record to the collection. This happens when a user creates the record, or adds it to the collection
  * on its detail page.
  */
-export const collectRecord = (db: Db, id: string) => void db(collectedRecordIds).add(id)
+export const addRecordToCollection = (db: Db, id: string) => void db(collectedRecordIds).add(id)
 
 /**
  * Returns true if the collection contains this id. It automatically contains all tasks and targets that are
@@ -133,7 +133,7 @@ function targetWork(db: Db, target: Target): Work {
 
 function conversationWork(db: Db, conversation: Conversation, readerId: string): Work {
   const { sessionId, memberIds, messages } = conversation
-  const { sessionName } = conversationAnswer(db, conversation, readerId)
+  const { sessionName } = conversationResponse(db, conversation, readerId)
   const record = findRecord(db, conversation.businessId ?? conversationRecords[sessionId] ?? '')
   const item = {
     ...recordFields(db, record),
@@ -176,7 +176,7 @@ function unmarkedWork(db: Db, identityId: string): Work[] {
 }
 
 /** Returns the work collection of a user, newest first. */
-export function workOf(db: Db, identityId: string): Work[] {
+export function workCollectionOf(db: Db, identityId: string): Work[] {
   const { followed, pinned, removed, used } = marksOf(db, identityId)
   const marked = (item: WorkAssembleItem): WorkAssembleItem => ({
     ...item,

@@ -1,6 +1,6 @@
 import { address } from '@/common/http/address'
 import type { NextPageRequest } from '@/common/types/pages'
-import type { ApprovalTaskDetail } from '../../gateways/approvals/answers'
+import type { ApprovalTaskDetail } from '../../gateways/approvals/responses'
 import { userOf } from '../shell/session'
 import type { WebView } from '../shell/stack'
 import { openWebView } from '../shell/webViews'

@@ -20,7 +20,7 @@ import { showScreen, type WebView } from '../shell/stack'
 import { openPath, openWebView } from '../shell/webViews'
 import { addressOfMemoPage, addressOfShare, webAddress } from './addresses'
 import { approvalTaskOf } from './approvalTask'
-import { noteChat } from './noteChat'
+import { noteOpenedChat } from './noteOpenedChat'
 import { paymentOf } from './payment'
 import { postToUnit } from './postToUnit'
 import { taskKeys } from './taskScreens'
@@ -47,7 +47,7 @@ function openRoute(route: string, query: object, answer: Answer) {
   })
 }
 
-export const showsFacts = (title: string, icon: string) => (facts: object, answer: Answer) =>
+export const createFactsScreenHandler = (title: string, icon: string) => (facts: object, answer: Answer) =>
   visit(FactsScreen, { title, icon, facts }, answer)
 
 /**
@@ -96,16 +96,16 @@ function share(params: ShareParams, title: string | undefined, answer: Answer) {
 }
 
 const plainPages = {
-  1: showsFacts('拨打电话', 'phone-o'),
-  12: showsFacts('应用组件', 'apps-o'),
-  14: showsFacts('清除缓存', 'delete-o'),
-  15: showsFacts('字体大小', 'font-o'),
-  21: showsFacts('下载链接', 'down'),
-  23: showsFacts('单位主页', 'wap-home-o'),
-  24: showsFacts('搜索单位', 'search'),
-  25: showsFacts('创建单位', 'add-o'),
-  26: showsFacts('添加好友', 'friends-o'),
-  27: showsFacts('写邮件', 'envelop-o'),
+  1: createFactsScreenHandler('拨打电话', 'phone-o'),
+  12: createFactsScreenHandler('应用组件', 'apps-o'),
+  14: createFactsScreenHandler('清除缓存', 'delete-o'),
+  15: createFactsScreenHandler('字体大小', 'font-o'),
+  21: createFactsScreenHandler('下载链接', 'down'),
+  23: createFactsScreenHandler('单位主页', 'wap-home-o'),
+  24: createFactsScreenHandler('搜索单位', 'search'),
+  25: createFactsScreenHandler('创建单位', 'add-o'),
+  26: createFactsScreenHandler('添加好友', 'friends-o'),
+  27: createFactsScreenHandler('写邮件', 'envelop-o'),
 }
 
 function goToNativePage(request: NativePageRequest, answer: Answer, view: WebView) {
@@ -117,7 +117,10 @@ function goToNativePage(request: NativePageRequest, answer: Answer, view: WebVie
     case 4:
       return visit(PaymentScreen, { payment: paymentOf(view, request) }, answer)
     case '18':
-      return showsFacts(request.params.title, 'description')({ url: request.params.url }, answer)
+      return createFactsScreenHandler(request.params.title, 'description')(
+        { url: request.params.url },
+        answer,
+      )
     case '22':
       // The user may have linked a card to a unit that does not exist in the simulator.
       return void switchUnit(request.enterpriseId).then(enterHome, (error: Error) => showToast(error.message))
@@ -133,10 +136,10 @@ export const nativePageHandlers = {
       visit(ApprovalTaskScreen, { task: approvalTaskOf(view, request.executionId) }, answer)
     else openRoute('/task/taskDetail', { taskId: request.taskId }, answer)
   },
-  jumpAttendApplicationNativeKey: showsFacts('考勤申请', 'clock-o'),
-  downLoadPageMethod: showsFacts('下载文件', 'down'),
+  jumpAttendApplicationNativeKey: createFactsScreenHandler('考勤申请', 'clock-o'),
+  downLoadPageMethod: createFactsScreenHandler('下载文件', 'down'),
   jumpChatPageMethod({ sessionId, sessionName, lastestContent }: Partial<BusinessChatSession>, answer) {
-    if (sessionId) noteChat(sessionId)
+    if (sessionId) noteOpenedChat(sessionId)
     visit(ChatScreen, { title: sessionName ?? '会话', received: lastestContent }, answer)
   },
   createBusinessTaskWithNativeKey: ({ workTitle, ...request }, answer) =>
@@ -171,15 +174,15 @@ export const nativePageHandlers = {
     const page = type === '2' && (addressOfMemoPage(fileUrl) ?? webAddress(fileUrl))
     if (type === '0') visit(PictureScreen, { url: fileUrl }, answer)
     else if (page) openWebView(page, {}, refreshTopPage)
-    else showsFacts('文件', 'description')({ fileUrl }, answer)
+    else createFactsScreenHandler('文件', 'description')({ fileUrl }, answer)
   },
 } satisfies Partial<Handlers>
 
 export const nativePageKeys = {
   ...taskKeys,
-  OuterUserApply: showsFacts('加入申请', 'records-o'),
-  ocr: showsFacts('证件识别', 'scan'),
-  permissionSetting: showsFacts('系统权限设置', 'setting-o'),
+  OuterUserApply: createFactsScreenHandler('加入申请', 'records-o'),
+  ocr: createFactsScreenHandler('证件识别', 'scan'),
+  permissionSetting: createFactsScreenHandler('系统权限设置', 'setting-o'),
   singleChat: ({ userName }, answer) => visit(ChatScreen, { title: userName ?? '会话' }, answer),
 
   nativeShare({ config }: { config?: { inviteTitle?: string; inviteDesc?: string } }) {

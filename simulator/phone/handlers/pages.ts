@@ -1,10 +1,10 @@
 import type { BackResult } from '@/common/types/pages'
 import { enterHome } from '../shell/home'
 import { close, refreshTopPage } from '../shell/navigation'
-import { becomeMember, signedInUser, signOut, storeUser, switchUnit } from '../shell/session'
+import { signInAsNewMember, signedInUser, signOut, storeUser, switchUnit } from '../shell/session'
 import { openWebView } from '../shell/webViews'
 import { addressOfJump, addressOfNextPage } from './addresses'
-import { showsFacts } from './nativePages'
+import { createFactsScreenHandler } from './nativePages'
 import type { CustomKeyHandlers, Handlers } from './types'
 
 const nativeTitles = { 0: '应用页面', 6: '帮助中心', 7: '我的任务' }
@@ -15,7 +15,7 @@ const onReturn = (handOver: (result: BackResult) => void) => (result?: unknown) 
 }
 
 async function leaveForHome() {
-  await becomeMember()
+  await signInAsNewMember()
   enterHome()
 }
 
@@ -29,7 +29,8 @@ export const pageHandlers = {
   gonextcontain(request, answer) {
     const address = addressOfNextPage(request, signedInUser()?.token)
     if (address) openWebView(address, request, onReturn(answer))
-    else showsFacts(nativeTitles[request.targetType ?? '0'], 'apps-o')(request, () => answer({}))
+    else
+      createFactsScreenHandler(nativeTitles[request.targetType ?? '0'], 'apps-o')(request, () => answer({}))
   },
   back(result, _, view) {
     if (result?.keyStr === 'registerEnterprise') return enterCreated(result)

@@ -1,6 +1,6 @@
 import { showToast } from 'vant'
 import { gatewayUrl, type GatewayName } from '../../gateways/hosts'
-import { lendTo, signedInUser } from '../shell/session'
+import { signInTemporarily, signedInUser } from '../shell/session'
 import { openPath } from '../shell/webViews'
 import type { LauncherEntry } from './launcher'
 
@@ -22,18 +22,18 @@ function addressed({ path, params = {} }: LauncherEntry) {
  * Signs in another person if the current user cannot open the page. The current user is signed in again when
  * the page is closed.
  */
-async function lendFor({ signedInAs, forMembers }: LauncherEntry) {
+async function signInForEntry({ signedInAs, forMembers }: LauncherEntry) {
   const owner = signedInUser()
   const canOpen = !signedInAs || owner?.identityId === signedInAs || (forMembers && owner?.enterpriseId)
   if (canOpen) return
-  await lendTo(signedInAs)
+  await signInTemporarily(signedInAs)
   if (owner) showToast(`这一页以${signedInUser()?.realName}的身份打开，\n离开后恢复为${owner.realName}`)
 }
 
 /** Opens the page of an entry after the user has tapped it on the home screen. */
 export async function launch(entry: LauncherEntry) {
   const { name, hasNativeBar } = entry
-  await lendFor(entry)
+  await signInForEntry(entry)
   const { path, params } = addressed(entry)
   openPath(path, hasNativeBar ? { params, showNativeTop: '1', typeName: name } : { params })
 }

@@ -13,7 +13,7 @@ export type ListedRequest = Pick<ReceivedRequest, 'gateway' | 'method' | 'path'>
 
 const pathOf = (...segments: string[]) => segments.map(encodeURIComponent).join('/')
 
-async function ask<Answer = null>(path: string, body?: object) {
+async function request<Answer = null>(path: string, body?: object) {
   const response = await fetch(`/controls/${path}`, body && { method: 'POST', body: JSON.stringify(body) })
   if (!response.ok) throw new Error(`The simulated backend answered ${response.status} to ${path}.`)
   return (await response.json()) as Answer
@@ -22,22 +22,22 @@ async function ask<Answer = null>(path: string, body?: object) {
 /** The functions with which the phone and its side panel read and control the simulated backend. */
 export const controls = {
   directory: (enterpriseId?: string) =>
-    ask<Directory>(enterpriseId ? pathOf('directory', enterpriseId) : 'directory'),
+    request<Directory>(enterpriseId ? pathOf('directory', enterpriseId) : 'directory'),
   /** Returns all identities of everybody who has an account. */
-  accountHolders: () => ask<Person[]>('accountHolders'),
-  loginInfo: (identityId: string) => ask<LoginInfo | null>(pathOf('loginInfo', identityId)),
+  accountHolders: () => request<Person[]>('accountHolders'),
+  loginInfo: (identityId: string) => request<LoginInfo | null>(pathOf('loginInfo', identityId)),
   /**
    * Returns the login data of the same user as a member or guest of a unit. Null if the user is a stranger
    * there.
    */
   loginInfoIn: (identityId: string, enterpriseId: string) =>
-    ask<LoginInfo | null>(pathOf('loginInfo', identityId, enterpriseId)),
+    request<LoginInfo | null>(pathOf('loginInfo', identityId, enterpriseId)),
   /** Like `loginInfoIn`, but a stranger becomes a guest of the unit. */
   enter: (identityId: string, enterpriseId: string) =>
-    ask<LoginInfo | null>(pathOf('enter', identityId, enterpriseId), {}),
-  requests: () => ask<ListedRequest[]>('requests'),
-  reset: () => ask('reset', {}),
-  expireTokens: () => ask('expireTokens', {}),
-  failNext: (fault: Fault) => ask('failNext', fault),
-  setOnline: (isOnline: boolean) => ask('network', { isOnline }),
+    request<LoginInfo | null>(pathOf('enter', identityId, enterpriseId), {}),
+  requests: () => request<ListedRequest[]>('requests'),
+  reset: () => request('reset', {}),
+  expireTokens: () => request('expireTokens', {}),
+  failNext: (fault: Fault) => request('failNext', fault),
+  setOnline: (isOnline: boolean) => request('network', { isOnline }),
 }

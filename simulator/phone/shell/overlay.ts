@@ -10,14 +10,14 @@ import { openWebView, post } from './webViews'
 export const isOverlay = new URLSearchParams(location.search).has('overlay')
 
 /** Returns true for the page in the browser tab over which the phone is an overlay. */
-export const isCarryingTab = (layer: Layer) =>
+export const isPageBelowOverlay = (layer: Layer) =>
   isOverlay && layer.kind === 'web' && layer.window === window.parent
 
 /**
  * Connects the overlay with the page below it. The overlay covers that page only while the phone shows a
  * screen.
  */
-export function serveCarryingTab() {
+export function connectPageBelowOverlay() {
   let facts: unknown
   const tab = openWebView(location.origin, {}, (result) => (facts = result))
   tab.window = window.parent

@@ -3,9 +3,9 @@ import { applyTheme } from '@/common/theme/theme'
 import { DEFAULT_IDENTITY } from '../../world/people'
 import { pressBack } from './backButton'
 import { controls } from './controls'
-import { isOverlay, serveCarryingTab } from './overlay'
+import { isOverlay, connectPageBelowOverlay } from './overlay'
 import { receive } from './receive'
-import { signedInUser, signInAs, takeBack } from './session'
+import { signedInUser, signInAs, endTemporarySignIn } from './session'
 import { pageSettings, settings } from './settings'
 import { goHome, stack, webViews } from './stack'
 import { storedRecord } from './stored'
@@ -45,11 +45,11 @@ export async function startShell() {
   window.addEventListener('message', receive)
   window.addEventListener('keydown', (event) => event.key === 'Escape' && pressBack())
   followSettings()
-  if (isOverlay) return serveCarryingTab()
+  if (isOverlay) return connectPageBelowOverlay()
 
   watch(
     () => stack.length > 0,
-    (isInUse) => isInUse || takeBack(),
+    (isInUse) => isInUse || endTemporarySignIn(),
     { immediate: true, flush: 'sync' },
   )
   followAddress()

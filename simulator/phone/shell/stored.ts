@@ -1,10 +1,10 @@
 import { shallowRef, watch } from 'vue'
 import { readJsonRecord } from '@/common/json'
-import { provideStorage } from '../../bridge/provideStorage'
+import { replaceBlockedStorage } from '../../bridge/replaceBlockedStorage'
 
 // If the phone is an overlay over a page from the file system, it counts as a third party. The browser may
 // then deny access to its storage.
-provideStorage()
+replaceBlockedStorage()
 
 /**
  * Returns a record that is saved in the browser. It survives a reload and is the same in all tabs. To change

@@ -1,7 +1,7 @@
 import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { card, column, divider, inline, item, report, tab, tabs, template } from '../design'
 import type { StyleSample } from '../samples'
-import { datedList, firstOf, heading, INSET, pageSource } from '../sourceLists'
+import { datedList, firstPageOptions, heading, INSET, sourceWithoutEnvelope } from '../sourceLists'
 
 const words = (model: string, titleName: string, options?: object) =>
   item('portal_list', model, { ...heading(titleName), titleSize: 14, hideNoData: '1', ...options })
@@ -85,9 +85,9 @@ export default {
     ],
     config: {
       dataSource: [
-        pageSource('talks', 'activities', firstOf(2, 'talk')),
-        pageSource('outings', 'activities', firstOf(2, 'outing')),
-        pageSource('coming', 'activities', firstOf(5)),
+        sourceWithoutEnvelope('talks', 'activities', firstPageOptions(2, 'talk')),
+        sourceWithoutEnvelope('outings', 'activities', firstPageOptions(2, 'outing')),
+        sourceWithoutEnvelope('coming', 'activities', firstPageOptions(5)),
       ],
       eventScript: [{ key: 'toggle', func: "this[this.displayFields.hours ? 'hide' : 'display']('hours')" }],
       styleSheets: `.padded { padding: 0 10px }

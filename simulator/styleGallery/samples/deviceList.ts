@@ -1,9 +1,9 @@
 import type { DeviceOptions } from '@/quorixMobile/style-view/widgets/checkbox_business/deviceOptions'
 import { ON_TINT, TINT } from '../../data/stylePages/customers/pieces'
-import { inspectionAction, scriptLink, TO_DEVICE } from '../cardPieces'
+import { inspectionActionSource, scriptLink, TO_DEVICE } from '../cardPieces'
 import { fromSource, item } from '../design'
 import type { StyleSample } from '../samples'
-import { pageSource } from '../sourceLists'
+import { sourceWithoutEnvelope } from '../sourceLists'
 
 const CHIPS = {
   show: true,
@@ -76,7 +76,7 @@ export default {
   definition: {
     list: [devices],
     config: {
-      dataSource: [pageSource('devices', 'inspection/devices'), inspectionAction('plan')],
+      dataSource: [sourceWithoutEnvelope('devices', 'inspection/devices'), inspectionActionSource('plan')],
       eventScript: [{ key: 'plan', func: PLAN }],
     },
   },

@@ -1,10 +1,10 @@
-import { planActions, planCards } from '../cardPieces'
+import { planSourcesAndScripts, planCards } from '../cardPieces'
 import { fromSource, item } from '../design'
 import { machineRow, machineSource } from '../ledgerPieces'
 import type { StyleSample } from '../samples'
-import { pageSource } from '../sourceLists'
+import { sourceWithoutEnvelope } from '../sourceLists'
 
-const { sources, scripts } = planActions(['plans', 'machine'])
+const { sources, scripts } = planSourcesAndScripts(['plans', 'machine'])
 const fromPage = (key: string, value: string) => ({ params: [{ key, value, dynamicFlag: true }] })
 
 export default {
@@ -21,7 +21,7 @@ export default {
       backgroundColor: '#f7f8fa',
       dataSource: [
         machineSource('machine', { ...fromPage('keyword', 'code'), responseFunc: 'return res.data.list[0]' }),
-        pageSource('plans', 'inspection/plans', fromPage('equipmentId', 'equipmentId')),
+        sourceWithoutEnvelope('plans', 'inspection/plans', fromPage('equipmentId', 'equipmentId')),
         ...sources,
       ],
       eventScript: scripts,

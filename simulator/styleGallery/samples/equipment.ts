@@ -2,7 +2,7 @@ import { ACCENT } from '../../data/stylePages/customers/pieces'
 import { divider, fromSource, item } from '../design'
 import { choiceSources, machineConditions, machineRow, machineSource } from '../ledgerPieces'
 import type { StyleSample } from '../samples'
-import { pageSource } from '../sourceLists'
+import { sourceWithoutEnvelope } from '../sourceLists'
 
 /**
  * The data sources that are reloaded when the user selects a workshop. They receive the selection as the
@@ -37,7 +37,11 @@ export default {
     list: [workshop, divider('line'), list],
     config: {
       backgroundColor: '#f7f8fa',
-      dataSource: [pageSource('workshops', 'ledger/workshops'), machineSource('machines'), ...choiceSources],
+      dataSource: [
+        sourceWithoutEnvelope('workshops', 'ledger/workshops'),
+        machineSource('machines'),
+        ...choiceSources,
+      ],
     },
   },
 } satisfies StyleSample

@@ -4,7 +4,7 @@ import { ACCENT, GREY, ON_TINT, TINT } from '../../data/stylePages/customers/pie
 import { fromSource, item } from '../design'
 import { machineRow, machineSource } from '../ledgerPieces'
 import type { StyleSample } from '../samples'
-import { firstOf, heading, INSET, pageSource } from '../sourceLists'
+import { firstPageOptions, heading, INSET, sourceWithoutEnvelope } from '../sourceLists'
 import equipment from './equipment'
 
 const CARD = {
@@ -130,8 +130,8 @@ export default {
       ...equipment.definition.config,
       dataSource: [
         ...equipment.definition.config.dataSource,
-        pageSource('figures', 'ledger/figures', { method: 'POST' }),
-        machineSource('ranking', { ...firstOf(5), url: '/portal/auth/ledger/ranking', params: [] }),
+        sourceWithoutEnvelope('figures', 'ledger/figures', { method: 'POST' }),
+        machineSource('ranking', { ...firstPageOptions(5), url: '/portal/auth/ledger/ranking', params: [] }),
       ],
     },
   },

@@ -1,6 +1,6 @@
 import { source } from '../design'
 import type { StyleSample } from '../samples'
-import { firstOf, heading, listCard, pageSource } from '../sourceLists'
+import { firstPageOptions, heading, listCard, sourceWithoutEnvelope } from '../sourceLists'
 
 const signUp = `
   const taken = this.models.mine.data.total || 0
@@ -31,13 +31,17 @@ export default {
     ],
     config: {
       dataSource: [
-        pageSource('coming', 'activities', { ...firstOf(2), timedRefresh: true, intervalTime: '60' }),
-        pageSource('canteen', 'down/canteen'),
-        pageSource('mine', 'signUps'),
-        pageSource('review', 'slow/review'),
+        sourceWithoutEnvelope('coming', 'activities', {
+          ...firstPageOptions(2),
+          timedRefresh: true,
+          intervalTime: '60',
+        }),
+        sourceWithoutEnvelope('canteen', 'down/canteen'),
+        sourceWithoutEnvelope('mine', 'signUps'),
+        sourceWithoutEnvelope('review', 'slow/review'),
         source('signUp', '/portal/auth/signUp', { method: 'POST', auto: false }),
         source('export', '/portal/auth/export', { method: 'GETD', auto: false }),
-        pageSource('points', 'servicePoints', { locationFlag: true }),
+        sourceWithoutEnvelope('points', 'servicePoints', { locationFlag: true }),
       ],
       eventScript: [
         { key: 'order', func: 'this.display(' },

@@ -1,11 +1,11 @@
 import { GREY, IN_POPUP, pageLink } from '../../data/stylePages/customers/pieces'
-import { CARD_BOX, CARD_LINES, planActions, planCards, TO_DEVICE } from '../cardPieces'
+import { CARD_BOX, CARD_LINES, planSourcesAndScripts, planCards, TO_DEVICE } from '../cardPieces'
 import { fromSource, item } from '../design'
 import type { StyleSample } from '../samples'
-import { firstOf, heading, pageSource } from '../sourceLists'
+import { firstPageOptions, heading, sourceWithoutEnvelope } from '../sourceLists'
 
 const TO_DEVICES = pageLink('style-devices', IN_POPUP)
-const { sources, scripts } = planActions(['plans', 'due'])
+const { sources, scripts } = planSourcesAndScripts(['plans', 'due'])
 
 const overdue = item('person_statistics', 'overdue', {
   ...fromSource('plans'),
@@ -53,8 +53,8 @@ export default {
     config: {
       backgroundColor: '#f7f8fa',
       dataSource: [
-        pageSource('plans', 'inspection/plans'),
-        pageSource('due', 'inspection/due', firstOf(4)),
+        sourceWithoutEnvelope('plans', 'inspection/plans'),
+        sourceWithoutEnvelope('due', 'inspection/due', firstPageOptions(4)),
         ...sources,
       ],
       eventScript: scripts,

@@ -2,7 +2,7 @@
 import type { Identity, User } from '../types'
 import { allBranches, charts, organIdOf } from './charts'
 import { postIdOf } from './ids'
-import { oddOnes } from './oddOnes'
+import { unusualPeople } from './unusualPeople'
 import { units } from './units'
 
 // The lengths of these lists have no common divisor, so a full name is only repeated after thousands of
@@ -63,5 +63,5 @@ export function crowdOf(enterpriseId: string): { user: User; identity: Identity 
       return { user, identity }
     }),
   )
-  return [...generated, ...oddOnes.filter(({ identity }) => identity.enterpriseId === enterpriseId)]
+  return [...generated, ...unusualPeople.filter(({ identity }) => identity.enterpriseId === enterpriseId)]
 }

@@ -1,7 +1,7 @@
 // Styles and buttons for the pages on which units read the posts of their partners.
 import type { ItemOptions } from '@/quorixMobile/style-view/core/types'
 import { item, pagedRecords } from '../../../styleGallery/design'
-import { button, request } from '../../menus/sampleButtons'
+import { button, buttonRequest } from '../../menus/sampleButtons'
 import { ON_TINT, TINT } from '../customers/pieces'
 import { FAINT, field, INK, OPENS_DETAIL } from '../portals/pieces'
 
@@ -34,7 +34,7 @@ export const postButtons = {
       buttonType: '2',
       publicFlag: '0',
       businessExpression: "$item.radio_featured != '1'",
-      bindRequestMethod: request('featurePost'),
+      bindRequestMethod: buttonRequest('featurePost'),
       settings: { tipMessage: '把这条动态推荐给全体同事？', refreshList: true, successMessage: '已推荐' },
     }),
     buttonStyle,

@@ -14,14 +14,14 @@ import {
   INSET,
   newsRows,
   OPENS_DETAIL,
-  pictureNews,
+  newsCarousel,
   portalPage,
   published,
   ROWS,
   summary,
   title,
 } from './pieces'
-import { commonModules, entry, entryRows, shortcutCard, SHOWS_CODE, WHITE_CARD } from './waysOn'
+import { commonModules, entry, entryRows, shortcutCard, SHOWS_CODE, WHITE_CARD } from './navigationWidgets'
 
 const tag = category(ON_TINT, TINT)
 
@@ -32,7 +32,7 @@ const page = (name: string, list: StyleWidget[]) =>
     webDesc: '青禾科技的新闻与通知',
   })
 
-export const carousel = pictureNews('banner', { ...someRecords('menu-news', 'news', 3), ...OPENS_DETAIL })
+export const carousel = newsCarousel('banner', { ...someRecords('menu-news', 'news', 3), ...OPENS_DETAIL })
 
 export const notices = card(
   'noticeCard',

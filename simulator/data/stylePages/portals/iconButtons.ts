@@ -6,7 +6,7 @@ import { button } from '../../menus/sampleButtons'
 import { ACCENT, customerSummary, glyph } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
 import { FAINT, portalPage } from './pieces'
-import { SHOWS_CODE } from './waysOn'
+import { SHOWS_CODE } from './navigationWidgets'
 
 const presses = (...buttons: BusinessButton[]) => ({
   isTurn: true,

@@ -3,7 +3,7 @@ import { item } from '../../../styleGallery/design'
 import { ACCENT, pageLink } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
 import { portalPage } from './pieces'
-import { WHITE_CARD } from './waysOn'
+import { WHITE_CARD } from './navigationWidgets'
 
 const mockUp = item('personal_my', 'mockUp', {
   ...WHITE_CARD,

@@ -67,7 +67,7 @@ export const OPENS_ARTICLE = {
  * Creates a carousel with the pictures of the newest records. The title of the record is displayed on a dark
  * band.
  */
-export const pictureNews = (model: string, options: ItemOptions) =>
+export const newsCarousel = (model: string, options: ItemOptions) =>
   item('shuffling', model, {
     imageHeight: 176,
     borderRadius: 10,

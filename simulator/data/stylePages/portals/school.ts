@@ -21,7 +21,7 @@ import {
   title,
 } from './pieces'
 import { schoolFacts } from './schoolFacts'
-import { crumbs, entry, shortcutCard, SHOWS_CODE, siteMenu } from './waysOn'
+import { crumbs, entry, shortcutCard, SHOWS_CODE, siteMenu } from './navigationWidgets'
 
 const GREEN = '#1a754d'
 const tag = category(GREEN, '#e5f5ed')

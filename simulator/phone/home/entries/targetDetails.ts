@@ -1,9 +1,10 @@
 import { EMPTY_TARGET, FULL_TARGET, PICTURE_TARGET } from '../../../world/seeds/goals'
 import type { LauncherGroup } from '../launcher'
 
-export const dialog = (itemId: string) => `/quorixMobile/messageDialog/targetDetails/${itemId}/:token`
+export const targetDialogPath = (itemId: string) =>
+  `/quorixMobile/messageDialog/targetDetails/${itemId}/:token`
 
-export function listDetail(workId: string, title: string) {
+export function targetDetailPath(workId: string, title: string) {
   const businessId = workId.replace('goal', 'annual')
   const params = { workId, title, businessId, menuId: 'menu-annual', workPath: title }
   const query = encodeURIComponent(JSON.stringify(params))
@@ -15,10 +16,10 @@ export default {
   subject: 'work',
   order: 7,
   entries: [
-    { name: '节点详情', icon: 'cluster-o', path: dialog(FULL_TARGET) },
-    { name: '空白节点', icon: 'circle', path: dialog(EMPTY_TARGET) },
-    { name: '图片描述', icon: 'photo-o', path: dialog(PICTURE_TARGET) },
-    { name: '目标详情', icon: 'aim', path: listDetail(FULL_TARGET, '全年新签合同额 3000 万元') },
+    { name: '节点详情', icon: 'cluster-o', path: targetDialogPath(FULL_TARGET) },
+    { name: '空白节点', icon: 'circle', path: targetDialogPath(EMPTY_TARGET) },
+    { name: '图片描述', icon: 'photo-o', path: targetDialogPath(PICTURE_TARGET) },
+    { name: '目标详情', icon: 'aim', path: targetDetailPath(FULL_TARGET, '全年新签合同额 3000 万元') },
     {
       name: '缺少参数',
       icon: 'question-o',

@@ -1,5 +1,5 @@
 import { gatewayUrl } from '@simulator/gateways/hosts'
-import { takeIn } from '@simulator/world/membership'
+import { addUnitMember } from '@simulator/world/membership'
 import { setPinned } from '@simulator/world/pins'
 import { ALUMNI } from '@simulator/world/units'
 import { TEST_PORT } from '@testing/backend'
@@ -114,7 +114,7 @@ test('while the menu of one unit is loading, another unit can be opened', async 
 
 test('a user who has just been accepted by a first unit sees its address book', async () => {
   const { backend, open } = prepareDirectory('xuning')
-  takeIn(backend.db, { userId: 'user-xuning', enterpriseId: ALUMNI })
+  addUnitMember(backend.db, { userId: 'user-xuning', enterpriseId: ALUMNI })
   await open(LIST)
   await see('组织架构常用联系人校友档案')
 })

@@ -1,4 +1,4 @@
-import { button, FLOW, request } from '@simulator/data/menus/sampleButtons'
+import { button, FLOW, buttonRequest } from '@simulator/data/menus/sampleButtons'
 import { widget } from '@simulator/data/menus/sampleForm'
 import { remoteChoices } from '@simulator/gallery/design'
 import { formOnScreen } from '@testing/form'
@@ -34,7 +34,7 @@ test('cancelling an edit restores every field, even one for which the record has
 test('a double tap saves only once, and the follow-up request and the callback get the saved record', async () => {
   const detail = prepareRecordDetail()
   const { create_time, create_user, business_serial, business_serial_name } = detail.stored.values
-  const after = { afterTriggerSwitch: '1', afterRequestMethod: request('notify') }
+  const after = { afterTriggerSwitch: '1', afterRequestMethod: buttonRequest('notify') }
   changeSaveButton(detail.backend, { buttonArgs: '{"command":"keep"}', ...after })
   await editCustomer(detail)
   await Promise.all([tap('保存'), tap('保存')])

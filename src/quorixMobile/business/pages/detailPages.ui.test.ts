@@ -1,4 +1,4 @@
-import { request } from '@simulator/data/menus/sampleButtons'
+import { buttonRequest } from '@simulator/data/menus/sampleButtons'
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { startMainModule } from '@testing/mainModule'
 import { changeSaveButton, changeStatus } from '@testing/recordDetail'
@@ -54,7 +54,7 @@ test('without a record, the form router shows the add form of its menu, with the
 
 test('a page that was opened for an edit closes after the save, and waits at most two seconds for the follow-up request', async () => {
   const { open, backend, shell } = startMainModule()
-  changeSaveButton(backend, { afterTriggerSwitch: '1', afterRequestMethod: request('notify') })
+  changeSaveButton(backend, { afterTriggerSwitch: '1', afterRequestMethod: buttonRequest('notify') })
   backend.failNext('notify', 'late', { delay: 60_000 })
   await open(`${STYLED}/customer/customer-2/add`)
   await see('联系电话')

@@ -58,7 +58,7 @@ function entry(menuId: string, targetId: string, text: string, index: number): S
   }
 }
 
-export const targetEntries = (menuId: string): SampleRecord[] => [
+export const commentsAndReportsOnTargets = (menuId: string): SampleRecord[] => [
   ...(texts[menuId] ?? []).map((text, index) => entry(menuId, FULL_TARGET, text, index)),
   ...(['menu-comment', 'menu-progress', 'menu-summary'].includes(menuId)
     ? [entry(menuId, HOSTILE_TARGET, planted(menuId), 0)]

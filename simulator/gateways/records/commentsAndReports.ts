@@ -11,7 +11,7 @@ import { findRecord, liveRecordsOf, menuOf, titleOf } from './recordStore'
  * Returns what users have written about a record or a target, newest first. Returns an empty list if this
  * unit has no such record or target.
  */
-export function entriesOn(db: Db, id: string, menuIds: string[]): StoredRecord[] {
+export function commentsAndReportsOn(db: Db, id: string, menuIds: string[]): StoredRecord[] {
   if (!findTarget(db, id) && !findRecord(db, id)) return []
   return menuIds
     .flatMap((menuId) => liveRecordsOf(db, menuId))
@@ -20,7 +20,7 @@ export function entriesOn(db: Db, id: string, menuIds: string[]): StoredRecord[]
 }
 
 /** Returns a comment, summary, report or dispatch in the format of the responses. */
-export function entryAnswer(db: Db, entry: StoredRecord): RecordReportRow {
+export function commentOrReportResponse(db: Db, entry: StoredRecord): RecordReportRow {
   const author = findPerson(db.everywhere, entry.identityId)
   const target = findTarget(db, entry.targetId)
   const parent = findRecord(db, entry.parentId ?? (target && rootTargetOf(db, target).businessId) ?? '')

@@ -4,7 +4,7 @@
  * saves its data in the name of the frame, so that the data survives a reload. The server inserts the text of
  * this function into the page, so the function must not use anything from outside its own body.
  */
-export function provideStorage() {
+export function replaceBlockedStorage() {
   type Items = Record<string, string>
   const readName = () => JSON.parse(window.name || '{}') as Record<string, Items | undefined>
 

@@ -25,7 +25,7 @@ interface Switches {
  * The form that the gallery shows, and the settings for it. The form is a sample or a definition that the
  * developer has pasted.
  */
-export function useGallery(form: Readonly<Ref<Form | null | undefined>>) {
+export function useFormGallery(form: Readonly<Ref<Form | null | undefined>>) {
   const sample = shallowRef<Sample>()
   const texts = reactive({ definition: '', values: '' })
   const switches = reactive<Switches>({

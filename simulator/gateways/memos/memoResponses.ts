@@ -4,7 +4,7 @@ import type { MemoListItem } from '@/memorandum/core/listTypes'
 import type { MemoBaseInfo, MemorandumRecord } from '@/memorandum/core/record'
 import { memoLabels, memoSources, remindTypes } from '../../data/memoChoices'
 import type { Db } from '../../world/db'
-import { memberNamed, nameOf, type Person } from '../../world/people'
+import { memberListEntry, nameOf, type Person } from '../../world/people'
 import { isEntrusted, isEntrustedTo } from './memoStore'
 import { startDays, timesOn } from './series'
 import type { StoredMemo } from './storedMemo'
@@ -24,7 +24,7 @@ export const labelsOf = (db: Db, memo: StoredMemo) =>
 
 export const participantsOf = (db: Db, memo: StoredMemo) =>
   memo.participantIds.map((identityId) => ({
-    ...memberNamed(db, identityId),
+    ...memberListEntry(db, identityId),
     id: `${memo.id}.${identityId}`,
     infoId: memo.id,
     entrustType: '',
@@ -43,7 +43,7 @@ function entrustment(db: Db, memo: StoredMemo, reader: Person): Partial<MemoBase
  * on that day, and contains the day. The client sends the day back when the user saves the memo, because the
  * user may have changed the start time.
  */
-export function recordAnswer(db: Db, memo: StoredMemo, reader: Person, showDay?: string): MemorandumRecord {
+export function memoResponse(db: Db, memo: StoredMemo, reader: Person, showDay?: string): MemorandumRecord {
   const { id, base, handover } = memo
   return {
     wqspMemorandumBaseInfo: {

@@ -4,7 +4,7 @@ import type { StoredFile } from '../world/files'
  * Returns a response with the content of a file. If the file is missing, the response is an HTTP error
  * without an envelope, because clients that load files do not expect an envelope.
  */
-export function fileAnswer(file: StoredFile | undefined, disposition: 'inline' | 'attachment' = 'inline') {
+export function fileResponse(file: StoredFile | undefined, disposition: 'inline' | 'attachment' = 'inline') {
   if (!file) return new Response('No such file', { status: 404 })
   const headers = {
     'Content-Type': file.fileType,

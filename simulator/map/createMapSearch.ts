@@ -6,15 +6,15 @@ type Answer = (found: unknown) => void
  * Creates the parts of the simulated map service that send requests to a server. If a request fails, they
  * report that nothing was found.
  */
-export function mapQuestions(origin: string) {
-  const ask = (path: string, query: object = {}): Promise<unknown> =>
+export function createMapSearch(origin: string) {
+  const request = (path: string, query: object = {}): Promise<unknown> =>
     fetch(`${origin}/map/${path}?${new URLSearchParams({ ...query }).toString()}`)
       .then((response) => response.json() as Promise<{ data: unknown }>)
       .then(({ data }) => data)
       .catch(() => null)
 
   async function list(path: string, text: string, answer: Answer) {
-    const found = ((await ask(path, { text })) ?? []) as object[]
+    const found = ((await request(path, { text })) ?? []) as object[]
     answer({ getNumPois: () => found.length, getPoi: (index: number) => found[index] })
   }
 
@@ -22,14 +22,14 @@ export function mapQuestions(origin: string) {
     status = 0
     getStatus = () => this.status
     getCurrentPosition = (answer: Answer) =>
-      void ask('locate').then((found) => {
+      void request('locate').then((found) => {
         this.status = found ? 0 : 6
         answer(found)
       })
   }
 
   class Geocoder {
-    getLocation = (point: MapPoint, answer: Answer) => void ask('describe', point).then(answer)
+    getLocation = (point: MapPoint, answer: Answer) => void request('describe', point).then(answer)
   }
 
   class Autocomplete {

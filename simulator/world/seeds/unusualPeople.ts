@@ -31,7 +31,7 @@ function member(
 
 const inThree = ['organ-trade-buying', 'organ-trade-export', 'organ-trade-store']
 
-export const oddOnes = [
+export const unusualPeople = [
   member('helan', '贺兰', '13800000031', SECOND_COMPANY, inThree, '采购专员', { photo: 'portrait-woman-4' }),
   member('qinlang', '秦朗', '13800000032', SECOND_COMPANY, ['organ-trade-export'], '外贸业务员', {
     isInactive: true,
