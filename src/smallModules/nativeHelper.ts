@@ -11,6 +11,7 @@ import { runningModule } from './module'
 /** The key under which the shell stores the signed-in user. */
 const key = 'h5UserInfoKeyStr'
 
+/** Always true, because the small modules only run inside the native app. */
 export const isNativeShell = () => true
 
 export const callNativeCustomKey = VARovaru.performNativeMethodWithCustomKey
@@ -22,6 +23,7 @@ export const callNativeCustomKey = VARovaru.performNativeMethodWithCustomKey
 export const askShell = <Key extends CustomKey>(type: Key, params: CustomKeys[Key]) =>
   new Promise<string | undefined>((resolve) => callNativeCustomKey(type, params, resolve))
 
+/** Stores the shell's response to "userInfo" in the storage of this tab. */
 export const keepLocalUserInfo = (value: unknown) => tabStorage.set('localUserInfo', JSON.stringify(value))
 
 /** Stores the user in the shell, and then resolves with the stored record. */

@@ -13,6 +13,7 @@ export function postWithDevice<Data = LoginInfo | null>(path: string, body?: obj
 }
 
 export const registryLogin = (request: Records.LoginRequest) => post('/registry/login', request)
+/** Confirms on the phone that the user wants to sign in on a computer. */
 export const confirmMobile = (request: Records.ScanLoginConfirm) =>
   post<null>('/registry/mobile/confirm', request)
 

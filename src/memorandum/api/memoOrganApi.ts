@@ -10,4 +10,5 @@ export const memoOrganApi = {
     memoRequest.get<OrganTreeItem[] | null>(`${ORGAN_USER}/getOrganAndUserByOrganId`, { organId }),
 }
 
+/** Returns the signed-in user's record, with the gateways of the user's unit. */
 export const getMyDomain = () => memoRegistryClient.post<LoginInfo>('/registry/auth/registry/getMyDomain')

@@ -33,8 +33,10 @@ export const validatePassword = (body: { password: string }) =>
   )
 export const sendEnterpriseValidateCode = (mobile: string) =>
   businessClient.post(address`/basic/auth/user/enterprise/sendValidateCode/${mobile}`)
+/** Checks an SMS code. It does not change the password: `password` is always empty. */
 export const verifyMsmValidateCode = (body: MobileCode & { password: string }) =>
   businessClient.post('/basic/auth/user/enterprise/verifyMsmValidateCode', body)
+/** Sets the password of a unit. */
 export const modifyPassword = (body: { password?: string; validateCode?: string } = {}) =>
   businessClient.post('/basic/auth/user/enterprise/modifyPassword', body)
 
@@ -51,6 +53,7 @@ export const modifyPasswordByMobile = (body: MobileCode & { newPassword: string 
 
 export const validateOrignalPassword = (body: { orignalPassword: string }) =>
   registryClient.post('/registry/auth/registry/validateOrignalPassword', body)
+/** Sends an SMS code to the user's new mobile number. */
 export const sendRegistryValidateCode = (mobile: string) =>
   businessClient.post(address`/basic/unauth/registry/sendValidateCode/${mobile}`)
 export const changeMobile = (body: MobileCode & { password: string }) =>

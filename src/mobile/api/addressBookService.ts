@@ -21,6 +21,7 @@ export interface UnitWithOrgans {
   organList?: { organId: string; organName: string; organPath?: string }[] | null
 }
 
+/** Loads the user's units, each with the organisations that the user has pinned in it. */
 export const queryMyEnterpriseOrganList = () =>
   registryClient.get<UnitWithOrgans[] | null>('/registry/auth/user/enterprise/queryMyEnterpriseOrganList')
 export const isEnterpriseTop = (enterpriseId: string) =>
@@ -62,6 +63,7 @@ export interface LinkedUnit {
   enterpriseScaleName?: string
 }
 
+/** Loads the units that the user has linked. */
 export const queryMyCustomEnterprisePage = (paging: Paging) =>
   businessClient.post<Page<LinkedUnit>>(
     '/personal/auth/custom/enterprise/queryMyCustomEnterprisePage',

@@ -10,6 +10,7 @@ export const getCategoryShowConfig = (enterpriseCategory: string) =>
   registryClient.get<{ showContent?: string } | null>(
     address`/registry/auth/category/showconfig/getCategoryShowConfig/${enterpriseCategory}`,
   )
+/** Loads the user's units. */
 export const queryMyEnterpriseGroupList = () =>
   registryClient.get<{ enterprises?: UnitDetails[] } | null>(
     '/registry/auth/user/enterprise/queryMyEnterpriseGroupList',

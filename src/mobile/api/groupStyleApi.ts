@@ -10,6 +10,7 @@ export interface GroupStyleTemplate {
   styleIcon?: string
 }
 
+/** Loads the templates for the home page of a chat group. */
 export const getGroupMobileStyleList = (gateway: string, enterpriseId: string) =>
   businessClient.get<GroupStyleTemplate[] | null>(
     joinAddress(gateway, address`/basic/auth/style/getGroupMobileStyleList/${enterpriseId}`),

@@ -95,6 +95,7 @@ export const getIdentityDetailsById = (gateway: string, identityId: string) =>
   domainGatewayClient.get<IdentityDetails | null>(
     joinAddress(gateway, address`/basic/auth/user/organuser/getIdentityDetailsById/${identityId}`),
   )
+/** Loads a person, with the details from the person's record in a menu, such as the class of an alumnus. */
 export const queryBusinessESMetaByIdentityId = (gateway: string, identityId: string, menuId: string) =>
   domainGatewayClient.get<PersonOfMenu | null>(
     joinAddress(

@@ -56,6 +56,7 @@ export interface RegistryUnit extends RegistryUnitHit {
   certificationStatus?: string
 }
 
+/** Loads the kinds of units, such as companies and schools. */
 export const getCategoryTemplateList = () =>
   registryClient.get<UnitCategory[] | null>('/registry/unauth/category/getTemplateList')
 /** Loads the business domains that match all filters. An empty text matches everything. */

@@ -42,6 +42,7 @@ const indexAt = (gateway: string | undefined, operation: string) =>
 export const getApplicationList = (identityId: string, gateway?: string) =>
   get<Application[] | null>(indexAt(gateway, address`getMyApplicationDetailsListForIndex/${identityId}`))
 
+/** Returns the applications that the user has from the market. */
 export const getParentBusiness = (identityId: string, gateway?: string) =>
   get<Application[] | null>(indexAt(gateway, address`getMyMarketApplicationList/${identityId}`))
 

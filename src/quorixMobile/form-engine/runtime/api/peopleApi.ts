@@ -52,6 +52,7 @@ export const searchUser = (businessUrl: string, currentIdentityId: string | unde
     },
   )
 
+/** Returns the user's favourite contacts. */
 export const getContactUserList = () =>
   registryRequest.get<FavouriteContact[] | null>(
     '/registry/auth/user/favorite/contacts/getMyEnterpriseContactsIdentityList',

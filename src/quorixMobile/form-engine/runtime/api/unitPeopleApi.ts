@@ -28,6 +28,7 @@ interface RegisteredUnit {
   businessDomainGateway?: string
 }
 
+/** Returns the units that the user belongs to. */
 export const getUserEnterpriseList = () =>
   businessRequest.get<{ id: string; organName: string }[] | null>(
     '/basic/auth/user/organuser/getUserEnterpriseList',
@@ -67,6 +68,7 @@ export const getEnterpriseIdentityListBySearch = (keyword: string) =>
 export const getMyFriendUserList = () =>
   registryRequest.get<Friend[] | null>('/registry/auth/friend/getMyFriendUserList')
 
+/** Adds people to the user's favourite contacts. (The service misspells "contacts".) */
 export const addContractsBatch = (identityIds: string[]) =>
   registryRequest.post('/registry/auth/user/favorite/contacts/addContractsBatch', { identityIds })
 

@@ -56,6 +56,7 @@ export async function styleShare(host: Host, styleId?: string) {
   }
 }
 
+/** Opens the share sheet for the add form of a menu. Despite its name, this function adds nothing. */
 export async function shareUnitAdd(menuId: string) {
   const { data } = await whileLoading(() => getMenuMetaByIdWithToast(menuId))
   openShareSheet(data.menuName, menuShare(data))

@@ -17,6 +17,7 @@ const waitBeforeReload = () => new Promise((resolve) => setTimeout(resolve, RELO
 /** Shared by all clicks, because the user may click again while the first request is still pending. */
 const sending = useOneSending()
 
+/** Runs the configurable button of a record, and then reloads the record if the button's settings say so. */
 export async function handleThirdButton(click: Click, target: RecordTarget) {
   const { buttonInfo: button, host } = click
   const { tipMessage, loadingMessage, successMessage, refreshList, refreshCommand } =

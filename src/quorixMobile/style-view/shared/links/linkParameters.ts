@@ -36,6 +36,7 @@ export function handleDynamic(
   })
 }
 
+/** Returns only the fields with these keys. A missing field is undefined. */
 export const handleDetailsDynamic = (fields: Values, keys?: string[]): Values =>
   Object.fromEntries((keys || []).map((key) => [key, fields[key]]))
 

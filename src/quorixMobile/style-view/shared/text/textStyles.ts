@@ -92,6 +92,7 @@ function lines({ wrapLine, wrapLineNumber, listShowNumber }: TextStyleConfig): C
   return Number(listShowNumber) > 0 ? lineLimit(listShowNumber) : ONE_LINE
 }
 
+/** Returns the style of a text: font, alignment and number of lines. */
 export function textStyle(config: TextStyleConfig): CSSProperties {
   const align = asIs(config.align) ?? asIs(config.textAlign) ?? ''
   return {
