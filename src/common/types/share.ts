@@ -40,7 +40,7 @@ type SharedInvitation = OfRecord &
 /** The content for the shell's share sheet. `shareType` says what is shared. */
 export type ShareParams = ShareTexts &
   (
-    | { shareType: '0' } // invitation to the current unit
+    | { shareType: '0' } // invitation to create a unit or a personal centre
     | ({ shareType: '1' } & OfRecord) // record
     | ({ shareType: '2' } & Texts<'id' | 'enterpriseId' | 'title'>) // task
     | ({ shareType: '3' } & SharedOrgan)
