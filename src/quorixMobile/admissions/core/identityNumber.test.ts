@@ -12,11 +12,11 @@ test.each([
   ['42010120150301000x', false],
   ['420104201503010001', false],
   ['420104150301000', false],
-])('checks whether %s is a valid identity number: %s', (number, isValid) =>
+])('checks whether an identity number is valid: %s (%s)', (number, isValid) =>
   expect(isIdentityNumber(number)).toBe(isValid),
 )
 
-test('reads a birth date only from a number with 18 characters whose date exists', () => {
+test('reads the birth date from an identity number with 18 characters', () => {
   expect(birthDayIn('42010120150301000x')).toBe('2015-03-01')
   expect(['420101150301001', '42010119870229002X', ''].map(birthDayIn)).toEqual(Array(3).fill(undefined))
 })

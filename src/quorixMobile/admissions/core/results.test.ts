@@ -39,7 +39,7 @@ test.each<[string, AdmitResult, string | undefined]>([
     closed,
   ],
   ['results are not published yet', { timeResult: inTime, enrollFlag: true }, '暂未公布录取结果'],
-])('the query page says why there is no result to show (%s)', (_, answer, text) =>
+])('the page says why there is no admission result (%s)', (_, answer, text) =>
   expect(remarkInsteadOfResult(answer)?.text).toBe(text),
 )
 
@@ -78,18 +78,15 @@ test.each<[string, AdmitResult, [batchNo: string, outcome: string][]]>([
       ['2', 'two'],
     ],
   ],
-])(
-  'the result page shows the results of all current batches, or says why one is missing (%s)',
-  (_, answer, sections) => {
-    const shown = currentBatches(answer).map(({ batchNo, result, remark }) => [
-      batchNo,
-      result?.admitId ?? remark?.text,
-    ])
-    expect(shown).toEqual(sections)
-  },
-)
+])('the page shows the result of each current batch (%s)', (_, answer, sections) => {
+  const shown = currentBatches(answer).map(({ batchNo, result, remark }) => [
+    batchNo,
+    result?.admitId ?? remark?.text,
+  ])
+  expect(shown).toEqual(sections)
+})
 
-test('without a current batch, the page says that the first batch is not published yet, or that the query is closed', () => {
+test('the page shows a message if there is no current batch', () => {
   expect(remarkWithoutBatch({ firstBatchEnroll: true }).text).toBe(patience)
   expect(
     remarkWithoutBatch({ firstBatchEnroll: true, firstBatchPulish: true, firstBatchPulishEnd: true }).text,
@@ -102,7 +99,7 @@ test('a transfer pupil without a result is not shown as rejected', () => {
   expect(transferSections({})).toMatchObject([{ remark: { text: patience } }])
 })
 
-test('a child who was not admitted is told about the next batch, and for some schools from which area it admits pupils', () => {
+test('a child who was not admitted is told about the next batch', () => {
   const school = { admitId: '1', enrollSchoolName: '临江小学', enrollSchoolType: '2' }
   expect(refusalLines(school, '1')).toEqual([
     '您未被临江小学录取，请及时关注第二（三）批次的招生信息',
@@ -114,14 +111,14 @@ test('a child who was not admitted is told about the next batch, and for some sc
   expect(refusalLines(school, '3')).toEqual(['您未被临江小学录取'])
 })
 
-test('recognises an admitted child even if the service sends its codes as numbers', () => {
+test('an admitted child is recognised even if the server sends numbers instead of texts', () => {
   const numbers = { admitId: 'one', admitStatus: 1, resultValidationStatus: 1 } as unknown as BatchAdmitResult
   const [section] = transferSections({ firstBatchPulish: true, firstResult: numbers })
   expect(isAdmitted(section!.result!)).toBe(true)
   expect(checkInStateOf(section!.result!).stamp).toBe('已确认')
 })
 
-test('a missing lottery number is left empty for an admitted child, and shown as 暂无 for others', () => {
+test('a missing lottery number is shown as 暂无, except for admitted children', () => {
   expect(resultRows({ admitId: '1', admitStatus: '1' }).at(-1)).toEqual(['摇号号码：', ''])
   expect(resultRows({ admitId: '1' }).at(-1)).toEqual(['摇号号码：', '暂无'])
 })
@@ -132,7 +129,7 @@ test.each([
   ['1', '', { stamp: '已报到', showsHint: true, canConfirm: false }],
   ['1', '1', { stamp: '已报到', showsHint: false, canConfirm: false }],
 ])(
-  'a child with check-in status "%s" and confirmation status "%s" gets the right stamp, hint and button',
+  'the stamp and the button fit the status of the child: check-in "%s", confirmation "%s"',
   (checkInStatus, resultValidationStatus, state) =>
     expect(checkInStateOf({ admitId: '1', checkInStatus, resultValidationStatus })).toEqual(state),
 )

@@ -16,7 +16,6 @@ test.each<[string, SignUp, boolean]>([
     { studentCardType: '3', idCard: '42010120150301000X', birthDay: '2015-03-01' },
     false,
   ],
-])(
-  'says whether the birth date is known from the number of the resident card (%s): %s',
-  (_, signUp, isKnown) => expect(hasKnownBirthDay(signUp)).toBe(isKnown),
+])('recognises a birth date that was read from the resident card: %s (%s)', (_, signUp, isKnown) =>
+  expect(hasKnownBirthDay(signUp)).toBe(isKnown),
 )

@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 const startAs = (pupil: string) => startMainModule(`identity-${pupil}`)
 const closings = (shell: ReturnType<typeof startMainModule>['shell']) => shell.callsOf('back')
 
-test('the parent of an admitted child sees the deadline of the right batch, and can confirm the place only once', async () => {
+test('the parent of an admitted child can confirm the place only once', async () => {
   const { open, backend, shell } = startAs('pupil-middle')
   const { router } = await open('/admissionResults/mobile/1/haveToken')
   await see('初一新生第二批次录取结果')
@@ -33,7 +33,7 @@ test('the parent of an admitted child sees the deadline of the right batch, and 
   await eventually(() => expect(closings(shell)).toHaveLength(1))
 })
 
-test('a child whom the first batch has rejected sees that the result of the second is not published yet', async () => {
+test('the page says that the result of the second batch is not published yet', async () => {
   const { open } = startAs('pupil-late')
   await open('/admissionResults/mobile/1/haveToken')
   await see('初一新生第二批次录取结果还未发布录取结果，请您耐心等待~')
@@ -49,7 +49,7 @@ test('offers a retry if the result or the check-in deadline cannot be loaded', a
   await eventually(() => expect(screenText()).toMatch(/请于\s*\d+月\d+日17:00\s*时间前到校/))
 })
 
-test('loads the result again after the result page was reloaded', async () => {
+test('the result is shown again after the page was reloaded', async () => {
   const { open } = startAs('pupil-transfer')
   await open('/admissionssigntransfer/mobile/noToken')
   await see('小学转学学生录取结果')

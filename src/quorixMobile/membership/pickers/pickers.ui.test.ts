@@ -13,7 +13,7 @@ const gateway = gatewayUrl('business', TEST_PORT)
 const treePath = (address: string) =>
   `/organselect/mobile/noToken/${encodeURIComponent(btoa(address))}/${COMPANY}/${encodeURIComponent('青禾科技')}`
 
-test('the shell gets the selected organisation as a text, or an empty record if the user taps 返回', async () => {
+test('the selected organisation is returned to the native app', async () => {
   const { open, shell } = startMainModule()
   await open(treePath(gateway))
   await see('销售部')
@@ -35,7 +35,7 @@ test('the shell gets the selected organisation as a text, or an empty record if 
   ])
 })
 
-test('sends no request if the page address contains no valid gateway', async () => {
+test('shows an error if the page address contains no valid gateway', async () => {
   const { open, backend } = startMainModule()
   await open(treePath('javascript:alert(1)'))
   await see('无法打开机构列表，请返回重试')
@@ -61,7 +61,7 @@ async function openChooser(earlierPath: { organId: string; organName: string }[]
   return { backend, onCommit }
 }
 
-test('adds an organisation to the path when its children have loaded, and ends the choice if it has no children', async () => {
+test('a tap on an organisation opens the next level, or ends the choice at the last one', async () => {
   const { backend, onCommit } = await openChooser()
   await tap('确定')
   await seeToast('请先选择机构')
@@ -86,7 +86,7 @@ test('adds an organisation to the path when its children have loaded, and ends t
   })
 })
 
-test('an earlier path opens at its last level, and changing a higher level removes the levels below it', async () => {
+test('choosing another organisation on a higher level removes the levels below it', async () => {
   await openChooser([{ organId: 'organ-sales', organName: '销售部' }])
   expect(marked()).toBe('销售部')
   rowNamed('销售部')?.click()

@@ -57,7 +57,7 @@ async function confirm(question: string) {
   box.querySelector<HTMLElement>('.el-button--primary')?.click()
 }
 
-test('an edit during a save stays unsaved, and a new name is not overwritten by the response', async () => {
+test('changes that are made during a save are still unsaved afterwards', async () => {
   const holder = start()
   const onSaved = vi.fn()
   const { isUnsaved, save } = useSceneSave(holder, { partyType: () => '2', onSaved })
@@ -86,7 +86,7 @@ test('an edit during a save stays unsaved, and a new name is not overwritten by 
   await seeToast('无法保存这种类型的视图')
 })
 
-test('adds a line only once, and to the view in which the user has drawn it', async () => {
+test('a line is added only to the view in which the user has connected the nodes', async () => {
   const holder = start()
   const designer = useDesigner(holder)
   const connect = useConnect(designer)
@@ -111,7 +111,7 @@ test('adds a line only once, and to the view in which the user has drawn it', as
   expect(lines()).toEqual([])
 })
 
-test('adds a related menu and its line to the view in which the user chose it, unless its node was deleted', async () => {
+test('a related menu is added to the view in which the user chose it', async () => {
   const holder = start()
   const { addRelated } = useMenuPlacing(useDesigner(holder))
 
@@ -134,7 +134,7 @@ test('adds a related menu and its line to the view in which the user chose it, u
 test.each([
   ['a dashboard', { erpSceneType: '4' }],
   ['a business flow', { erpSceneType: '6', businessType: '1' }],
-])('adds the given master menu only once, with a frame, to %s', (_, kind) => {
+])('the master menu is added only once to %s', (_, kind) => {
   const holder = useScene({ diagram: {}, record: { ...record, ...kind } })
   const { addMasterMenu } = useMenuPlacing(useDesigner(holder, { menuId: 'menu-visit', name: '拜访' }))
   addMasterMenu()
@@ -145,7 +145,7 @@ test.each([
   ])
 })
 
-test('choosing another master menu removes the record to which the scene was bound', () => {
+test('choosing another master menu removes the old master record', () => {
   const bound = { masterBusinessId: 'visit-1', masterBusinessName: '演示' }
   const holder = useScene({
     diagram: { layoutNodeList: [visit, work], lineList: [] },
@@ -171,7 +171,7 @@ test('shows an error instead of an empty scene if the stored scene cannot be rea
   expect(onCancel).toHaveBeenCalledOnce()
 })
 
-test('opens another scene at the given child view, and reports which view is shown', async () => {
+test('the designer can open a scene at one of its child views', async () => {
   const designer = shallowRef<DesignerOperations>()
   const heard = vi.fn()
   const sceneWith = (...nodes: SceneNode[]) => ({
@@ -192,7 +192,7 @@ test('opens another scene at the given child view, and reports which view is sho
   expect(heard.mock.calls).toEqual([[button.id], [null]])
 })
 
-test('deletes the selected element, even if it is a menu inside a merge node', async () => {
+test('a selected menu inside a merge node can be deleted', async () => {
   const order = menu('e', 'menu-order')
   const merge: SceneNode = {
     id: 'f'.padEnd(32, '0'),
@@ -208,7 +208,7 @@ test('deletes the selected element, even if it is a menu inside a merge node', a
   expect(holder.shown.value.layoutNodeList).toMatchObject([visit, { options: { menuList: [order] } }])
 })
 
-test('deleting a line in a copied view keeps it in the original view, and deleting the last view button deletes the main one too', async () => {
+test('deleting a line in a copied view keeps it in the original view', async () => {
   const holder = start()
   const designer = useDesigner(holder)
   const { deleteElement, deleteNode } = useDeletion(designer, () => void holder.changeView(mainButton))

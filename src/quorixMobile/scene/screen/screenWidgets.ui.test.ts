@@ -19,7 +19,7 @@ beforeEach(
   () => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] }),
 )
 
-test('the rows of a board move up, start again from the top if its option changes, and stop if the new option has no rows', async () => {
+test('the rows of a scrolling board start again from the top if its data change', async () => {
   const screen = draw('scrollBoard', board('王芳', '李强', '赵磊'))
   const names = () => screen.findAll('.scene-board__rows > div').map((row) => row.text())
   const pass = async (time: number) => {
@@ -45,7 +45,7 @@ test('the rows of a board move up, start again from the top if its option change
   expect(names()).toEqual(['李强', '王芳'])
 })
 
-test('a gauge is as high as its node is wide, and the level of its water shows the value', () => {
+test('the water level in a gauge shows the value', () => {
   const levels = [0, '50', 100, 130].map((value) => {
     const screen = draw('wave', { value, titleName: '水位' })
     expect(screen.get<HTMLElement>('.scene-wave__box').element.style.height).toBe('250px')
@@ -54,7 +54,7 @@ test('a gauge is as high as its node is wide, and the level of its water shows t
   expect(levels).toEqual(['translateY(100%)', 'translateY(50%)', 'translateY(0%)', 'translateY(0%)'])
 })
 
-test('for an unknown weather code, only the weather icon and its text are missing', () => {
+test('an unknown weather code hides only the weather icon and its text', () => {
   expect(draw('weather', { weatherType: '8', width: 60 }).text()).toMatch(/雪.*北风.*3级.*10℃/s)
   const unknown = draw('weather', { weatherType: '9', width: 60 })
   expect(unknown.findAll('svg').map(({ element }) => (element as SVGElement).style.width)).toEqual([
@@ -65,7 +65,7 @@ test('for an unknown weather code, only the weather icon and its text are missin
   expect(unknown.text()).toMatch(/^北风/)
 })
 
-test('every widget can be rendered without a stored option', () => {
+test('every widget can be rendered without stored settings', () => {
   for (const type of ['scrollBoard', 'wave', 'outBorder', 'titleBorder', 'weather'] as const) {
     expect(mount(ScreenWidget, { props: { type, option: null, width: '' } }).html()).toContain('scene-')
   }

@@ -8,7 +8,7 @@ import { expect, test } from 'vitest'
 const PAGE = '/nativeload/recityfeedback?enterpriseId=unit-1&inspectionId='
 const MB = 1024 * 1024
 
-test('if one of several files cannot be uploaded, the others are sent, and a removed picture is deleted from the server', async () => {
+test('feedback can be sent even if one of its files cannot be uploaded', async () => {
   const { backend, shell, open } = startMainModule()
   await open(`${PAGE}inspection-1`)
   await tap('提交')

@@ -10,7 +10,7 @@ const SETTINGS = '/customerservice'
 const LOAD = 'getEnterpriseCustomGroup'
 const SAVE = 'customer/group/save'
 
-test("a double tap on 关注 (follow) follows a unit once, and the unit's card can be shared", async () => {
+test('a double tap on 关注 (follow) follows a unit only once', async () => {
   const { backend, shell, open } = startMainModule()
   await open('/nativeload/enterpriseCard?enterpriseId=unit-4')
   await see('明德中学创办于')
@@ -35,7 +35,7 @@ test("a double tap on 关注 (follow) follows a unit once, and the unit's card c
   ])
 })
 
-test("shows a unit's card only after the card and the follow state have both loaded", async () => {
+test("shows a unit's card only after all its data have loaded", async () => {
   const { backend, open } = startMainModule()
   backend.failNext('getUserFollowEnterpriseFlag', 500)
   await open('/nativeload/enterpriseCard')
@@ -45,7 +45,7 @@ test("shows a unit's card only after the card and the follow state have both loa
   expect(backend.requestsTo('getEntepriseCardStyleH5')).toHaveLength(2)
 })
 
-test('if a unit has no customer service, only administrators are offered help to set one up', async () => {
+test('only administrators see how to set up a customer service', async () => {
   const page = '/nativeload/customerService?enterpriseId=unit-3'
   await startMainModule('identity-liqiang').open(page)
   await see('该企业还没有设置企业客服！')
@@ -56,7 +56,7 @@ test('if a unit has no customer service, only administrators are offered help to
 })
 
 test.each(['/nativeload/enterpriseCard', '/nativeload/customerService'])(
-  '%s asks a user without a unit to join or create one',
+  'a user without a unit is asked to join or create one: %s',
   async (page) => {
     await startMainModule('identity-xuning').open(page)
     await see('请先加入单位')
@@ -67,14 +67,14 @@ test.each(['/nativeload/enterpriseCard', '/nativeload/customerService'])(
 test.each([
   ['offline', '似乎已断开与互联网的链接'],
   [500, '服务器连接超时'],
-] as const)('if a customer service page cannot be loaded (%s), it says "%s"', async (fault, text) => {
+] as const)('the customer service page says why it cannot be loaded: %s, "%s"', async (fault, text) => {
   const { backend, open } = startMainModule()
   backend.failNext('getCustomCardStyleH5', fault === 'offline' ? 'dropped' : fault)
   await open('/nativeload/customerService')
   await see(text)
 })
 
-test('the customer service settings can be saved only after they have loaded, and adding a person keeps the existing staff', async () => {
+test('adding a person to the customer service keeps the existing staff', async () => {
   const { backend, open } = startMainModule()
   backend.failNext(LOAD, 500)
   await open(SETTINGS)
@@ -99,7 +99,7 @@ test('the customer service settings can be saved only after they have loaded, an
   expect(group).toMatchObject({ groupId: 'service-group-company', customMobile: '4008001234' })
 })
 
-test('a new customer service needs a name and a phone number or a person, and is added only once', async () => {
+test('a new customer service needs a name and a contact', async () => {
   const { backend, shell, open } = startMainModule('identity-sunyue')
   await open(SETTINGS)
   await tap('保存')
@@ -125,7 +125,7 @@ test('a new customer service needs a name and a phone number or a person, and is
   expect(shell.sent('back')).toHaveLength(1)
 })
 
-test('a save waits for the picture that is still uploading, and sends nothing if the upload fails', async () => {
+test('the customer service is saved only after its picture has been uploaded', async () => {
   const { backend, open } = startMainModule()
   const staff = [{ identityId: 'identity-zhangmin', userName: '张敏', identityName: '张敏' }]
   Object.assign(backend.db(serviceGroups)[0]!, { identityListJson: staff })

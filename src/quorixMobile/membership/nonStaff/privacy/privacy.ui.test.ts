@@ -15,7 +15,7 @@ const isOn = (name: string) =>
   document.querySelector(`[role=switch][aria-label="${name}"]`)?.getAttribute('aria-checked') === 'true'
 
 test.each(['queryMyPrivacy', 'queryPrivacyColumnList'])(
-  'shows no settings until %s has returned data, because a change would unmask every field',
+  'privacy settings cannot be changed before they have loaded (%s)',
   async (path) => {
     await openPrivacy(({ backend }) => backend.failNext(path, 500))
     await see('重新加载')
@@ -26,7 +26,7 @@ test.each(['queryMyPrivacy', 'queryPrivacyColumnList'])(
   },
 )
 
-test('stores the result of several quick changes, and other users see the masked data', async () => {
+test('several quick changes of the privacy settings are all saved', async () => {
   const { backend, stored } = await openPrivacy()
   await see('手机')
   await Promise.all([tap('所在城市'), tap('从事行业'), tap('手机'), tap('所有人可见')])
