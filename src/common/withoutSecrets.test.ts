@@ -16,11 +16,11 @@ test.each([
 ])('removes secrets from %s', (_, given, kept) => expect(withoutSecrets(given)).toBe(kept))
 
 test.each(['', 'token', '{"id": 12345678901234567890 }', '[单位] token', undefined])(
-  'does not change %j, which contains no secret',
+  'does not change a text without secrets: %j',
   (given) => expect(withoutSecrets(given)).toBe(given),
 )
 
-test('a text that is nested too deeply to be searched for secrets is replaced by an empty text', () => {
+test('removes the whole text if it cannot be searched for secrets', () => {
   const depth = 100_000
   const deep = `{"token":"x","deep":${'['.repeat(depth)}${']'.repeat(depth)}}`
   expect(withoutSecrets(deep)).toBe('')

@@ -41,7 +41,7 @@ test.each([
   ['/addMemorandum/2025-3-5-9:30/:token', ['选择标签', '保存', '提醒时间']],
   ['/editDetails/sch/memo-visit/0/%20/0/1', ['选择标签', '保存', '重复周期']],
   ['/dispatch/memo-lease', ['设置提醒', '提醒', '取消', '参与人员']],
-])('%s works if all fields that may be unset are null', async (path, steps) => {
+])('a page works even if all optional fields are null: %s', async (path, steps) => {
   const complaints: unknown[][] = []
   for (const level of ['warn', 'error'] as const)
     vi.spyOn(console, level).mockImplementation((...words) => void complaints.push(words))
@@ -58,7 +58,7 @@ test.each([
   expect(screenText()).not.toMatch(/undefined|null|NaN|Invalid/)
 })
 
-test('recognises a series with an end, an all-day entry and a person, although the server sends their codes as numbers', async () => {
+test('codes are understood even if the server sends them as numbers', async () => {
   const memo = prepareMemo()
   const end = '2030-12-31 00:00:00'
   const series = allMemos(memo.backend.db).find(({ id }) => id === 'memo-weekly')

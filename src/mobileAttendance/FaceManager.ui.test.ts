@@ -6,7 +6,7 @@ import { mobileAttendanceModule } from './module'
 
 const openAs = (identityId: string) => openSmallModule(mobileAttendanceModule, '/faceManager', { identityId })
 
-test('shows an enrolled face, and says that only an administrator can delete it', async () => {
+test('the page says that only an administrator can delete an enrolled face', async () => {
   const { shell } = await openAs('identity-liqiang')
   await see('考勤组： 总部固定班、销售外勤、节假日值班')
   await see('已录入')
@@ -15,7 +15,7 @@ test('shows an enrolled face, and says that only an administrator can delete it'
   expect(shell.sent('nativeJump')).toEqual([])
 })
 
-test('loads the face again after an enrolment, and offers no second enrolment if that fails', async () => {
+test('the face is loaded again after an enrolment', async () => {
   const { shell, backend } = await openAs('identity-wangfang')
   await tap('录入人脸')
   expect(shell.sent('nativeJump')).toMatchObject([
@@ -31,7 +31,7 @@ test('loads the face again after an enrolment, and offers no second enrolment if
 })
 
 test.each([500, 400, 'broken'] as const)(
-  'does not say that there is no face if the request fails with %s',
+  'a failed request does not mean that there is no face (%s)',
   async (fault) => {
     const page = prepareSmallModule(mobileAttendanceModule, { identityId: 'identity-liqiang' })
     page.backend.failNext('queryFacePhoto', fault)

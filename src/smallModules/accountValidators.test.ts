@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { cleanMobileNumber } from '@/common/text/cleanMobileNumber'
 import { validEmail, validMobile } from './accountValidators'
 
-test('accepts valid mobile numbers, and reads a pasted number with spaces or a country code', () => {
+test('accepts only valid mobile numbers', () => {
   const newer = ['19000000000', '19200000000', '19600000000', '19700000000']
   const valid = ['13000000000', '14400000000', '16200000000', '16700000000', '19900000000', ...newer]
   const invalid = [
@@ -20,13 +20,13 @@ test('accepts valid mobile numbers, and reads a pasted number with spaces or a c
   expect(new Set(pasted.map(cleanMobileNumber))).toEqual(new Set(['13800000001']))
 })
 
-test('accepts valid e-mail addresses, and no others', () => {
+test('accepts only valid e-mail addresses', () => {
   const valid = ['a@b.cn', 'li-qiang.x@mail_box.example.com', 'a-b_c@d.com']
   const invalid = ['a@b.info', 'a@com', 'a..b@c.cn', 'a@b..cn', 'a@b-c.cn', 'a-b@c.cn', ' a@b.cn']
   expect([...valid, ...invalid].filter(validEmail)).toEqual(valid)
 })
 
-test('checks a long, incomplete address without freezing the page', () => {
+test('a long e-mail address does not freeze the page', () => {
   const start = performance.now()
   for (const text of [`a@${'b'.repeat(32)}`, `${'a_'.repeat(32)}-`]) expect(validEmail(text)).toBe(false)
   expect(performance.now() - start).toBeLessThan(500)

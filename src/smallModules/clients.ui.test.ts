@@ -18,18 +18,15 @@ test.each([
   ['badGateway', '服务器错误'],
   ['dropped', '服务器超时'],
   ['late', '服务器超时'],
-] as const)(
-  'a request whose response is %s fails with the message "%s", and is not repeated',
-  async (kind, text) => {
-    const { backend, shell } = await open()
-    backend.failNext(PATH, kind, { message: '服务器自己的话' })
-    await expect(businessClient({ url: PATH, timeout: kind === 'late' ? 20 : undefined })).rejects.toThrow()
-    expect(await toastText()).toBe(text)
-    expect([backend.requests.length, shell.sent('back')]).toEqual([1, []])
-  },
-)
+] as const)('a failed request shows a message and is not repeated (%s: %s)', async (kind, text) => {
+  const { backend, shell } = await open()
+  backend.failNext(PATH, kind, { message: '服务器自己的话' })
+  await expect(businessClient({ url: PATH, timeout: kind === 'late' ? 20 : undefined })).rejects.toThrow()
+  expect(await toastText()).toBe(text)
+  expect([backend.requests.length, shell.sent('back')]).toEqual([1, []])
+})
 
-test('if the token has expired, the shell is asked once for a new one, and all requests are sent again', async () => {
+test('requests are sent again with a new token if the old one has expired', async () => {
   const { backend, shell, store } = await open()
   const questions = shell.callsOf('userInfo').length
   backend.expireTokens()
@@ -55,30 +52,33 @@ test.each([
     undefined,
   ],
   ['nobody', () => useModuleStore().setSession({}), ''],
-])("an expired token of %s is not replaced by the token of the shell's user", async (_, change, token) => {
-  const { backend, store } = await open()
-  const expected = token ?? store.token
-  change()
-  backend.failNext('/registry/', 203)
-  await expect(registryClient.get('/registry/auth/registry/getMyDomain')).rejects.toMatchObject({
-    status: 203,
-  })
-  expect(backend.requests).toHaveLength(1)
-  expect(sessionStorage.getItem('Business-Token')).toBe(expected)
-})
+])(
+  'an expired token is renewed only for the current user of the native app, not for %s',
+  async (_, change, token) => {
+    const { backend, store } = await open()
+    const expected = token ?? store.token
+    change()
+    backend.failNext('/registry/', 203)
+    await expect(registryClient.get('/registry/auth/registry/getMyDomain')).rejects.toMatchObject({
+      status: 203,
+    })
+    expect(backend.requests).toHaveLength(1)
+    expect(sessionStorage.getItem('Business-Token')).toBe(expected)
+  },
+)
 
 test.each([
   [1001, 1001],
   [400, 400],
   ['broken', 0],
-] as const)('a response that is %s is passed to the screen, without a toast', async (kind, status) => {
+] as const)('no toast appears for errors that the screen itself handles: %s', async (kind, status) => {
   const { backend } = await open()
   backend.failNext(PATH, kind)
   expect(await businessClient.get(PATH)).toMatchObject({ status })
   expect(await toastText()).toBe('')
 })
 
-test('a request contains the token, the device and the app, and its log contains no data', async () => {
+test('a request contains the token, the device and the app', async () => {
   const { backend, shell, store } = await open()
   await businessClient.get(PATH)
   expect(backend.requests).toMatchObject([
@@ -90,7 +90,7 @@ test('a request contains the token, the device and the app, and its log contains
   expect(shell.sent('alertMsg')).toEqual([{ type: 0, msg: '{"status":200,"message":"成功"}' }])
 })
 
-test('sends requests only to trusted gateways, with the token from the store', async () => {
+test('requests are sent only to trusted gateways', async () => {
   const { backend, store } = await open()
   const token = store.token
   const ask = (host: string) =>
@@ -109,14 +109,14 @@ test('a response with the JSON value null fails without a toast', async () => {
   expect(await toastText()).toBe('')
 })
 
-test("after a page reload, the gateway of the user in the tab's storage still gets the token", async () => {
+test("the user's gateway still gets the token after a page reload", async () => {
   const { store } = await open()
   store.userInfo = undefined
   forgetGateways()
   expect(await businessClient.get(PATH)).toMatchObject({ status: 200 })
 })
 
-test('if there is no user, a request fails without being sent and without a message', async () => {
+test('a request is not sent if nobody is signed in', async () => {
   const { backend } = await open('/404')
   await expect(businessClient.get(PATH)).rejects.toThrow()
   expect([backend.requests, await toastText()]).toEqual([[], ''])

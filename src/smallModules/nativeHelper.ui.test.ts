@@ -6,7 +6,7 @@ import { installShell } from '../../testing/shell'
 import { setRunningModule } from './module'
 import { jumpToWebPage, nativeUserHelper } from './nativeHelper'
 
-test('opens the home page only after the shell has stored the user', async () => {
+test('the home page opens only after the shell has stored the user', async () => {
   const shell = installShell()
   const user = Object.freeze({ identityId: 'i-1', registryGatewayUrl: 'https://elsewhere.example' })
   void nativeUserHelper.loginIntoRootEnter(user)
@@ -21,7 +21,7 @@ test('opens the home page only after the shell has stored the user', async () =>
   expect(shell.sent('goRootEnter')).toEqual([{ type: 'goRootEnter', item }])
 })
 
-test('opens a page of the given module, or else of the current one, and returns its result to the opener', () => {
+test('a page returns its result to the page that has opened it', () => {
   const shell = installShell()
   setRunningModule(mobileAttendanceModule)
   const onClosed = vi.fn()

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { installShell } from '../../testing/shell'
 import { useTipFlags } from './useTipFlags'
 
-test('closing a tip keeps the flags that other pages have changed in the meantime', async () => {
+test('closing a tip does not undo the changes of other pages', async () => {
   const shell = installShell()
   const tips = useTipFlags({ moreTip: '0' })
   expect([tips.shows('homeTip'), tips.shows('moreTip')]).toEqual([true, false])

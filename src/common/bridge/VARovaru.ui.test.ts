@@ -9,30 +9,27 @@ const { globalName, queueName, readyEvent } = settings.channel
 test.each([
   ['iPhone; CPU iPhone OS 12_2 like Mac OS X', 1],
   ['Linux; Android 10', 0],
-])(
-  'on %s, calls that are made before the bridge is ready are sent later, and only once',
-  (agent, wakeUps) => {
-    vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent)
-    vi.stubGlobal(queueName, undefined)
-    const frames = vi.spyOn(document.documentElement, 'appendChild').mockImplementation((frame) => frame)
-    VARovaru.pushTaskDetailPage({ type: '1', taskId: 't' })
-    VARovaru.hiddenKeyboard()
-    expect(frames).toHaveBeenCalledTimes(wakeUps)
+])('calls that are made too early are sent as soon as the bridge is ready (%s)', (agent, wakeUps) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent)
+  vi.stubGlobal(queueName, undefined)
+  const frames = vi.spyOn(document.documentElement, 'appendChild').mockImplementation((frame) => frame)
+  VARovaru.pushTaskDetailPage({ type: '1', taskId: 't' })
+  VARovaru.hiddenKeyboard()
+  expect(frames).toHaveBeenCalledTimes(wakeUps)
 
-    const shell = installShell()
-    const queue = Reflect.get(globalThis, queueName) as ((channel: unknown) => void)[] | undefined
-    queue?.forEach((action) => action(Reflect.get(globalThis, globalName)))
-    document.dispatchEvent(new Event(readyEvent))
-    VARovaru.successLoadPageMethod()
-    expect(shell.calls.map(({ name }) => name)).toEqual([
-      'goTaskDetail',
-      'hiddenKeyboard',
-      'successLoadPageMethod',
-    ])
-  },
-)
+  const shell = installShell()
+  const queue = Reflect.get(globalThis, queueName) as ((channel: unknown) => void)[] | undefined
+  queue?.forEach((action) => action(Reflect.get(globalThis, globalName)))
+  document.dispatchEvent(new Event(readyEvent))
+  VARovaru.successLoadPageMethod()
+  expect(shell.calls.map(({ name }) => name)).toEqual([
+    'goTaskDetail',
+    'hiddenKeyboard',
+    'successLoadPageMethod',
+  ])
+})
 
-test('the name of a custom operation is sent as `type`, together with its fields', () => {
+test('a custom operation is sent with its name as `type`', () => {
   const shell = installShell()
   VARovaru.performNativeMethodWithCustomKey()
   VARovaru.performNativeMethodWithCustomKey('getStorage', { key: 'k' })
@@ -42,12 +39,12 @@ test('the name of a custom operation is sent as `type`, together with its fields
   ])
 })
 
-test('getUrlParam compares the whole name of a parameter, and returns the first of two', () => {
+test('getUrlParam finds a parameter only by its whole name', () => {
   history.replaceState(null, '', '/?organId=9&name=a%26b+c&name=second#/x?id=1')
   expect([VARovaru.getUrlParam('name'), VARovaru.getUrlParam('id')]).toEqual(['a&b+c', null])
 })
 
-test('readUserInfo uses the top-level token, or that of `loginInfo` if the top-level one is empty', () => {
+test('readUserInfo prefers the top-level token to the one in `loginInfo`', () => {
   const tokenOf = (info: object) => readUserInfo(JSON.stringify(info))?.loginInfo?.token
   expect(tokenOf({ token: 'new', loginInfo: { token: 'old' } })).toBe('new')
   expect(tokenOf({ token: '', loginInfo: { token: 'old' } })).toBe('old')

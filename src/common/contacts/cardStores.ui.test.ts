@@ -14,14 +14,14 @@ beforeEach(() => {
   installShell(undefined, storage)
 })
 
-test('cards that are added at the same time are all stored, each with its own id', async () => {
+test('cards that are added at the same time are all saved', async () => {
   await Promise.all(['甲', '乙', '甲'].map((enterpriseName) => localUnitCards.append(ME, { enterpriseName })))
   expect(names()).toEqual(['甲', '乙', '甲'])
   expect(new Set(stored().map(({ id }) => id)).size).toBe(3)
   expect(stored()[0]?.id).toMatch(/^\d{13}$/)
 })
 
-test('a new card is rejected if its name is taken, and a changed card keeps its position in the list', async () => {
+test('a new card cannot have the name of another card', async () => {
   const first = await localUnitCards.save(ME, { enterpriseName: '青禾' })
   await localUnitCards.save(ME, { enterpriseName: '青禾 ' })
   await expect(localUnitCards.save(ME, { enterpriseName: '青禾' })).rejects.toThrow(
@@ -35,7 +35,7 @@ test('a new card is rejected if its name is taken, and a changed card keeps its 
   expect(names()).toHaveLength(2)
 })
 
-test('changing one field of a card keeps its other fields, and deleting removes only that card', async () => {
+test('changing or deleting a card leaves all other data unchanged', async () => {
   storage.set(`myNewCardList1${ME}`, [
     { id: '', name: '无号' },
     { id: '7', name: '王芳', title: '经理' },
@@ -45,7 +45,7 @@ test('changing one field of a card keeps its other fields, and deleting removes 
   expect(await othersCards.remove(ME, '7')).toEqual([{ id: '', name: '无号' }])
 })
 
-test('an old card without an id gets one when it is looked up, so that editing it does not add it twice', async () => {
+test('editing an old card that has no id does not create a second card', async () => {
   storage.set(KEY, [{ id: '7', enterpriseName: '青禾' }, { enterpriseName: '远山' }])
   const found = await localUnitCards.find(ME, { enterpriseName: '远山' })
   expect(found?.id).toMatch(/^\d{13}$/)

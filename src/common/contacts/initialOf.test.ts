@@ -12,6 +12,6 @@ test.each([
   ['9号楼', '9'],
   ['👨王师傅', '👨'],
   ['', ''],
-])('the name %o is listed under %o', (name, initial) => {
+])('a name is listed under its initial letter: %o under %o', (name, initial) => {
   expect(initialOf(name)).toBe(initial)
 })

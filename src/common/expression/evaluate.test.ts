@@ -33,7 +33,7 @@ test.each([
   '(true',
   'true true',
   '('.repeat(50_000),
-])('a condition counts as false if it is false, invalid or not allowed: number %#', (expression) =>
+])('false, invalid and forbidden conditions all count as false (number %#)', (expression) =>
   expect(evalItemCondition(expression, item)).toBe(false),
 )
 

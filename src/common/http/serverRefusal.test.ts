@@ -9,9 +9,12 @@ it.each([
   ['{"status":500,"message":null,"data":null}', true],
   ['<html>Service Unavailable', false],
   ['{"status":203,"message":"Token无效","data":null}', false],
-])('the response %s counts as a refusal by the server: %s', async (body, expected) => {
-  expect(isServerRefusal(new Refusal(await readEnvelope(new Response(body))))).toBe(expected)
-})
+])(
+  'recognises from the response whether the server has refused a request: %s (%s)',
+  async (body, expected) => {
+    expect(isServerRefusal(new Refusal(await readEnvelope(new Response(body))))).toBe(expected)
+  },
+)
 
 it.each([
   [404, true],
@@ -20,6 +23,9 @@ it.each([
   // 429 means "not now". If it counted as a refusal, fields would be cleared, or a record would seem to be
   // deleted.
   [429, false],
-])('the HTTP status %i counts as a refusal by the server: %s', (status, expected) => {
-  expect(isServerRefusal(new TransportFailure('status', '', status))).toBe(expected)
-})
+])(
+  'recognises from the HTTP status whether the server has refused a request: %i (%s)',
+  (status, expected) => {
+    expect(isServerRefusal(new TransportFailure('status', '', status))).toBe(expected)
+  },
+)

@@ -34,7 +34,7 @@ async function openPicker(settings: Partial<InstanceType<typeof OrganTreePicker>
 const ticked = () =>
   [...document.querySelectorAll('[aria-checked=true]')].map((box) => box.getAttribute('aria-label'))
 
-test('one organisation can be chosen at a time, and the result contains its path', async () => {
+test('only one organisation can be chosen at a time', async () => {
   const { events } = await openPicker()
   await tap('确定')
   await seeToast('请先选择机构')
@@ -47,7 +47,7 @@ test('one organisation can be chosen at a time, and the result contains its path
   ])
 })
 
-test('the organisation in the form is ticked at first, and confirming it changes nothing', async () => {
+test('confirming the current organisation again changes nothing', async () => {
   const { events } = await openPicker({ chosen: organ('财务') })
   expect(ticked()).toEqual(['选择财务部'])
   await tap('确定')
@@ -56,14 +56,14 @@ test('the organisation in the form is ticked at first, and confirming it changes
   expect(events).toEqual(['cancel'])
 })
 
-test('with 确定 in the title bar, the user can also confirm without a choice, and the names may begin with the unit', async () => {
+test('the user can confirm without a choice if 确定 is in the title bar', async () => {
   const { events } = await openPicker({ commitsInBar: true, namesUnit: true, findByName: undefined })
   expect(screenText()).not.toContain('搜索')
   for (const name of ['确定', '选择财务部', '确定']) await tap(name)
   expect(events).toEqual(['none', expect.objectContaining({ organNames: '青禾/财务部' })])
 })
 
-test('after a level has failed to load, a tap loads it again', async () => {
+test('a level of the tree that failed to load is loaded again after a tap', async () => {
   const { listChildren } = await openPicker()
   listChildren.mockRejectedValueOnce(new TransportFailure('network', ''))
   await tap('销售部')
@@ -71,7 +71,7 @@ test('after a level has failed to load, a tap loads it again', async () => {
   await see('华东部')
 })
 
-test('the search waits for a pause in typing, and a tap on a result chooses it immediately', async () => {
+test('the search for an organisation waits for a pause in typing', async () => {
   const { findByName, events } = await openPicker()
   await tap('选择财务部')
   await tap('搜索')

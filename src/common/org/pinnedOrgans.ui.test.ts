@@ -11,7 +11,7 @@ const pinned = (id: string, directory = alumni): PinnedOrgan => ({
   businessGatewayUrl: 'http://unit2.test',
 })
 
-test('changes keep the pins of other units and directories, and two changes at the same time lose nothing', async () => {
+test('pinning and unpinning an organisation never loses other pins', async () => {
   const others = [
     pinned('a', { ...alumni, enterpriseId: 'unit-4' }),
     pinned('a', { ...alumni, dataSource: '0005' }),

@@ -5,7 +5,7 @@ import FoldPanel from './FoldPanel.vue'
 
 const slots = { default: '<input />内容', actions: '<button>添加</button>' }
 
-test('a tap on the heading hides the content but keeps the typed text; a tap on an action button hides nothing', async () => {
+test('a panel keeps the typed text while it is collapsed', async () => {
   const panel = mount(FoldPanel, { props: { title: '评论', count: 0 }, slots, attachTo: document.body })
   await panel.get('input').setValue('草稿')
   await tap('添加')

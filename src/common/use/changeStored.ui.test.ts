@@ -20,7 +20,7 @@ beforeEach(() => {
 })
 afterEach(() => vi.runAllTimersAsync())
 
-test('changes to one list run one after another, and do not delay a change to another list', async () => {
+test('changes to the same stored list run one after another', async () => {
   const first = append('甲')
   void append('乙')
   const list = readStored('cards')
@@ -40,7 +40,7 @@ test('changes to one list run one after another, and do not delay a change to an
 })
 
 test.each([undefined, '', 'null', '[null]'])(
-  "the response %j of the shell's storage counts as an empty list",
+  'a missing list in the storage is read as an empty list: %j',
   async (text) => {
     const list = readStored('cards')
     await answer(text)
@@ -49,7 +49,7 @@ test.each([undefined, '', 'null', '[null]'])(
 )
 
 test.each(['[{"id":"1"', '{"id":"1"}'])(
-  'the unreadable list %s can only be overwritten by restoring a backup',
+  'a change does not overwrite a stored list that cannot be read: %s',
   async (text) => {
     const failure = failureOf(append('甲'))
     await answer(text)
@@ -62,7 +62,7 @@ test.each(['[{"id":"1"', '{"id":"1"}'])(
   },
 )
 
-test('a change that throws an error writes nothing, and the caller gets that error', async () => {
+test('a change that throws an error writes nothing', async () => {
   const failure = failureOf(
     changeStored('cards', () => {
       throw new Error('同名')
@@ -72,7 +72,7 @@ test('a change that throws an error writes nothing, and the caller gets that err
   expect([await failure, written()]).toMatchObject([{ message: '同名' }, []])
 })
 
-test('if the shell does not respond, the change fails, and a late response overwrites nothing', async () => {
+test('a late response from the storage overwrites nothing', async () => {
   const failure = failureOf(append('甲'))
   void append('乙')
   await vi.advanceTimersByTimeAsync(5001)

@@ -3,7 +3,7 @@ import { installShell } from '@testing/shell'
 import { expect, test, vi } from 'vitest'
 import { closePage } from './closePage'
 
-test('a page shows its last message long enough to read it, unless the user presses the phone’s back button', async () => {
+test('a page closes only after its last message could be read', async () => {
   const shell = installShell()
   closePage({ refresh: '1' })
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])

@@ -12,7 +12,7 @@ function screenWith(...steps: PreloadStep[]) {
   return { show: () => (isShown.value = true), leave: () => scope.stop() }
 }
 
-test('code is only loaded in advance after the screen is shown, one step after another', async () => {
+test('code is loaded in advance only after the screen is shown', async () => {
   let arrive = () => {}
   const first = vi.fn(() => new Promise<void>((resolve) => (arrive = resolve)))
   const second = vi.fn()
@@ -29,7 +29,7 @@ test('code is only loaded in advance after the screen is shown, one step after a
   expect(second).toHaveBeenCalledOnce()
 })
 
-test('loading code in advance stops when the screen closes, and stops without an error message when a step fails', async () => {
+test('loading code in advance stops when the screen closes or a step fails', async () => {
   const never = vi.fn()
   const left = screenWith(() => left.leave(), never)
   const failing = screenWith(() => Promise.reject(new Error('No such file.')), never)

@@ -32,7 +32,7 @@ function treeByHand(options: Partial<LazyTreeOptions<string>> = {}) {
 }
 
 describe('a lazy tree', () => {
-  it('sends one request for each level, and shows each response below the right node', async () => {
+  it('sends only one request for each level', async () => {
     const { tree, asked, answer, parentsAsked } = treeByHand({ roots: ['U'], opensFirstRoot: true })
     await answer(['A', 'B', 'C'])
     for (const node of ['A', 'A', 'A', 'B', 'C']) tree.toggle(node)
@@ -51,7 +51,7 @@ describe('a lazy tree', () => {
     ])
   })
 
-  it('does not show a failed level as empty, and loads it again on a retry or when the user reopens it', async () => {
+  it('loads a level again after a failure', async () => {
     const { tree, answer } = treeByHand({ opensFirstRoot: true })
     await answer('fails')
     expect(tree.state.value).toBe('failed')
@@ -66,7 +66,7 @@ describe('a lazy tree', () => {
     expect(paths(tree)).toEqual(['A', 'A/x'])
   })
 
-  it('keeps its rows and open branches during a reload, and uses only the newest response', async () => {
+  it('keeps its rows and open branches during a reload', async () => {
     const { tree, asked, answer } = treeByHand()
     await answer(['A'])
     tree.toggle('A')
@@ -82,7 +82,7 @@ describe('a lazy tree', () => {
     expect(paths(tree)).toEqual(['B', 'A', 'A/x'])
   })
 
-  it('keeps the changes that are made while a level is loading, and shows no node twice', async () => {
+  it('keeps changes that are made while a level is loading', async () => {
     const { tree, answer } = treeByHand({ roots: ['A'] })
     tree.change('A', (nodes) => [...nodes, 'early'])
     tree.toggle('A')
@@ -92,7 +92,7 @@ describe('a lazy tree', () => {
     expect(paths(tree)).toEqual(['A', 'A/known', 'A/x', 'A/new'])
   })
 
-  it('ignores responses from before a reset, and shows a node below itself only once', async () => {
+  it('ignores responses from before a reset', async () => {
     const { tree, asked, answer } = treeByHand({ roots: ['A'], opensFirstRoot: true })
     void tree.reset()
     await answer(['A'])
@@ -100,7 +100,7 @@ describe('a lazy tree', () => {
     expect(paths(tree)).toEqual(['A', 'A/A'])
   })
 
-  it('follows the changes of roots and children that the caller provides, and only loads the others', async () => {
+  it('loads only the nodes that the page does not provide', async () => {
     const roots = shallowRef(['A'])
     const { tree, parentsAsked } = treeByHand({
       roots,

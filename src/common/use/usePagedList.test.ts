@@ -24,7 +24,7 @@ function listByHand() {
 }
 
 describe('a paged list', () => {
-  it('has neither gaps nor duplicates after a failed page, a double request and a row that moved to the next page', async () => {
+  it('has neither gaps nor duplicates after failed or repeated requests', async () => {
     const { list, answer, pagesAsked } = listByHand()
     await answer(list.reload(), { list: numbers(1, 10), total: 23 })
     await answer(list.loadMore(), 'fails')
@@ -41,7 +41,7 @@ describe('a paged list', () => {
     expect(list.state.value).toBe('finished')
   })
 
-  it('shows all rows, although one was deleted on the server between two requests', async () => {
+  it('misses no row if another row is deleted on the server', async () => {
     const { list, asked, answer, pagesAsked } = listByHand()
     await answer(list.reload(), { list: numbers(1, 10), total: 12 })
     const more = list.loadMore()
@@ -54,7 +54,7 @@ describe('a paged list', () => {
     expect(list.state.value).toBe('finished')
   })
 
-  it('repeats the request of a reload if the user has removed a row meanwhile', async () => {
+  it('does not show a removed row again after a reload', async () => {
     const { list, asked, answer } = listByHand()
     await answer(list.reload(), { list: [1, 2, 3], total: 3 })
     const reload = list.reload()
@@ -66,7 +66,7 @@ describe('a paged list', () => {
     expect(list.rows.value).toEqual([1, 3, 4])
   })
 
-  it('shows all rows that have no key', async () => {
+  it('shows all rows that have no id', async () => {
     const pages = [
       [{ id: 'a' }, { id: '' }],
       [{ id: 'a' }, {}, { id: null }, { id: '' }],
@@ -92,7 +92,7 @@ describe('a paged list', () => {
     expect(list.state.value).toBe(state)
   })
 
-  it('keeps its length after a refresh, even if the service limits the size of a page', async () => {
+  it('keeps its length after a refresh, even if the server limits the page size', async () => {
     let stored = numbers(1, 23)
     const list = usePagedList<number>({
       load({ pageNum, pageSize }) {
@@ -132,7 +132,7 @@ describe('a paged list', () => {
     expect(list.state.value).toBe('finished')
   })
 
-  it('keeps its rows after a failed reload, and never appends the rows of the new query to them', async () => {
+  it('keeps its rows after a failed reload', async () => {
     const { list, answer, pagesAsked } = listByHand()
     await answer(list.reload(), { list: numbers(1, 10), total: 23 })
     await answer(list.reload(), 'fails')

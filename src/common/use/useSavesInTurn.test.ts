@@ -10,7 +10,7 @@ test.each([
   ['the change itself, if only the response was lost', 'new', 'new', true],
   ['the value that another phone has saved meanwhile', 'other', 'other', false],
   ['the last saved value, if the current one cannot be loaded', undefined, 'old', false],
-])('after a failed save the page shows %s', async (_, stored, expected, isSaved) => {
+])('the page shows the stored value after a failed save: %s', async (_, stored, expected, isSaved) => {
   const shown = shallowRef<string | undefined>('old')
   const read = () => (stored ? Promise.resolve(stored) : lost())
   const { change } = useSavesInTurn({ shown, read, save: lost })
@@ -18,7 +18,7 @@ test.each([
   expect(shown.value).toBe(expected)
 })
 
-test('a change that the server refuses is undone on the page, without losing a later change', async () => {
+test('a change that the server refuses is undone on the page', async () => {
   const shown = shallowRef<Record<string, string> | undefined>({ name: 'old', area: 'old' })
   const refused = { status: 400, data: null }
   let refuse = () => {}

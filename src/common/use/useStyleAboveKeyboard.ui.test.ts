@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { useStyleAboveKeyboard } from './useStyleAboveKeyboard'
 
-test('on Android, only an opening keyboard scrolls to the focused field, and a line that is being corrected stays visible', () => {
+test('an opening keyboard on Android does not hide the focused field', () => {
   vi.useFakeTimers()
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android 9')
   mount({ setup: () => void useStyleAboveKeyboard(), render: () => null })

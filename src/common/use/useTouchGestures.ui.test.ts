@@ -12,11 +12,11 @@ test.each([
   [-9, 9, 'swipeleft'],
   [-9, -9, 'swipedown'],
   [-9, 0, 'swipeleft'],
-])('moving a finger %i px to the right and %i px up is reported as %s', (right, up, swipe) =>
+])('a swipe is reported with its main direction: %i px right and %i px up is %s', (right, up, swipe) =>
   expect(swipeOf(right, up)).toBe(swipe),
 )
 
-test('a long press needs a finger that does not move, and nothing is reported after the component was removed', async () => {
+test('a long press is recognised only if the finger does not move', async () => {
   vi.useFakeTimers()
   const element = document.createElement('div')
   const heard: string[] = []

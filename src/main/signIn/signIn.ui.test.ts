@@ -17,7 +17,7 @@ async function signIn(account: string, password: string) {
 }
 
 describe('sign-in by password', () => {
-  test('names the first field that is missing or wrong, and sends no request', async () => {
+  test('names the first field that is missing or wrong', async () => {
     const { backend } = await open('/')
     for (const [account, password, objection] of [
       ['', '', '请输入账号'],
@@ -32,7 +32,7 @@ describe('sign-in by password', () => {
     expect(backend.requests).toEqual([])
   })
 
-  test('keeps the typed fields after a connection failure, and sends one request for two taps', async () => {
+  test('keeps the typed fields after a connection failure', async () => {
     const { backend, shell } = await open('/')
     agree()
     backend.failNext('/login', 'dropped')
@@ -48,7 +48,7 @@ describe('sign-in by password', () => {
     expect(backend.requests.map((request) => request.body)).toEqual([body, body])
   })
 
-  test('keeps the password when the server asks for a captcha, and clears both after a wrong captcha', async () => {
+  test('clears the password after a wrong captcha', async () => {
     const { shell } = await open('/')
     agree()
     for (const wrong of ['000000', '111111']) {
@@ -84,15 +84,12 @@ describe('sign-in by password', () => {
     [{}, '短信登录'],
     [{ appInstallInfo: everyApp }, '短信登录微信企业微信钉钉抖音'],
     [{ appInstallInfo: everyApp, appKey: 'VKSN' }, '短信登录企业微信钉钉抖音'],
-  ])(
-    'offers only the other sign-in methods that the shell and the edition allow: %#',
-    async (native, ways) => {
-      await open('/', native)
-      expect(screenText().replace(/\s/g, '').split('更多登录方式')[1]).toBe(ways)
-    },
-  )
+  ])('offers only the sign-in methods that the app allows (%#)', async (native, ways) => {
+    await open('/', native)
+    expect(screenText().replace(/\s/g, '').split('更多登录方式')[1]).toBe(ways)
+  })
 
-  test('login() stores the user, but stores nothing if the device is not trusted', async () => {
+  test('stores the user only if the device is trusted', async () => {
     const { shell, store } = await open('/')
     const as = (userName: string) =>
       login({ userName, password: '123456', deviceId, deviceName, validateCode: '' })
@@ -103,7 +100,7 @@ describe('sign-in by password', () => {
 })
 
 describe('sign-in by SMS code', () => {
-  test('requests a code only for a valid number, and starts the one-minute wait only after the code was sent', async () => {
+  test('requests a code only for a valid number', async () => {
     vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
     const { backend } = await open('/mobile')
     await typeInto('请输入手机', '12000000000')
@@ -140,24 +137,21 @@ describe('sign-in by SMS code', () => {
   test.each([
     ['/hasAccountTheMobile?unionid=', '登录并绑定该账号'],
     ['/mobile?type=bindMobile&unionid=', '获取验证码'],
-  ])(
-    '%s connects only the WeChat account with which the user has just signed in on this phone',
-    async (path, action) => {
-      const storage = new Map<string, unknown>([['wechatToBind', { unionid: 'own' }]])
-      const { backend } = await openSmallModule(mainModule, `${path}stranger`, { storage })
-      if (path.startsWith('/mobile')) await typeInto('请输入手机', '13800000001')
-      await tap(action)
-      await seeToast('未获取到微信账号信息，请重新使用微信登录')
-      expect(backend.requests).toEqual([])
+  ])("connects only the user's own WeChat account (%s)", async (path, action) => {
+    const storage = new Map<string, unknown>([['wechatToBind', { unionid: 'own' }]])
+    const { backend } = await openSmallModule(mainModule, `${path}stranger`, { storage })
+    if (path.startsWith('/mobile')) await typeInto('请输入手机', '13800000001')
+    await tap(action)
+    await seeToast('未获取到微信账号信息，请重新使用微信登录')
+    expect(backend.requests).toEqual([])
 
-      storage.set('wechatToBind', { unionid: 'stranger' })
-      await tap(action)
-      await eventually(() => expect(backend.requestsTo('/wechat/')).toHaveLength(1))
-    },
-  )
+    storage.set('wechatToBind', { unionid: 'stranger' })
+    await tap(action)
+    await eventually(() => expect(backend.requestsTo('/wechat/')).toHaveLength(1))
+  })
 })
 
-test('a registration shows why it was rejected, and signs in on the next attempt if the response was missing', async () => {
+test('a registration can be repeated if its response was lost', async () => {
   const mobile = '13900000009'
   const { backend, shell, open } = prepareSmallModule(mainModule, { identityId: `identity-u${mobile}` })
   findOrCreateMember(backend.db, mobile)

@@ -20,7 +20,7 @@ test.each([
   ['upload', 'dropped', '请求失败,请联系管理员', () => uploadStream('AAAA', { meta })],
   ['downloadImage', 'badGateway', '请求失败,请联系管理员', () => downloadVoice('voice-note')],
 ] as const)(
-  '%s that fails with %s shows the message "%s" and the no-network screen',
+  'a failed request shows a message and the no-network screen (%s, %s, %s)',
   async (path, fault, text, send) => {
     const { backend, store } = await openMemo(HOME)
     backend.failNext(path, fault)
@@ -30,7 +30,7 @@ test.each([
   },
 )
 
-test('renews an expired token automatically, and shows the no-network screen if the new token is refused, too', async () => {
+test('an expired token is renewed automatically', async () => {
   const page = await openMemo(HOME)
   const { backend, shell, store } = page
   backend.expireTokens()
@@ -47,7 +47,7 @@ test('renews an expired token automatically, and shows the no-network screen if 
   await eventually(() => expect(store.token).not.toBe(expired))
 })
 
-test('returns a recording as Base64, whether the server has stored its bytes or its Base64 text', async () => {
+test('a recording is always returned as Base64', async () => {
   const { sent } = await openMemo(HOME)
   for (const stored of [sampleVoice(), btoa(sampleVoice())])
     expect(await downloadVoice(await uploadStream(stored, { meta }))).toBe(sampleVoice())
@@ -59,7 +59,7 @@ test('returns a recording as Base64, whether the server has stored its bytes or 
 test.each([
   ['an upload', 'upload', () => uploadStream('AAAA', { meta })],
   ['a recording', 'downloadImage', () => downloadVoice('voice-note')],
-])('waits half a minute for %s, as needed on a slow connection', async (_, path, ask) => {
+])('files may take half a minute on a slow connection (%s)', async (_, path, ask) => {
   const { backend } = await openMemo(HOME)
   const release = backend.holdNext(path)
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
@@ -70,7 +70,7 @@ test.each([
   expect(await answer).toBeTruthy()
 })
 
-test('sends a list as a repeated query key, and the server filters by it', async () => {
+test('a list is sent as a repeated query parameter', async () => {
   const { sent } = await openMemo(HOME)
   expect((await memoScheduleApi.getInfoList(firstPage)).data?.total).toBe(23)
   const { data } = await memoScheduleApi.getInfoList({
@@ -82,7 +82,7 @@ test('sends a list as a repeated query key, and the server filters by it', async
   expect(data?.total).toBe(7)
 })
 
-test('moves one occurrence of a series to another day, and leaves the rest of the series unchanged', async () => {
+test('one occurrence of a series can be moved to another day', async () => {
   fixClock('2025-06-18 09:00:00')
   await openMemo(HOME)
   const titlesOn = async (day: string) =>
@@ -102,7 +102,7 @@ test('moves one occurrence of a series to another day, and leaves the rest of th
   expect(days).toEqual([[], ['改期'], ['销售部晨会']])
 })
 
-test('an entrusted memo is in the list of the user who has entrusted it, until it is recalled', async () => {
+test('the list of entrusted memos contains no recalled memo', async () => {
   await openMemo(HOME)
   const entrustedIds = async () =>
     (await memoScheduleApi.getEntrustList(firstPage)).data?.list.map(({ id }) => id)

@@ -12,7 +12,7 @@ const DOMAIN = '/registry/auth/registry/getMyDomain'
 
 const hasProgressBar = () => document.querySelector('.van-progress') !== null
 
-test('uses the token of the shell, not the one in the route, and requests it only once', async () => {
+test('the token of the native app is used, not the one in the URL', async () => {
   const { router, store, token, shell } = await openMemo('/')
   expect(router.currentRoute.value.params.token).toBe(token)
   await see('日程')
@@ -26,14 +26,14 @@ test('uses the token of the shell, not the one in the route, and requests it onl
   expect(shell.callsOf('userInfo')).toHaveLength(questions)
 })
 
-test('shows "404" for the home page without a token in its address, and the back button closes the page', async () => {
+test('the home page shows "404" if its address contains no token', async () => {
   const { shell } = await openMemo('/daycalendar')
   await see('404')
   await tap('返回')
   expect(shell.sent('back')).toEqual([undefined])
 })
 
-test('shows the no-network screen if the shell does not respond within 10 s, and 刷新 sends the request again', async () => {
+test('the no-network screen appears if the native app does not respond', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const memo = prepareMemo()
   const channel = Reflect.get(globalThis, settings.channel.globalName) as ShellChannel
@@ -53,7 +53,7 @@ test('shows the no-network screen if the shell does not respond within 10 s, and
   expect(isNoNetworkCoverShown()).toBe(false)
 })
 
-test('tells a user without a unit to join one, and sends no request', async () => {
+test('a user without a unit is told to join one', async () => {
   const native: NativeUserInfo = { token: 'own', loginInfo: { realName: '路人', businessGatewayUrl: '' } }
   const { sent } = await openMemo('/daycalendar/:token', { native })
   await see('请先加入单位')
@@ -64,27 +64,24 @@ test.each([
   ['/toAddPage/:token', () => typeInto('标题', '写到一半'), '写到一半'],
   ['/toAddPage/:token', () => tap('紧急'), undefined],
   ['/dispatch/memo-lease', () => tap('设置提醒'), undefined],
-])(
-  'the no-network screen over a half-filled form at %s leads back to the form, which asks before it is left',
-  async (path, fill, title) => {
-    const { backend, shell, store } = await openMemo(path)
-    await fill()
-    for (const goBack of [() => tap('返回'), () => Promise.resolve(void shell.pressBack())]) {
-      backend.failNext(DOMAIN, 'dropped')
-      await getMyDomain().catch(() => {})
-      expect(isNoNetworkCoverShown()).toBe(true)
-      await goBack()
-      await eventually(() => expect(isNoNetworkCoverShown()).toBe(false))
-      await goBack()
-      await see('确认放弃当前编辑内容')
-      await tap('取消')
-    }
-    if (title) expect(inputOf('标题').value).toBe(title)
-    expect([store.networkStatus, shell.sent('back')]).toEqual([true, []])
-  },
-)
+])('going back from the no-network screen keeps a half-filled form (%s)', async (path, fill, title) => {
+  const { backend, shell, store } = await openMemo(path)
+  await fill()
+  for (const goBack of [() => tap('返回'), () => Promise.resolve(void shell.pressBack())]) {
+    backend.failNext(DOMAIN, 'dropped')
+    await getMyDomain().catch(() => {})
+    expect(isNoNetworkCoverShown()).toBe(true)
+    await goBack()
+    await eventually(() => expect(isNoNetworkCoverShown()).toBe(false))
+    await goBack()
+    await see('确认放弃当前编辑内容')
+    await tap('取消')
+  }
+  if (title) expect(inputOf('标题').value).toBe(title)
+  expect([store.networkStatus, shell.sent('back')]).toEqual([true, []])
+})
 
-test('刷新 creates the page again, but keeps a page with typed text and only repeats its failed request', async () => {
+test('a tap on 刷新 keeps the text that the user has typed', async () => {
   const { router, backend, sent, shell } = await openMemo('/404')
   let creations = 0
   const component = defineComponent(() => {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { editRoute, readStartSegment, showDetailsRoute } from './addresses'
 
-test('encodes a start, a missing start and an unsafe id as one path segment each', () => {
+test('ids and times are escaped in the address of a page', () => {
   const target = { clickModel: 'sch', id: 'm1', dealFlag: '0', selectType: '1', curTab: '1' }
   expect(showDetailsRoute({ ...target, startTime: '2022-11-07 09:30:00' })).toBe(
     '/showDetails/sch/m1/0/2022-11-07%2009:30:00/1/1',
@@ -17,6 +17,6 @@ test.each([
   [decodeURIComponent('2022-11-07%09:30:00'), '2022-11-07 09:30:00'],
   [decodeURIComponent('2022-11-07%20:30:00'), '2022-11-07 20:30:00'],
   [' ', ''],
-])('the route parameter %j is read as the start %j', (parameter, start) => {
+])('the start time of a memo is read from the URL: %j as %j', (parameter, start) => {
   expect(readStartSegment(parameter)).toBe(start)
 })

@@ -12,11 +12,11 @@ test.each([
   ['2022-11-07 13:00:00', 46],
   ['2022-12-31', 53],
   ['2023-01-01', 1],
-])('%s is in week %i of the year', (day, week) => {
+])('week 1 of a year contains 1 January: %s is in week %i', (day, week) => {
   expect(dayWeek(moment(day))).toBe(week)
 })
 
-test('month steps, the range of marked days and the weeks of a month continue across the New Year', () => {
+test('months and weeks continue across the New Year', () => {
   expect(formatRequestDate(startOfMonth(moment('2022-01-31'), -1))).toBe('20211201')
   expect(formatRequestDate(startOfMonth(moment('2022-12-31'), 1))).toBe('20230101')
   expect(marksRange(moment('2022-01-20'))).toEqual({ startTime: '20211225', endTime: '20220208' })
@@ -36,7 +36,7 @@ test.each([
   ['2030-02-03', '正月'],
   ['2030-02-04', '初二'],
   ['2101-06-01', ''],
-])('the lunar calendar text of %s is %j', (day, name) => {
+])('each day shows its date in the lunar calendar: %s shows %j', (day, name) => {
   expect(lunarName(moment(day))).toBe(name)
 })
 
@@ -47,11 +47,14 @@ test.each([
   [3, 8, 'expand'],
   [-3, -8, 'collapse'],
   [-9, 9, undefined],
-])('a swipe of %i px to the right and %i px down means "%s"', (dx, dy, swipe) => {
-  expect(swipeOf(dx, dy)).toBe(swipe)
-})
+])(
+  'a swipe on the calendar is recognised by its direction: %i px right and %i px down is "%s"',
+  (dx, dy, swipe) => {
+    expect(swipeOf(dx, dy)).toBe(swipe)
+  },
+)
 
-test('timeline blocks ignore minutes, are at least half an hour high, and share the width only if they overlap', () => {
+test('entries on the timeline share the width only if they overlap', () => {
   const entries = [
     '14:00-13:00',
     '09:30-09:45',
@@ -74,7 +77,7 @@ test('timeline blocks ignore minutes, are at least half an hour high, and share 
   ])
 })
 
-test('a new memo starts at the tapped hour, also at midnight, or at the current time if no hour was tapped', () => {
+test('a new memo starts at the tapped hour', () => {
   const [day, now] = [moment('2025-06-08'), moment('2025-01-01 09:05:00')]
   expect([undefined, 0, 14].map((hour) => newMemoTime(day, hour, now))).toEqual([
     '2025-6-8-9:5',

@@ -6,17 +6,17 @@ test.each([
   ['unit-3', 'unit-3'],
   ['unit-9', 'root-1'],
   [undefined, 'root-1'],
-])('if the user has several units, a member of %s sees the organisations of %s', (unitId, rootId) => {
+])('a user sees the organisations of the current unit (%s: %s)', (unitId, rootId) => {
   const roots = [{ id: 'root-1' }, { id: 'root-2', enterpriseId: 'unit-2' }, { id: 'unit-3' }]
   expect(rootOfUnit(roots, unitId)?.id).toBe(rootId)
 })
 
-test('lists organisations before people, and leaves out everything else', () => {
+test('lists organisations before people', () => {
   const entries = ['2', '1', '3', '2', '1'].map((type, index) => ({ type, id: `${index}` }))
   expect(organsThenPeople(entries).map(({ id }) => id)).toEqual(['1', '4', '0', '3'])
 })
 
-test('uses the id of an entry as user id only if the entry has no separate user id', () => {
+test('prefers the user id of a person to the id of the entry', () => {
   expect(pickedMember({ type: '2', id: 'a', userId: 'b' }).id).toBe('b')
   expect(pickedMember({ type: '2', id: 'a' }).id).toBe('a')
 })

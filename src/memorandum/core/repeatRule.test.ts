@@ -30,15 +30,15 @@ test.each<[Partial<RepeatRule>, string]>([
     '每个月的15日重复, 2023-01-31 18:00:00以后结束',
   ],
   [{ repeatType: 'YEARLY', repeatRate: 3, finishType: '1', repeatCount: '0' }, '每3年重复, 0次以后结束'],
-])('the rule %j is described as "%s"', (changes, text) => expect(currentRepeatRule(rule(changes))).toBe(text))
+])('a repeat rule is described in words: %j as "%s"', (changes, text) =>
+  expect(currentRepeatRule(rule(changes))).toBe(text),
+)
 
-test.each(['', '0', '1.5', '-2', '#'])(
-  'an interval of "%s" counts as 1, in the text and in the record',
-  (repeatRate) =>
-    expect(repeatFieldsOf(rule({ repeatType: 'DAILY', repeatRate }))).toMatchObject({
-      repitInterval: 1,
-      repitRemark: '每天重复, 永不结束',
-    }),
+test.each(['', '0', '1.5', '-2', '#'])('an invalid interval counts as 1: "%s"', (repeatRate) =>
+  expect(repeatFieldsOf(rule({ repeatType: 'DAILY', repeatRate }))).toMatchObject({
+    repitInterval: 1,
+    repitRemark: '每天重复, 永不结束',
+  }),
 )
 
 test.each<[Partial<RepeatRule>, string | undefined]>([
@@ -49,11 +49,11 @@ test.each<[Partial<RepeatRule>, string | undefined]>([
   [{ repeatType: 'DAILY', finishType: '1', repeatCount: '0' }, undefined],
   [{ repeatType: 'DAILY', finishType: '2' }, '请选择截止时间'],
   [{ repeatType: 'NEVER', finishType: '2' }, undefined],
-])('confirming the rule %j shows this problem: %s', (changes, problem) =>
+])('an incomplete repeat rule shows what is missing: %j, %s', (changes, problem) =>
   expect(ruleProblem(rule(changes))).toBe(problem),
 )
 
-test('a rule can be read back from its record, and loses the values that a new type or ending does not use', () => {
+test('a repeat rule can be stored and read back', () => {
   expect(repeatFieldsOf(weekly).repitWeeks).toBe('WE,MO')
   expect(ruleOf(repeatFieldsOf(weekly))).toEqual(weekly)
   expect(repeatFieldsOf(withRepeatType(weekly, 'DAILY')).repitWeeks).toBe('')
@@ -61,7 +61,7 @@ test('a rule can be read back from its record, and loses the values that a new t
   expect(withFinishType(withFinishType(weekly, '2'), '1').repeatCount).toBe('')
 })
 
-test('when a stored rule is read, 0 counts as 1, the end of the entry is ignored, and a missing text is created', () => {
+test('missing values of a stored repeat rule are filled in', () => {
   const stored = { ...repeatFieldsOf(weekly), repitInterval: 0, repitCount: 0, repitRemark: '' }
   expect(ruleOf({ ...stored, repitEndTime: '2025-06-18 10:00:00' }).finishDate).toBe('')
   expect(repeatText(stored)).toBe('每周的周三,周一重复, 1次以后结束')

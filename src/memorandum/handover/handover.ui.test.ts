@@ -35,7 +35,7 @@ async function chooseLi() {
   for (const text of ['参与人员', '销售部', '李强', '确定']) await tap(text)
 }
 
-test('assigns memos once, with the displayed times, although the user has cancelled a date picker', async () => {
+test('memos are assigned with the displayed start and end', async () => {
   const page = prepareHandover('/immediateSave')
   await page.open('/immediate/memo-gifts,memo-lease')
   await seeServerTime()
@@ -60,7 +60,7 @@ test('assigns memos once, with the displayed times, although the user has cancel
   expect(page.shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('loads the reminders again when the user switches the reminder on, if their first request has failed', async () => {
+test('reminders that failed to load are loaded again when the user needs them', async () => {
   const page = prepareHandover('/dispatchSave')
   const release = holdNextResponse('/remindtype/list')
   page.backend.failNext('/remindtype/list', 500)
@@ -72,7 +72,7 @@ test('loads the reminders again when the user switches the reminder on, if their
   await see('提醒不提醒')
 })
 
-test("a new start clears the end and limits it, and a slow response with the server's time does not replace it", async () => {
+test('a new start time clears the end time', async () => {
   const page = prepareHandover('/immediateSave')
   const release = holdNextResponse('/getSysDate')
   await page.open('/immediate/memo-gifts')
@@ -93,7 +93,7 @@ test("a new start clears the end and limits it, and a slow response with the ser
   })
 })
 
-test('an end in the same minute as the start is saved with exactly the time of the start', async () => {
+test('a start and an end in the same minute are saved as the same time', async () => {
   const page = prepareHandover('/immediateSave')
   fixClock('2025-03-05 08:00:20')
   await page.open('/immediate/memo-gifts')
@@ -113,7 +113,7 @@ test.each([
     remindId: 'remind-60',
   },
 ])(
-  'a dispatch requires an end, and after the taps $steps its reminder is "$remindId"',
+  'a dispatched memo has a reminder only if the switch is on (taps: $steps, reminder: "$remindId")',
   async ({ steps, ...reminder }) => {
     const page = prepareHandover('/dispatchSave')
     await page.open('/dispatch/memo-invoice')
@@ -135,7 +135,7 @@ test.each([
   },
 )
 
-test('the form is kept if requests fail, and 刷新 repeats the failed loading but not the save', async () => {
+test('the form is kept if requests fail', async () => {
   const page = prepareHandover('/dispatchSave')
   page.backend.failNext('/getSysDate', 'dropped')
   await page.open('/dispatch/memo-invoice')
@@ -155,7 +155,7 @@ test('the form is kept if requests fail, and 刷新 repeats the failed loading b
   })
 })
 
-test('entrusts memos only to the person who was chosen last', async () => {
+test('memos are entrusted only to the person who was chosen last', async () => {
   const page = prepareHandover('/baseinfo/entrust')
   await page.open('/entrust/sch/memo-lease,memo-books/:token')
   await tap('完成')
@@ -185,7 +185,7 @@ test('entrusts memos only to the person who was chosen last', async () => {
   expect(page.shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('the back button closes a page that has its own web view, and otherwise goes one step back', async () => {
+test('the back button leads to the previous page, and closes the first one', async () => {
   const { router, shell } = await prepareHandover('').open('/entrust/sch/memo-lease/:token')
   await router.push('/immediate/memo-gifts')
   await see('分派任务')
@@ -196,7 +196,7 @@ test('the back button closes a page that has its own web view, and otherwise goe
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('if the user goes back before a save has succeeded, the previous page stays open', async () => {
+test('the previous page stays open if the user goes back before a save has succeeded', async () => {
   const { router, shell } = await prepareHandover('').open('/dispatch/memo-lease')
   await router.push('/immediate/memo-gifts')
   const release = holdNextResponse('/immediateSave')

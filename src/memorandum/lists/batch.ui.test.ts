@@ -18,7 +18,7 @@ async function deleteTicked() {
   await tap('确认')
 }
 
-test('"全选" adds all loaded rows to the ticked ones, but not the rows of a later page', async () => {
+test('"全选" does not tick rows that are loaded later', async () => {
   const { sent, shell } = await openBatch()
   await tap('销售部晨会')
   await tap('季度盘点')
@@ -34,7 +34,7 @@ test('"全选" adds all loaded rows to the ticked ones, but not the rows of a la
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('a failed delete keeps the ticks, and is not repeated by "刷新"', async () => {
+test('the rows stay ticked if deleting fails', async () => {
   const { backend, sent, shell } = await openBatch()
   await tap('全选')
   backend.failNext('deletes', 500)
@@ -48,7 +48,7 @@ test('a failed delete keeps the ticks, and is not repeated by "刷新"', async (
   expect(document.querySelector<HTMLButtonElement>('.footer-button')?.disabled).toBe(true)
 })
 
-test('filters the list by the conditions in the address, and shows when each memo was created', async () => {
+test('the list is filtered by the conditions in the address', async () => {
   fixClock('2025-06-18 09:05:00')
   const { sent } = await openMemo(
     '/editMemorandumList/1/:token?importantDegree=0&importantDegree=1&labelIds=memo-label-finance',

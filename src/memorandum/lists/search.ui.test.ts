@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 
 const compose = (type: string) => inputOf('搜索').dispatchEvent(new Event(type, { bubbles: true }))
 
-test('searches after every change of the text, but not while a word is being composed, and ignores slow responses', async () => {
+test('the search does not start while a word is being composed', async () => {
   const { sent } = await openMemo('/search/1/:token')
   expect(document.activeElement).toBe(inputOf('搜索'))
   const lateAnswer = holdNextResponse('getInfoList')
@@ -24,7 +24,7 @@ test('searches after every change of the text, but not while a word is being com
   expect(sent('getInfoList').map(({ query }) => query.get('content'))).toEqual(['季', '季度盘', ''])
 })
 
-test('keeps the text and the results after a failure, and "刷新" searches again', async () => {
+test('the text and the results stay visible if a search fails', async () => {
   const { backend } = await openMemo('/search/1/:token')
   await typeInto('搜索', '季度')
   await seeMemoCount(2)
@@ -41,7 +41,7 @@ test.each([
   ['1', '入职', 'getInfoList', '1', '给新同事准备入职资料', '永不重复'],
   ['2', '名单', 'getEntrustList', '', '整理展会客户名单', '被委托人：李强'],
   ['3', '回款', 'getEntrustedList', '', '跟进华川物流的回款', '委托来自：李强'],
-])('tab %s finds "%s", and its details can be opened', async (tab, text, path, flags, title, fact) => {
+])('each tab searches its own list (tab %s: "%s")', async (tab, text, path, flags, title, fact) => {
   const { sent, shell } = await openMemo(`/search/${tab}/:token`)
   await typeInto('搜索', text)
   await tap(title)
@@ -53,7 +53,7 @@ test.each([
 })
 
 test.each(['/search/9/:token', '/editMemorandumList/3/:token'])(
-  'loads nothing for %s, because there is no such list',
+  'nothing is loaded for a list that does not exist: %s',
   async (path) => {
     const { sent } = await openMemo(path)
     if (path.includes('search')) await typeInto('搜索', '会')

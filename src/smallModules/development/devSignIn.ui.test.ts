@@ -6,7 +6,7 @@ import { TEST_PORT } from '../../../testing/backend'
 import { eventually, see, seeToast, tap, typeInto } from '../../../testing/screen'
 import { openSmallModule } from '../../../testing/smallModule'
 
-test('a developer signs in with a typed token, and stays on the page if the token is wrong', async () => {
+test('a developer can sign in with a typed token', async () => {
   vi.spyOn(console, 'debug').mockReturnValue()
   const { backend, store } = await openSmallModule(enterpriseModule, '/')
   await typeInto('请输入url', '/main')
@@ -22,7 +22,7 @@ test('a developer signs in with a typed token, and stays on the page if the toke
   expect(store).toMatchObject({ token, userInfo: { userName: '王芳', id: DEFAULT_IDENTITY } })
 })
 
-test('if the token field is used for the query, a text that is not JSON opens no page', async () => {
+test('a developer can type the query of a page as JSON', async () => {
   const { router } = await openSmallModule(mobileModule, '/')
   await typeInto('请输入url', '/mobile')
   await tap('登录')

@@ -12,7 +12,7 @@ function show(render: () => VNode) {
   return openSmallModule({ localKey: 'mobile', routes, publicRoutes: [], themed: false }, '/')
 }
 
-test('v-permission keeps an element if it requires nothing, or if the user has one of its permissions on this route', async () => {
+test('v-permission removes an element if the user lacks the permission', async () => {
   const granted = ['unit/members/add', 'unit/posts/delete']
   await show(() => {
     useModuleStore().permissionList = granted
@@ -25,7 +25,7 @@ test('v-permission keeps an element if it requires nothing, or if the user has o
   expect(screenText()).toBe('查看添加')
 })
 
-test('v-resize resizes a chart once, after its width has stopped changing', async () => {
+test('v-resize resizes a chart only after its width has stopped changing', async () => {
   const resize = vi.fn()
   await show(() => directed('图', 'resize', { resize }))
   vi.useFakeTimers()

@@ -13,13 +13,10 @@ test.each<[InstanceType<typeof NormalHeader>['$props'], string[]]>([
   [{ leftType: 'backImg', leftImg: '' }, []],
   [{ leftType: 'emptyHeader', ...right }, []],
   [right, []],
-])(
-  'a header with %o emits the right event, or closes the page, for each of its controls',
-  async (props, outcome) => {
-    const shell = installShell()
-    const header = mount(NormalHeader, { props })
-    for (const button of header.findAll('button')) await button.trigger('click')
-    const raised = Object.keys(header.emitted()).filter((name) => name !== 'click')
-    expect([...shell.sent('back').map(() => 'closed'), ...raised]).toEqual(outcome)
-  },
-)
+])('each button of the header emits its own event or closes the page: %o', async (props, outcome) => {
+  const shell = installShell()
+  const header = mount(NormalHeader, { props })
+  for (const button of header.findAll('button')) await button.trigger('click')
+  const raised = Object.keys(header.emitted()).filter((name) => name !== 'click')
+  expect([...shell.sent('back').map(() => 'closed'), ...raised]).toEqual(outcome)
+})

@@ -25,17 +25,20 @@ test.each<[Question['type'], Question['fieldValue'], string]>([
   ['checkbox', [2, 0], '兼职、不限'],
   ['checkbox', ['1', '2'], '全职、兼职'],
   ['date', '2020-01-05', '2020-01-05'],
-])('the answer to a question of type %s with the value %j is displayed as "%s"', (type, value, text) => {
+])('the answer to a question is displayed as text (%s, %j: "%s")', (type, value, text) => {
   expect(answerText(question(type, value))).toBe(text)
   expect([hasAnswer(question(type, value)), firstMissing([question(type, value)])]).toEqual([true, undefined])
 })
 
-test('a required question without a value counts as missing, and the first of several is returned', () => {
+test('a required question without an answer counts as missing', () => {
   for (const nothing of ['', [], undefined]) expect(hasAnswer(question('checkbox', nothing))).toBe(false)
   const optional = { ...question('input'), options: undefined }
   expect(firstMissing([optional, question('date', ''), question('checkbox', [])])?.name).toBe('date')
 })
 
-test.each([undefined, '', '{}', 'null', '[{"type"'])('the text %j contains no questions', (text) => {
-  expect(readQuestions(text)).toEqual([])
-})
+test.each([undefined, '', '{}', 'null', '[{"type"'])(
+  'a text without questions is read as an empty list: %j',
+  (text) => {
+    expect(readQuestions(text)).toEqual([])
+  },
+)

@@ -7,7 +7,7 @@ import { mobileModule } from '@/mobile/module'
 test.each([
   [enterpriseModule, '/companyInfo', 'queryEnterpriseForDetails'],
   [mobileModule, '/organdetail?organId=organ-sales', 'getOrganBusinessDetails'],
-])('says that there is no data if a successful response contains none', async (module, path, request) => {
+])('a page says if the response contains no data', async (module, path, request) => {
   const { backend, open } = prepareSmallModule(module, { identityId: 'identity-wangfang' })
   backend.failNext(request, 'unset', { fields: ['data'] })
   await open(path)

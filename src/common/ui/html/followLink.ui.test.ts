@@ -11,21 +11,18 @@ test.each([
   ['mailto:a@b.test?subject=x', [{ type: '27', number: 'a@b.test' }]],
   ['#/404', []],
   ['../main/index.html', []],
-])(
-  'a tapped link to %s never replaces the page, and does not trigger the elements around it',
-  (href, requests) => {
-    const shell = installShell()
-    const markup = document.createElement('div')
-    markup.innerHTML = `<a href="${href}"><b>链接</b></a>`
-    markup.addEventListener('click', followLink)
-    const around = document.createElement('div')
-    around.append(markup)
-    const onTapAround = vi.fn()
-    around.addEventListener('click', onTapAround)
-    const tap = new MouseEvent('click', { bubbles: true, cancelable: true })
-    markup.querySelector('b')?.dispatchEvent(tap)
-    expect(tap.defaultPrevented).toBe(true)
-    expect(onTapAround).not.toHaveBeenCalled()
-    expect(shell.calls.map(({ payload }) => payload)).toEqual(requests)
-  },
-)
+])('a tap on a link never replaces the current page: %s', (href, requests) => {
+  const shell = installShell()
+  const markup = document.createElement('div')
+  markup.innerHTML = `<a href="${href}"><b>链接</b></a>`
+  markup.addEventListener('click', followLink)
+  const around = document.createElement('div')
+  around.append(markup)
+  const onTapAround = vi.fn()
+  around.addEventListener('click', onTapAround)
+  const tap = new MouseEvent('click', { bubbles: true, cancelable: true })
+  markup.querySelector('b')?.dispatchEvent(tap)
+  expect(tap.defaultPrevented).toBe(true)
+  expect(onTapAround).not.toHaveBeenCalled()
+  expect(shell.calls.map(({ payload }) => payload)).toEqual(requests)
+})

@@ -4,7 +4,7 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import PromptDialog from './PromptDialog.vue'
 
-test('the dialog cannot be closed while its text is being sent, so that a refused text can be sent again', async () => {
+test('the dialog cannot be closed while its text is being sent', async () => {
   const { shell, show } = startMainModule()
   let refuse = () => {}
   const submit = vi.fn(() => new Promise<boolean>((resolve) => (refuse = () => resolve(false))))
@@ -19,7 +19,7 @@ test('the dialog cannot be closed while its text is being sent, so that a refuse
   expect(submit.mock.calls).toEqual([['王芳'], ['王芳']])
 })
 
-test('after the user has stopped waiting, only a different text can be sent, and a late success closes the dialog', async () => {
+test('the same text cannot be sent again while its result is unknown', async () => {
   const { show } = startMainModule()
   const successes: (() => void)[] = []
   const submit = vi.fn((_: string) => new Promise<boolean>((end) => successes.push(() => end(true))))

@@ -34,7 +34,7 @@ async function openApp() {
   return { shell, go, lose, find: () => answer.find() }
 }
 
-test('a page whose code failed to load can be left with the phone’s back button, or loaded again', async () => {
+test('a page that failed to load can be left or loaded again', async () => {
   const { shell, go, lose, find } = await openApp()
   await go('second')
   await lose()
@@ -51,7 +51,7 @@ test('a page whose code failed to load can be left with the phone’s back butto
   expect(shell.pressBack()).toBe(false)
 })
 
-test('the error page does not cover a page that was opened meanwhile, and disappears when another page opens', async () => {
+test('the error page never covers another page', async () => {
   const { go, lose } = await openApp()
   await go('second')
   await go('third')

@@ -31,7 +31,7 @@ afterEach(async () => {
   vi.useRealTimers()
 })
 
-test('loading can be cancelled with a button after three seconds, and with the back button at any time', async () => {
+test('the user can cancel loading, with a button or with the back button', async () => {
   const shell = installShell()
   const line = deadLine()
   const cancel = {
@@ -54,7 +54,7 @@ test('loading can be cancelled with a button after three seconds, and with the b
   expect(shell.pressBack()).toBe(false)
 })
 
-test('if the user stops waiting for a change, a dialog says that the result is unknown, and the request continues', async () => {
+test('the request for a change continues when the user stops waiting', async () => {
   const shell = installShell()
   const line = deadLine()
   const outcome = whileSending(line.request).catch(isCancelled)
@@ -71,7 +71,7 @@ test('if the user stops waiting for a change, a dialog says that the result is u
   expect(shell.pressBack()).toBe(false)
 })
 
-test('the same change cannot be sent again while the first request is still running, but another change can', async () => {
+test('the same change cannot be sent again while its request is running', async () => {
   installShell()
   const line = deadLine()
   const { send } = useOneSending()
@@ -95,7 +95,7 @@ test.each([
   ['a refusal by the server', () => Promise.resolve(Response.json({ status: 500 })), {}, false],
   ['the phone being offline', () => Promise.reject(new Error('broken')), { onLine: false }, false],
 ])(
-  'if creating something fails because of %s, the user reads the reason, or that the result is unknown',
+  'the user learns why a save failed, or that its result is unknown (%s)',
   async (_, fetch, state, isUnknown) => {
     installShell()
     vi.stubGlobal('fetch', fetch)
@@ -112,7 +112,7 @@ test.each([
   },
 )
 
-test('a dialog that opens during loading can be answered, and the loading layer then appears again', async () => {
+test('a dialog that opens during loading can be answered', async () => {
   const shell = installShell()
   const outcome = whileLoading(async () =>
     (await confirmDialog({ message: '覆盖？' })) ? silence() : 'kept',

@@ -39,24 +39,21 @@ const TAP = ['touchstart', 'touchend', 'mousedown', 'mouseup', 'click']
 test.each([
   ['a finger', TAP],
   ['a mouse', ['mousedown', 'mouseup', 'click']],
-])(
-  'a tap outside with %s closes the popover and does nothing else; a tap inside keeps it open',
-  async (_, press) => {
-    const state = await openPopover()
-    await send('inside', ...press)
-    expect(state.isShown).toBe(true)
-    await send('opener', ...press)
-    expect(state.isShown).toBe(false)
+])('a tap outside the popover closes it and does nothing else (with %s)', async (_, press) => {
+  const state = await openPopover()
+  await send('inside', ...press)
+  expect(state.isShown).toBe(true)
+  await send('opener', ...press)
+  expect(state.isShown).toBe(false)
 
-    await send('opener', ...press)
-    await send('save', ...press)
-    expect(state).toEqual({ isShown: false, saves: 0 })
-    await send('save', ...press)
-    expect(state.saves).toBe(1)
-  },
-)
+  await send('opener', ...press)
+  await send('save', ...press)
+  expect(state).toEqual({ isShown: false, saves: 0 })
+  await send('save', ...press)
+  expect(state.saves).toBe(1)
+})
 
-test('a swipe outside closes the popover, and the next tap works normally', async () => {
+test('a swipe outside the popover closes it', async () => {
   const state = await openPopover()
   await send('save', 'touchstart', 'touchmove', 'touchend')
   await send('save', ...TAP)

@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, test } from 'vitest'
 import WqProgress from './WqProgress.vue'
 
-test('the bar never gets longer than its track, and shows its text only once, or an icon instead', async () => {
+test('the progress bar never gets longer than its track', async () => {
   const bar = mount(WqProgress, { props: { percentage: 130 } })
   expect(bar.get<HTMLElement>('.fill').element.style.width).toBe('100%')
   expect(bar.text()).toBe('130%')

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { colorAt } from './progressColor'
 
-test('a list of colours changes colour at its percentages, whatever the order of the list', () => {
+test('the colour of a progress bar depends on the percentage', () => {
   const steps = [
     { color: 'green', percentage: 80 },
     { color: 'red', percentage: 20 },

@@ -17,7 +17,7 @@ test.each<[string, () => unknown, string, boolean]>([
   ['a refusal by the server', () => refusal(403, '您没有查看权限'), '您没有查看权限', false],
   ['a crash of the server', () => refusal(500, 'NullPointerException'), '服务竟然出错了', false],
   ['an unusable response', () => new TypeError('no list'), '服务竟然出错了', false],
-])('after %s, the error page says the true cause and offers a retry', async (_, failure, text, isNetwork) => {
+])('the error page shows the cause and offers a retry: %s', async (_, failure, text, isNetwork) => {
   const page = mount(NetworkError, { props: { failure: failure() } })
   expect(page.text()).toContain(text)
   expect(page.text()).not.toMatch(/Exception|no list/)
@@ -26,13 +26,13 @@ test.each<[string, () => unknown, string, boolean]>([
   expect(page.emitted('refresh')).toHaveLength(1)
 })
 
-test('the retry line for one part of a page also shows the reason that the server has given', () => {
+test('an error in one part of a page also shows the reason given by the server', () => {
   const lineAfter = (failure: unknown) => mount(RetryLine, { props: { subject: '部门', failure } }).text()
   expect(lineAfter(refusal(403, '您没有查看权限'))).toBe('部门加载失败，点击重试 您没有查看权限')
   expect(lineAfter(refusal(500, 'NullPointerException'))).toBe('部门加载失败，点击重试')
 })
 
-test('if the content no longer exists, the error message says so and offers no retry', () => {
+test('no retry is offered if the content no longer exists', () => {
   const props = { failure: new Unavailable('该任务已被删除') }
   for (const view of [mount(FailedView, { props }), mount(RetryLine, { props })]) {
     expect(view.text()).toBe('该任务已被删除')
@@ -41,7 +41,7 @@ test('if the content no longer exists, the error message says so and offers no r
   expect(mount(RetryLine, { props: { failure: new Unavailable('') } }).text()).toBe('没有找到要查看的内容')
 })
 
-test('a user without a unit gets a button that leads to joining one', async () => {
+test('a user without a unit gets a button to join one', async () => {
   const shell = installShell()
   const props = { failure: new WithoutUnit() }
   for (const view of [mount(FailedView, { props }), mount(RetryLine, { props })]) {
@@ -52,7 +52,7 @@ test('a user without a unit gets a button that leads to joining one', async () =
   expect(shell.sent('nativeJump')).toMatchObject([opened, opened])
 })
 
-test('what failed while the phone was offline is loaded again when the phone is back online; other failures are not', () => {
+test('a page that failed to load offline is loaded again when the phone is online', () => {
   const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   const offline = mount(NetworkError, { props: { failure: new TransportFailure('network', '') } })
   const line = mount(RetryLine)

@@ -39,7 +39,7 @@ function showTree(load: (parent?: string) => Promise<string[]>, lineProps = {}) 
 
 const twoDepartments = (parent?: string) => Promise.resolve(parent ? ['王芳'] : ['销售部', '研发部'])
 
-test('a level that failed to load shows an error in its place, and is loaded again after a tap on it', async () => {
+test('a level of the tree that failed to load is loaded again after a tap', async () => {
   const failure = new TransportFailure('network', '')
   const load = vi.fn(twoDepartments).mockRejectedValueOnce(failure)
   showTree(load)
@@ -57,7 +57,7 @@ test('a level that failed to load shows an error in its place, and is loaded aga
   expect(shown()).toBe('销售部王芳研发部该机构已被删除')
 })
 
-test('selecting a department does not expand it, expanding does not select, and a person is ticked in every department', async () => {
+test('selecting a department does not expand it', async () => {
   const { chosen } = showTree(twoDepartments)
   await tap('选择销售部')
   expect(drawnLines()).toBe(2)
@@ -72,13 +72,16 @@ test('selecting a department does not expand it, expanding does not select, and 
 test.each([
   [{ opensByArrow: true }, ['销售部', '展开研发部', '王芳'], ['销售部', '王芳']],
   [{ disabled: true }, ['选择销售部', '研发部', '王芳'], []],
-])('with the row properties %j, taps on %j select %j', async (lineProps, taps, picked) => {
-  const { chosen } = showTree(twoDepartments, lineProps)
-  for (const name of taps) await tap(name)
-  expect([chosen.selected.value, shown()]).toEqual([picked, '销售部研发部王芳'])
-})
+])(
+  'a tap on a row selects what the settings of the tree allow: %j, %j, %j',
+  async (lineProps, taps, picked) => {
+    const { chosen } = showTree(twoDepartments, lineProps)
+    for (const name of taps) await tap(name)
+    expect([chosen.selected.value, shown()]).toEqual([picked, '销售部研发部王芳'])
+  },
+)
 
-test('of 2,000 people, those far from the screen are never rendered, and a tick only updates the rows near it', async () => {
+test('a long tree renders only the rows near the screen', async () => {
   const { drawLine } = showTree(() =>
     Promise.resolve(Array.from({ length: 2000 }, (_, index) => `成员${index}`)),
   )

@@ -18,14 +18,11 @@ test.each<[string, MomentKind, number[], string]>([
   ['a month before the earliest', 'datetime', [2023, 1, 2, 3, 4], '2023-03-15 22:30:00'],
   ['an hour after the earliest', 'datetime', [2023, 3, 15, 23, 4], '2023-03-15 23:04:00'],
   ['a month after the latest', 'datetime', [2025, 12, 31, 23, 59], '2025-06-10 08:05:00'],
-])(
-  'if the wheels are turned to %s, they stop at a valid moment within the bounds',
-  (_, kind, wanted, expected) => {
-    expect(chosen(kind, wanted)).toBe(expected)
-  },
-)
+])('the date wheels always stop at a valid and allowed date: %s', (_, kind, wanted, expected) => {
+  expect(chosen(kind, wanted)).toBe(expected)
+})
 
-test('if the start is outside the bounds, the wheels begin at the nearer bound; a time of day has no bounds', () => {
+test('the date wheels start at the nearest allowed date', () => {
   expect(wheelValuesOf('date', moment('1999-12-31'), min, max)).toEqual([2023, 3, 15])
   expect(wheelValuesOf('date', moment('2030-01-01'), min, max)).toEqual([2025, 6, 10])
   expect(wheelValuesOf('time', moment('2030-01-01 09:41'), min, max)).toEqual([9, 41])

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest'
 import { optionsAround } from './wheels'
 
-it('a wheel with thousands of options renders only those around the selected one, with enough for a fast swipe in both directions', () => {
+it('a wheel with thousands of options renders only those near the selected one', () => {
   const options = Array.from({ length: 3000 }, (_, value) => ({ text: `选项 ${value}`, value }))
   for (const chosen of [0, 40, 149, 151, 1499, 2960, 2999]) {
     const drawn = optionsAround(options, chosen)

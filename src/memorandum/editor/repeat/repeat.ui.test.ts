@@ -12,7 +12,7 @@ async function openPanel(by: string) {
   await see('*当前重复规则')
 }
 
-test('a series keeps its repeat rule if its start or end is changed, or if the panel is cancelled', async () => {
+test('a series keeps its repeat rule if its start or end is changed', async () => {
   const editor = prepareEditor()
   await editor.open(storedMemoRoute('memo-weekly'))
   await see(STORED_RULE)
@@ -33,7 +33,7 @@ test('a series keeps its repeat rule if its start or end is changed, or if the p
   })
 })
 
-test('a tick adds a day to the stored weekdays, and a second 确定 keeps the confirmed rule', async () => {
+test('a weekday can be added to a stored repeat rule', async () => {
   const editor = prepareEditor()
   await editor.open(storedMemoRoute('memo-weekly'))
   await openPanel(STORED_RULE)
@@ -48,7 +48,7 @@ test('a tick adds a day to the stored weekdays, and a second 确定 keeps the co
   expect((await editor.save()).base.repitWeeks).toBe('MO,WE,FR')
 })
 
-test('an incomplete rule cannot be confirmed, and a cancelled rule stays in the panel but does not change the schedule', async () => {
+test('an incomplete repeat rule cannot be confirmed', async () => {
   const editor = prepareEditor()
   await editor.open(NEW_SCHEDULE)
   await typeInto('请输入标题', '交房租')
@@ -75,7 +75,7 @@ test('an incomplete rule cannot be confirmed, and a cancelled rule stays in the 
   expect((await editor.save()).base).toMatchObject(noRepeat)
 })
 
-test('a tap on the row of the switch opens the panel only if the memo repeats', async () => {
+test('a tap beside the repeat switch opens the rule only if the switch is on', async () => {
   await prepareEditor().open(storedMemoRoute('memo-weekly'))
   await see(STORED_RULE)
   const row = document.querySelector('[aria-label=重复周期]')?.closest<HTMLElement>('.form-row')
@@ -89,7 +89,7 @@ test('a tap on the row of the switch opens the panel only if the memo repeats', 
   expect(screenText()).not.toMatch(/每周|当前重复规则/)
 })
 
-test('one occurrence of a series is loaded by its start, and saved separately from the series', async () => {
+test('one day of a series is saved separately from the series', async () => {
   const editor = prepareEditor()
   await editor.open(storedMemoRoute('memo-weekly', '2', '2025-03-10%2008:30:00'))
   await typeInto('请输入标题', '晨会（线上）')

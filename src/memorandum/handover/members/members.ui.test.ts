@@ -22,7 +22,7 @@ async function openPicker() {
   return page
 }
 
-test('returns people in the order in which they were ticked, and forgets ticks if the picker is cancelled', async () => {
+test('people are listed in the order in which they were ticked', async () => {
   const { shell } = await openPicker()
   for (const text of ['财务部', '张敏', '销售部', '李强', '王芳']) await tap(text)
   expect(namesOf(':disabled')).toEqual(['王芳'])
@@ -43,7 +43,7 @@ test('returns people in the order in which they were ticked, and forgets ticks i
   expect(shownChoice()).toBe('请选择')
 })
 
-test('only one organisation is expanded at a time, and after two quick taps the last one counts', async () => {
+test('only one organisation is expanded at a time', async () => {
   const page = await openPicker()
   const organs = namesOf('[aria-expanded]')
   const release = holdNextResponse(MEMBERS)
@@ -59,7 +59,7 @@ test('only one organisation is expanded at a time, and after two quick taps the 
   expect(asked.slice(1)).toEqual(['organ-finance', 'organ-sales', 'organ-sales'])
 })
 
-test('keeps the ticks after a failure, and 刷新 loads the missing people', async () => {
+test('people stay ticked after a failure', async () => {
   const page = await prepareMemo().open('/immediate/memo-gifts')
   page.backend.failNext('/getUserEnterpriseList', 'dropped')
   for (const text of ['参与人员', '刷新', '销售部', '李强']) await tap(text)
@@ -73,7 +73,7 @@ test('keeps the ticks after a failure, and 刷新 loads the missing people', asy
   await see('已选择：1 人')
 })
 
-test('if the maximum number is ticked, only ticked people can be tapped', async () => {
+test('nobody else can be ticked after the maximum number is reached', async () => {
   prepareMemo()
   const organList = ['甲一', '乙二', '丙三'].map((userName) => ({ type: '2', id: userName, userName }))
   const props = { show: true, organList, preselected: [], selectLength: 2, disabledUserId: 'me' }

@@ -4,7 +4,7 @@ import { TEST_DEVICE } from '@testing/smallModule'
 import { expect, test } from 'vitest'
 import { changeShellRecord } from '@/smallModules/changeShellRecord'
 
-test('binds and unbinds WeChat, and shows a message if binding fails', async () => {
+test('a WeChat account can be bound and unbound', async () => {
   const { backend, shell } = await openAccount('/accbind')
   async function bindWith(answer: unknown) {
     await tap('绑定微信账号')
@@ -24,7 +24,7 @@ test('binds and unbinds WeChat, and shows a message if binding fails', async () 
   await eventually(() => expect(screenText()).not.toContain('解绑'))
 })
 
-test('WeChat can only be bound after the bindings have loaded, and a failed reload keeps the rows on the page', async () => {
+test('WeChat can only be bound after the list of bindings has loaded', async () => {
   const { backend, shell, open } = prepareAccount()
   backend.failNext('login/list', 400)
   await open('/accbind')
@@ -44,7 +44,7 @@ test('WeChat can only be bound after the bindings have loaded, and a failed relo
   expect(screenText()).toContain('13800000001')
 })
 
-test('a new account name is stored in the native app only after the server has accepted it', async () => {
+test('a new account name is stored only after the server has accepted it', async () => {
   const { shell } = await openAccount('/bindaccount')
   await typeInto(' ', 'liqiang')
   await tap('确定')

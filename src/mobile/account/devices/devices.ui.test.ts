@@ -4,7 +4,7 @@ import { pullDown } from '@testing/pullDown'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
-test('a device list that fails to load is not shown as empty, and a device stays in the list until it has been deleted', async () => {
+test('a device stays in the list until it has been deleted', async () => {
   const { backend, open } = prepareAccount()
   backend.db(devices)[0]!.id = ''
   backend.failNext('getMyDeviceList', 400, { message: '稍后再试' })
@@ -28,7 +28,7 @@ test('a device list that fails to load is not shown as empty, and a device stays
   expect(screenText()).not.toContain('销售部平板')
 })
 
-test('if pull to refresh fails, the devices stay in the list and no success message appears', async () => {
+test('the devices stay in the list if pull to refresh fails', async () => {
   const { backend } = await openAccount('/trustdevices')
   await see('模拟手机')
   backend.failNext('getMyDeviceList', 'dropped')

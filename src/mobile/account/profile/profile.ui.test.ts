@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 
 const MODIFY = 'user/modify'
 
-test('the dialog for the name stays open until the name is saved, and the native app gets the new name too', async () => {
+test('the dialog for the name stays open until the name is saved', async () => {
   const { backend, shell } = await openAccount('/userinfoSettings')
   await tap('姓名')
   await typeInto('新的姓名', '  ')
@@ -22,7 +22,7 @@ test('the dialog for the name stays open until the name is saved, and the native
   expect(shell.sent('setStorage')).toMatchObject([{ value: { userId: 'user-wangfang', realName: '王小芳' } }])
 })
 
-test('a chosen sex is shown immediately, and changes back if the server refuses it', async () => {
+test('the displayed sex changes back if the server refuses the new one', async () => {
   const { backend } = await openAccount('/userinfoSettings', {}, 'xuning')
   await see('性别女')
   backend.failNext(MODIFY, 400)
@@ -35,7 +35,7 @@ test('a chosen sex is shown immediately, and changes back if the server refuses 
   await see('性别女')
 })
 
-test('a photo may have up to 20 MB, and a message appears if it cannot be stored', async () => {
+test('a photo may have up to 20 MB', async () => {
   const { backend } = await openAccount('/userinfoSettings')
   await chooseFiles('更换头像', sampleFile('me.png', 20_971_521))
   await seeToast('请选择20M以内的图片')

@@ -11,11 +11,11 @@ test.each([
   ['1..3', '1.0.3', 0],
   [undefined, undefined, 0],
   [2, '2.1', -1],
-])('comparing version %s with version %s returns %i', (a, b, order) =>
+])('versions are compared part by part: %s and %s give %i', (a, b, order) =>
   expect(compareVersionText(a, b)).toBe(order),
 )
 
-test('an update is offered only if the installed version is known and older than the released one', () => {
+test('an update is offered only if the installed version is older', () => {
   const installed = [{ version: '1.2' }, { version: '1.10' }, {}]
   expect(installed.map((loginInfo) => hasUpdate({ loginInfo, appReleaseVersion: '1.10' }))).toEqual([
     true,

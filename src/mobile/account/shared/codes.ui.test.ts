@@ -16,7 +16,7 @@ const requests = [
 ]
 
 test.each(requests)(
-  'on the page $path, a refused request for a code opens no other page and starts no countdown',
+  'no countdown starts if a request for a code is refused ($path)',
   async ({ path, button, typed }) => {
     const { backend, shell } = await openAccount(path)
     if (typed) await typeInto(typed[0]!, typed[1]!)
@@ -31,7 +31,7 @@ test.each(requests)(
 )
 
 test.each(requests.slice(0, 2))(
-  'if the user has no mobile number, a tap on $button requests no code',
+  'no code is requested if the user has no mobile number ($button)',
   async ({ path, button }) => {
     const { backend, open } = prepareAccount()
     findUser(backend.db, 'user-wangfang')!.mobile = ''
@@ -42,7 +42,7 @@ test.each(requests.slice(0, 2))(
   },
 )
 
-test('a user without a unit is told to join one, and no code is requested for the new mobile number', async () => {
+test('no code is requested for a user without a unit', async () => {
   const { backend } = await openAccount('/changemobile2', { password: '123456' }, 'xuning')
   await typeInto('请输入手机号', '13900000001')
   await tap('获取验证码')
@@ -51,7 +51,7 @@ test('a user without a unit is told to join one, and no code is requested for th
   expect(backend.requests).toEqual([])
 })
 
-test('a user without a unit is told to join one before entering the password for a new mobile number', async () => {
+test('a user without a unit must join one before changing the mobile number', async () => {
   const { shell } = await openAccount('/changemobile', { mobile }, 'xuning')
   await tap('更换新的手机号')
   await tap('加入或创建单位')
@@ -63,7 +63,7 @@ test.each([
   ['/changemobile2', '/changemobile'],
   ['/resetidenpendentpwd', '/forgetidependentpwd'],
 ])(
-  'if %s is opened without the password or code that it needs, it leads back to %s',
+  'the second step leads back to the first if its code or password is missing (%s, %s)',
   async (second, first) => {
     const { router } = await openAccount(second, { mobile })
     await eventually(() => expect(router.currentRoute.value.fullPath).toBe(`${first}?mobile=${mobile}`))
@@ -71,13 +71,13 @@ test.each([
   },
 )
 
-test('a code in the URL opens the second step, and is then removed from the URL', async () => {
+test('a code in the URL is used, and then removed from the URL', async () => {
   const { router } = await openAccount('/loginpwdsetting2', { mobile, validateCode: '123456' })
   await eventually(() => expect(router.currentRoute.value.query).toEqual({ mobile }))
   await see('确认新密码')
 })
 
-test('a refused new password stays in its field, and the back button leads to the step with the code', async () => {
+test('a new password stays in its field if it is refused', async () => {
   const { shell } = await openAccount('/loginpwdsetting', { mobile })
   await sendPersonalValidateCode(mobile)
   await typeInto('验证码', '123456')
@@ -96,7 +96,7 @@ test('a refused new password stays in its field, and the back button leads to th
   expect(shell.sent('back')).toEqual([])
 })
 
-test('a new mobile number is stored in the native app, and a success message is shown, before the page closes', async () => {
+test('a new mobile number is stored in the native app before the page closes', async () => {
   const { shell } = await openAccount('/changemobile', { mobile })
   await tap('更换新的手机号')
   await tap('确定')
@@ -152,7 +152,7 @@ const changes = [
 ]
 
 test.each(changes)(
-  'if the response to $request was lost, the next attempt succeeds without sending the change again',
+  'a change is not sent again if only its response was lost ($request)',
   async ({ request, path, changed, fill, send }) => {
     const { backend, shell } = await openAccount(path)
     await fill()
@@ -166,7 +166,7 @@ test.each(changes)(
   },
 )
 
-test('if the user stops waiting while the account name is being changed, the next attempt succeeds without sending the change again', async () => {
+test('a new account name is not sent again after the user has stopped waiting', async () => {
   const { backend, shell } = await openAccount('/bindaccount')
   await typeInto(' ', 'fangfang')
   const release = holdNextResponse('changeLoginName')
@@ -179,7 +179,7 @@ test('if the user stops waiting while the account name is being changed, the nex
   expect(backend.requestsTo('changeLoginName')).toHaveLength(1)
 })
 
-test('if the response to a change of the account name was lost, the same name succeeds later, even after another one was refused', async () => {
+test('the same account name can be entered again after its response was lost', async () => {
   const { backend, shell } = await openAccount('/bindaccount')
   for (const [name, fault, text] of [
     ['fangfang', 'lost', '服务器超时'],
@@ -195,7 +195,7 @@ test('if the response to a change of the account name was lost, the same name su
   await eventually(() => expect(shell.sent('back')).toEqual([{ data: '1' }]))
 })
 
-test('if the mobile number was changed on another device, the native app gets the new number, and the code is sent to the new number', async () => {
+test('a code is sent to the current mobile number, even if another device has changed it', async () => {
   const { backend, shell, open } = prepareAccount('wangfang', { loginAccount: mobile })
   await open('/accsetmain')
   findUser(backend.db, 'user-wangfang')!.mobile = '13900000001'

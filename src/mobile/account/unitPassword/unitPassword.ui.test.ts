@@ -10,7 +10,7 @@ async function tryPassword(password: string) {
   await tap('确定, 进入系统')
 }
 
-test('after three wrong passwords a warning appears, but the correct password still opens the unit', async () => {
+test('a warning appears after three wrong passwords', async () => {
   const { shell } = await openAccount('/independentpwdmain', { pageType: '3' })
   for (const password of ['wrong-1', 'wrong-2', 'wrong-3']) {
     expect(screenText()).not.toContain('已达上限')
@@ -23,7 +23,7 @@ test('after three wrong passwords a warning appears, but the correct password st
   await eventually(() => expect(shell.sent('goRootEnter')).toEqual([{ type: 'goRootEnter' }]))
 })
 
-test('the unit does not open if the server returns the text "true" instead of the value true', async () => {
+test('the unit does not open if the server returns "true" as a text', async () => {
   const { shell } = await openAccount('/independentpwdmain', { pageType: '3' })
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ status: 200, data: 'true' })))
   await tryPassword('123456')
@@ -31,7 +31,7 @@ test('the unit does not open if the server returns the text "true" instead of th
   expect(shell.sent('goRootEnter')).toEqual([])
 })
 
-test('if a proxy returns its own page, the password is not reported as wrong', async () => {
+test('the password is not reported as wrong if the response is unreadable', async () => {
   const { backend } = await openAccount('/independentpwdmain', { pageType: '3' })
   backend.failNext('validatePassword', 'broken')
   await tryPassword('123456')
@@ -39,7 +39,7 @@ test('if a proxy returns its own page, the password is not reported as wrong', a
   expect(screenText()).not.toContain(WRONG)
 })
 
-test('the return key of the keyboard sends no password that is too short', async () => {
+test('the return key does not send a password that is too short', async () => {
   const { backend } = await openAccount('/independentpwdmain', { pageType: '3' })
   for (const password of ['short', 'long-enough']) {
     await typeInto('请输入密码', password)
@@ -51,7 +51,7 @@ test('the return key of the keyboard sends no password that is too short', async
   ])
 })
 
-test('a wrong code does not open the next step, even if its response has status 200', async () => {
+test('a wrong code does not open the next step', async () => {
   await openAccount('/forgetidependentpwd', { mobile: '13800000001' })
   await typeInto('验证码', '000000')
   await seeToast('验证码错误')

@@ -9,7 +9,7 @@ const outline = (sections: { letter?: string; title?: string; rows: object[] }[]
     rows.map((row) => Object.values(row)[0] as string),
   ])
 
-test('groups names by their initial letter, digits first, and keeps their order within a group', () => {
+test('groups names by their initial letter', () => {
   const cards = named('王芳', 'bob', '曾国华', '9号楼', '单晓红', '吴敏', 'Ben', undefined)
   expect(outline(letterSections(cards, ({ name }) => name))).toEqual([
     ['', [undefined]],
@@ -21,7 +21,7 @@ test('groups names by their initial letter, digits first, and keeps their order 
   ])
 })
 
-test('groups units by region or type, in the order of the stored list', () => {
+test('groups units by region or by type', () => {
   const units = [
     { enterpriseName: '甲', city: '浙江省/杭州市' },
     { enterpriseName: '乙', enterpriseCategoryName: '学校类' },
@@ -37,7 +37,7 @@ test('groups units by region or type, in the order of the stored list', () => {
   ])
 })
 
-test('the recent list starts with the last visit, and leaves out entries that were never opened or were removed from it', () => {
+test('the recent list starts with the last visit', () => {
   const cards = [
     { id: '1', openTime: '1693699500000' },
     { id: '2', openTime: '' },
@@ -50,7 +50,7 @@ test('the recent list starts with the last visit, and leaves out entries that we
   expect([visitTimeText(''), visitTimeText('null')]).toEqual(['', ''])
 })
 
-test('a search finds all names that contain the text, and is case-sensitive', () => {
+test('a search finds all names that contain the text', () => {
   const names = withName(named('Bob', 'bob', '阿Bob', undefined), 'Bob', ({ name }) => name)
   expect(names).toEqual(named('Bob', '阿Bob'))
 })

@@ -5,7 +5,7 @@ import { expect, test } from 'vitest'
 
 const alumni = { dataSource: '0004' }
 
-test('new friend requests are counted even if the friends cannot be loaded, and a failed list is not shown as empty', async () => {
+test('new friend requests are counted even if the friends cannot be loaded', async () => {
   const { backend, open } = prepareDirectory('zhaolei')
   backend.failNext('queryMyFriendList', 400)
   await open('/nonstaff/friend', alumni)
@@ -28,7 +28,7 @@ test.each([
   await see('暂无数据')
 })
 
-test("if accepting a friend request is refused, the reason is shown, and the user's own requests cannot be accepted", async () => {
+test('the reason is shown if a friend request cannot be accepted', async () => {
   const { backend, shell, open } = prepareDirectory('zhaolei')
   await open('/nonstaff/newFriend', alumni)
   const buttons = () => document.querySelectorAll<HTMLElement>('.accept')
@@ -44,7 +44,7 @@ test("if accepting a friend request is refused, the reason is shown, and the use
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test("the URL of a person's page contains `applyIdentityId` until the friend request is accepted, and then `id`", async () => {
+test("the URL of a person's page depends on whether the friend request was accepted", async () => {
   const { shell } = await openDirectory('/nonstaff/newFriend', alumni, 'zhaolei')
   await eventually(() => expect(document.querySelectorAll('.person')).toHaveLength(5))
   for (const row of document.querySelectorAll<HTMLElement>('.person')) row.click()

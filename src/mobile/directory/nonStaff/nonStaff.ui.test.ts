@@ -26,7 +26,7 @@ async function swipe(name: string, action: string) {
   button.click()
 }
 
-test('pinning an organisation keeps the changes that another page has made to the pins, and the pins of other units', async () => {
+test('pinning an organisation keeps changes that another page has made to the pins', async () => {
   const { shell, storage, open } = prepareDirectory('zhaolei', new Map([[KEY, [other]]]))
   const pinned = () => (storage.get(KEY) as { id: string }[]).map(({ id }) => id)
   await open('/nonstaff/index', alumni)
@@ -42,7 +42,7 @@ test('pinning an organisation keeps the changes that another page has made to th
   await eventually(() => expect(pinned()).toEqual(['organ-x', 'organ-alumni-junior']))
 })
 
-test('if the stored pins cannot be read, pinning fails instead of overwriting them', async () => {
+test('pinning does not overwrite stored pins that cannot be read', async () => {
   const { storage, open } = prepareDirectory('zhaolei', new Map([[KEY, 'broken']]))
   await open('/nonstaff/index', alumni)
   await swipe('高中部', '置顶')
@@ -50,7 +50,7 @@ test('if the stored pins cannot be read, pinning fails instead of overwriting th
   expect(storage.get(KEY)).toBe('broken')
 })
 
-test('the pages of people and organisations are opened with all the query parameters that they need', async () => {
+test('a person or an organisation opens with all parameters that its page needs', async () => {
   const { shell } = await openDirectory(
     '/nonstaff/indexTop',
     { ...alumni, id: 'organ-alumni-1', organName: '高三（1）班' },
@@ -81,7 +81,7 @@ test('the pages of people and organisations are opened with all the query parame
   expect(person?.searchParams.get('userName')).toBe('Bob Chen')
 })
 
-test('the number of open friend requests is shown, and updated after every visit to the list of friends', async () => {
+test('the number of open friend requests is shown and kept up to date', async () => {
   const { backend, shell, open } = prepareDirectory('zhaolei')
   await open('/nonstaff/index', alumni)
   await see('我的好友3')

@@ -18,20 +18,17 @@ test.each([
     '/nonstaff/indexTop',
     { enterpriseId: 'unit-2', dataSource: '0004', id: 'x', businessGatewayUrl: foreign },
   ],
-])(
-  'the page %s sends nothing to the gateway in its link if the registry does not know that gateway',
-  async (path, query) => {
-    const { backend } = await openDirectory(path, query)
-    if (path === '/organSearch') await searchFor('请输入关键字', '贺')
-    await see('单位服务地址异常，请联系管理员')
-    expect(backend.requests.filter(({ gateway }) => gateway === 'foreign')).toEqual([])
-  },
-)
+])('nothing is sent to a gateway that the registry does not know (page %s)', async (path, query) => {
+  const { backend } = await openDirectory(path, query)
+  if (path === '/organSearch') await searchFor('请输入关键字', '贺')
+  await see('单位服务地址异常，请联系管理员')
+  expect(backend.requests.filter(({ gateway }) => gateway === 'foreign')).toEqual([])
+})
 
 test.each([
   ['/organmain', {}],
   ['/nonstaff/index', { dataSource: '0004' }],
-])('on the page %s, a user without a unit can only join or create one', async (path, query) => {
+])('a user without a unit can only join or create one (page %s)', async (path, query) => {
   const { backend } = await openDirectory(path, query, 'xuning')
   await see('加入或创建单位')
   expect(screenText()).not.toMatch(/邀请|搜索|好友/)

@@ -11,7 +11,7 @@ const tradeUnit = {
   businessDomainGateway: gatewayUrl('unit3', TEST_PORT),
 }
 
-test('an organisation that failed to load can be opened again, and its members open with the gateway of their unit', async () => {
+test('an organisation that failed to load can be opened again', async () => {
   const { backend, shell, open } = prepareDirectory()
   await open('/organmain', tradeUnit)
   await see('外贸部')
@@ -49,7 +49,7 @@ test.each([
     { localUrl: 'index.html#/nativeload/businessdetails/department/menu-department/department-2/query' },
   ],
   ['财务部', 'nativeJump', { path: 'index.html#/organdetail', query: { organId: 'organ-finance' } }],
-])('the details of %s open on the page that belongs to this organisation', async (name, handler, request) => {
+])('each kind of organisation has its own details page: %s', async (name, handler, request) => {
   const { shell } = await openDirectory('/organmain')
   await see(name)
   const row = [...document.querySelectorAll('.van-swipe-cell')].find((cell) =>
@@ -59,7 +59,7 @@ test.each([
   await eventually(() => expect(shell.sent(handler)).toMatchObject([request]))
 })
 
-test('the card of a unit invites members and opens the workbench, and opens a home page only if one is configured', async () => {
+test('the card of a unit opens a home page only if one is configured', async () => {
   const { shell } = await openDirectory('/organmain', tradeUnit)
   await tap('远山贸易有限公司')
   expect(shell.sent('gonextcontain')).toEqual([])
@@ -78,7 +78,7 @@ test('the card of a unit invites members and opens the workbench, and opens a ho
   ])
 })
 
-test('the search highlights the typed text, also if it looks like HTML, and a late response does not undo "取消"', async () => {
+test('the search highlights the typed text, even if it looks like HTML', async () => {
   const { backend, shell, open } = prepareDirectory()
   await open('/organSearch', tradeUnit)
   await searchFor('请输入关键字', '<B>')

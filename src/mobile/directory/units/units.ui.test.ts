@@ -13,7 +13,7 @@ const LIST = '/enterpriselist'
 
 afterEach(() => void vi.useRealTimers())
 
-test('a tap on a unit that has just opened automatically does not close it, but a later tap does', async () => {
+test('a unit that has just opened automatically is not closed by a tap', async () => {
   const now = Date.now()
   vi.setSystemTime(now)
   await openDirectory(LIST)
@@ -24,7 +24,7 @@ test('a tap on a unit that has just opened automatically does not close it, but 
   expect(screenText()).not.toContain('组织架构')
 })
 
-test('if the menu of a unit cannot be loaded, the unit stays closed, and the next tap loads the menu again', async () => {
+test('a unit stays closed if its menu cannot be loaded', async () => {
   const { backend, open } = prepareDirectory()
   backend.failNext('findMenuListByEnterpriseId', 500)
   await open(LIST)
@@ -60,7 +60,7 @@ test("each entry of a unit's menu opens in that unit", async () => {
   await eventually(() => expect(store.userInfo?.enterpriseId).toBe('unit-1'))
 })
 
-test('an organisation that was pinned on its own page is listed below its unit when the user returns', async () => {
+test('a newly pinned organisation appears below its unit when the user returns', async () => {
   const { backend, shell, open } = prepareDirectory()
   await open(LIST)
   await tap('组织架构')
@@ -69,7 +69,7 @@ test('an organisation that was pinned on its own page is listed below its unit w
   await see('财务部')
 })
 
-test('the units that the user has opened stay open when a new row appears above them', async () => {
+test('open units stay open when a new row appears above them', async () => {
   const { backend, shell, open } = prepareDirectory()
   await open(LIST)
   await tap('展开远山贸易有限公司')
@@ -80,7 +80,7 @@ test('the units that the user has opened stay open when a new row appears above 
   await see('远山贸易有限公司置顶组织架构')
 })
 
-test('a pinned organisation opens in the unit that it is listed in, even if the server names another unit', async () => {
+test('a pinned organisation opens in the unit below which it is listed', async () => {
   const { backend, shell, open } = prepareDirectory()
   const answer = backend.fetch
   backend.fetch = async (request) => {
@@ -99,7 +99,7 @@ test('a pinned organisation opens in the unit that it is listed in, even if the 
   expect(shell.sent('nativeJump').at(-1)).toMatchObject({ query: { enterpriseId: 'unit-3' } })
 })
 
-test('while the menu of one unit is loading, another unit can be opened', async () => {
+test('another unit can be opened while the menu of one unit is loading', async () => {
   const { open } = prepareDirectory('wangfang', new Map([['openIndexAry', [99]]]))
   await open(LIST)
   const answer = holdNextResponse('findMenuListByEnterpriseId')
@@ -112,14 +112,14 @@ test('while the menu of one unit is loading, another unit can be opened', async 
   await eventually(() => expect(isOpen('远山贸易有限公司')).toBe(true))
 })
 
-test('a user who has just been accepted by a first unit sees its address book', async () => {
+test('a user who has just joined a first unit sees its address book', async () => {
   const { backend, open } = prepareDirectory('xuning')
   addUnitMember(backend.db, { userId: 'user-xuning', enterpriseId: ALUMNI })
   await open(LIST)
   await see('组织架构常用联系人校友档案')
 })
 
-test('if pinning a unit is refused, the reason is shown, and after a success the list is loaded again', async () => {
+test('the reason is shown if a unit cannot be pinned', async () => {
   const { backend, open } = prepareDirectory()
   await open(LIST)
   await see('远山贸易有限公司')
@@ -131,7 +131,7 @@ test('if pinning a unit is refused, the reason is shown, and after a success the
   await eventually(() => expect(backend.requestsTo('queryMyEnterpriseOrganList')).toHaveLength(2))
 })
 
-test('the menu of an open unit stays visible if it cannot be loaded again', async () => {
+test('an open menu stays visible if it cannot be loaded again', async () => {
   const { backend, open } = prepareDirectory()
   await open(LIST)
   await see('组织架构常用联系人客户联系人')
@@ -155,6 +155,6 @@ test.each([
   ['青禾科技有限公司/销售部/华东大区', '青禾科技有限公司/销售部'],
   ['销售部', ''],
   [undefined, ''],
-])('the parent of the organisation path %o is %o', (organPath, parent) => {
+])('finds the path of the parent organisation: %o has the parent %o', (organPath, parent) => {
   expect(parentPathOf({ organId: '', organName: '', organPath })).toBe(parent)
 })

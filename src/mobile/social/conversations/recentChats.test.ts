@@ -3,7 +3,7 @@ import { groupByDay, joinChats, noteOf, searchChats, timeOfDay } from './recentC
 
 const session = (sessionId: string, more: object = {}) => ({ sessionId, sessionType: '1', ...more })
 
-test('lists only conversations that both the phone and the message centre know, each entry with its own time', () => {
+test('lists only conversations that both the phone and the message centre know', () => {
   const entries = [
     { sessionId: 'a', openTime: '2024-05-01 09:07:33' },
     { sessionId: 'gone', openTime: '2024-05-01 09:00:00' },
@@ -13,7 +13,7 @@ test('lists only conversations that both the phone and the message centre know, 
   expect(chats.map(timeOfDay)).toEqual(['09:07', '10:00'])
 })
 
-test('groups the conversations of this year by day, and puts all earlier years together at the end', () => {
+test('groups the conversations of this year by day', () => {
   const times = [
     '2023-12-31 23:59:59',
     '2024-01-01 08:00:00',
@@ -35,11 +35,11 @@ test.each([
   [{ sessionType: '4', businessArgs: '{"taskTitle":"验收"}' }, '#验收'],
   [{ sessionType: '8', businessArgs: '{"messageContent":"{\\"briefTitle\\":\\"订单\\"}"}' }, '#订单'],
   [{ sessionType: '8', businessArgs: '{"taskTitle":' }, '#'],
-])('for the conversation %o, the note is %o', (chat, note) => {
+])('the note of a conversation names its unit or its subject: %o has the note %o', (chat, note) => {
   expect(noteOf({ sessionId: 'a', ...chat })).toBe(note)
 })
 
-test('a search finds conversations by their name or last message, even if others have neither', () => {
+test('a search finds conversations by their name or last message', () => {
   const chats = [
     session('a', { sessionName: '售前群' }),
     session('b', { lastestContent: '售前方案' }),
