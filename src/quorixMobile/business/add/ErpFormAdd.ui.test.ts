@@ -15,8 +15,8 @@ async function tapInSheet(name: string) {
   await tap(name)
 }
 
-describe('loading the add form', () => {
-  it('shows a message and no save button if the menu has no form', async () => {
+describe('the form for a new record', () => {
+  it('shows a message if nobody has set up its fields', async () => {
     const { backend, show } = prepareAddForm()
     backend.failNext('getMenuAssembleMetaById', 'unset', { fields: ['formStructureStr'] })
     await show()
@@ -24,14 +24,14 @@ describe('loading the add form', () => {
     expect(screenText()).not.toMatch(/保存|重新加载/)
   })
 
-  it('tells the user immediately if they may not save a record', async () => {
+  it('warns immediately if the user may not add records', async () => {
     const { menu, show } = prepareAddForm()
     menu.buttons.create = []
     await show()
     await seeToast('没有权限操作该项内容！')
   })
 
-  it('fills in the values of a linked item and of the parent record; those of the parent take precedence and are locked', async () => {
+  it('takes over values from the parent record and a linked item', async () => {
     const { menu, backend, open, sent } = prepareAddForm('menu-visit')
     menu.form.list.push({
       ...menu.form.list.at(-1)!,
@@ -76,7 +76,7 @@ describe('loading the add form', () => {
     ])
   })
 
-  it('fills in the initial data of the menu, and sends no request for an incomplete link', async () => {
+  it('starts with the initial values of its menu', async () => {
     const { backend, open } = prepareAddForm('menu-seal')
     await open({ assembleParams: { businessId: 'customer-1' }, sourceParams: { dataSource: '3' } })
     expect(inputOf('保管人').value).toBe('张敏')
@@ -88,23 +88,20 @@ describe('loading the add form', () => {
     ['sealDefaults', 500, '服务竟然出错了'],
     ['getEchoColumn', 500, '服务竟然出错了'],
     ['button/create', 500, '服务竟然出错了'],
-  ] as const)(
-    'shows an error instead of the form if the request "%s" fails (%s), and can load again',
-    async (path, fault, text) => {
-      const { backend, show } = prepareAddForm('menu-seal')
-      backend.failNext(path, fault)
-      await show({ parentBusinessId: 'customer-1' })
-      await see(text)
-      expect(document.querySelector('.fm-form')).toBeNull()
-      await tap('重新加载')
-      await formIsRendered()
-      await see('发起审批')
-    },
-  )
+  ] as const)('offers to reload if a request fails: "%s" (%s)', async (path, fault, text) => {
+    const { backend, show } = prepareAddForm('menu-seal')
+    backend.failNext(path, fault)
+    await show({ parentBusinessId: 'customer-1' })
+    await see(text)
+    expect(document.querySelector('.fm-form')).toBeNull()
+    await tap('重新加载')
+    await formIsRendered()
+    await see('发起审批')
+  })
 })
 
-describe('pressing a button of the add form', () => {
-  it('shows the first invalid field, but opens the flow picture even if the form is invalid', async () => {
+describe('pressing a button in the form for a new record', () => {
+  it('shows the first invalid field instead of sending the form', async () => {
     const { backend, open, sent } = prepareAddForm('menu-seal')
     await open()
     await tap('发起流程')
@@ -115,7 +112,7 @@ describe('pressing a button of the add form', () => {
     expect(sent('start')).toEqual([])
   })
 
-  it('saves nothing if the button is forbidden; buttons with an unknown id are hidden', async () => {
+  it('saves nothing if the user may not use the button', async () => {
     const { menu, open, sent } = prepareAddForm()
     menu.buttons.create = [button('1003', '下一步'), button('1000', '保存', { forbiddenFlag: '1' })]
     await open()
@@ -126,7 +123,7 @@ describe('pressing a button of the add form', () => {
     expect(document.querySelector('.create-button-bar')?.textContent).toBe('保存')
   })
 
-  it('keeps the input if a check fails, if the connection is lost, or if the server refuses to save', async () => {
+  it('keeps the input if saving fails', async () => {
     const { backend, shell, host, open, sent } = prepareAddForm()
     await open()
     await fill('客户名称', '杭州云栖智能科技有限公司')
@@ -177,7 +174,7 @@ describe('pressing a button of the add form', () => {
     expect(sent()).toEqual([])
   })
 
-  it('sends the command of a flow button, but not the follow-up request that is only meant for saves', async () => {
+  it('starts a workflow without the follow-up request of a save', async () => {
     const { menu, backend, open, sent } = prepareAddForm()
     const [save, , flow] = menu.buttons.create
     Object.assign(flow!, { afterRequestMethod: save?.afterRequestMethod })
@@ -190,7 +187,7 @@ describe('pressing a button of the add form', () => {
   })
 })
 
-it('if there is no response to a save, the form keeps the input, says that the result is unknown, and can be left', async () => {
+it('the form for a new record keeps the input if the response to a save is lost', async () => {
   const { host, shell, open } = prepareAddForm()
   await open()
   await fill('客户名称', NAME)
@@ -215,7 +212,7 @@ it('if there is no response to a save, the form keeps the input, says that the r
   expect(host.handleFormSaveAfter).not.toHaveBeenCalled()
 })
 
-it('during a save, only the tapped button shows a loading sign, and going back waits for the response', async () => {
+it('the user cannot go back while a new record is being saved', async () => {
   const { host, shell, open } = prepareAddForm()
   await open()
   await fill('客户名称', NAME)
@@ -232,8 +229,8 @@ it('during a save, only the tapped button shows a loading sign, and going back w
   await eventually(() => expect(host.cancel.mock.calls).toEqual([[{ refresh: '1' }]]))
 })
 
-describe('after a save, the add form', () => {
-  it('opens neither the detail nor the approval if `endsAtSave` is set', async () => {
+describe('saving a new record', () => {
+  it('opens no other page if `endsAtSave` is set', async () => {
     const { backend, host, open } = prepareAddForm()
     await open({ endsAtSave: true })
     await fill('客户名称', NAME)
@@ -245,7 +242,7 @@ describe('after a save, the add form', () => {
   })
 
   it.each(['1', '2'])(
-    'has sent only one request in frame type %s, however often the button was tapped',
+    'sends only one request, however often the user taps (layout %s)',
     async (templateType) => {
       const { backend, host, open, sent } = prepareAddForm()
       await open({ templateType })
@@ -260,7 +257,7 @@ describe('after a save, the add form', () => {
     },
   )
 
-  it('is empty, and the list shows the new record; visiting the list before the save keeps the input', async () => {
+  it('empties the form and shows the record in the list', async () => {
     const { open } = prepareAddForm()
     await open({ templateType: '1' })
     await fill('客户名称', NAME)
@@ -276,7 +273,7 @@ describe('after a save, the add form', () => {
     expect([inputOf('客户名称').value, isSending()]).toEqual(['', false])
   })
 
-  it('is emptied if the page around it cannot be closed', async () => {
+  it('empties the form if its page cannot be closed', async () => {
     const { open } = prepareAddForm()
     await open({ cancel: undefined })
     await fill('客户名称', NAME)
@@ -286,7 +283,7 @@ describe('after a save, the add form', () => {
     expect(inputOf('客户名称').value).toBe('')
   })
 
-  it('reports the new record even if the user has already left, but closes no other page', async () => {
+  it('is reported even if the user has already left the form', async () => {
     const { backend, host, open, sent } = prepareAddForm()
     const { wrapper } = await open()
     await fill('客户名称', NAME)

@@ -37,7 +37,7 @@ describe('the tile of an approval', () => {
   )
 })
 
-describe('the card of an application', () => {
+describe('the card of an approval request', () => {
   const row = { taskId: 't', executionId: 'e', approvalDefinitionId: 'd' }
 
   test.each([
@@ -47,11 +47,11 @@ describe('the card of an application', () => {
     ['{}', []],
     ['{"假别":', []],
     ['"年假"', []],
-  ])('shows the stored summary %s as separate lines', (briefData, lines) => {
+  ])('shows the summary as separate lines: %s', (briefData, lines) => {
     expect(briefLines({ ...row, briefData }).map(({ name, value }) => `${name} ${value}`)).toEqual(lines)
   })
 
-  test('leaves the surname out of the badge only if the name has more than two characters', () => {
+  test('shortens only names that are longer than two characters', () => {
     const names = ['王芳', '欧阳明月', '𠮷田']
     expect(names.map((initiatorName) => badgeText({ ...row, initiatorName }))).toEqual([
       '王芳',
@@ -66,13 +66,13 @@ describe('the card of an application', () => {
     ['listtodo', '1', { plain: 'execution' }],
     ['listend', '1', { plain: 'node' }],
     ['listcc', '1', { plain: 'node' }],
-  ] as const)('shows the right status in the list %s if the status code is "%s"', (type, status, shown) => {
+  ] as const)('shows the right status: list %s, status code "%s"', (type, status, shown) => {
     const names = { statusName: 'status', executionStatusName: 'execution', nodeName: 'node' }
     expect(listStatus({ ...row, ...names, status }, type)).toEqual(shown)
   })
 })
 
-describe('an operation page', () => {
+describe('the page for deciding on an approval', () => {
   test.each([
     [0, 0, 2],
     [1, 0, 2],
@@ -80,7 +80,7 @@ describe('an operation page', () => {
     [3, 1, 4],
     [5, 3, 4],
   ])(
-    'with %i buttons has %i of them in the sheet, and %i columns in the footer',
+    'shows buttons that don\'t fit into the footer behind "更多" (%i buttons, %i behind it, %i columns)',
     (count, inSheet, slotCount) => {
       const buttons = Array.from({ length: count }, (_, index) => ({ id: String(index), buttonName: '同意' }))
       expect(footerSlots(buttons)).toMatchObject({ inSheet: { length: inSheet }, slotCount })
@@ -88,7 +88,7 @@ describe('an operation page', () => {
   )
 
   test.each(['{"approvalCommentLabel":', '{"approvalCommentLabel":""}'])(
-    'has the default labels if the settings are %s',
+    'has the default labels if its settings are unreadable or empty: %s',
     (args) => {
       expect(operationTexts(OPERATION_PAGES.ApprovalOperation, args).commentHint).toBe('请输入审批意见')
     },

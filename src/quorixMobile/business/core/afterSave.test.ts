@@ -20,10 +20,7 @@ it.each<[string, AddSetting[], string]>([
   ['1004', STYLED, 'resetForm close pause reportToHost'],
   ['1013', [...TITLED, ...AT_END], 'close reportToHost'],
   ['1013', STYLED, 'close resetForm pause reportToHost'],
-])(
-  'after a save with the buttons %s in a form with the settings %j, the steps are: %s',
-  (buttonIds, settings, effects) => {
-    for (const buttonId of buttonIds.split(' '))
-      for (const setting of settings) expect(afterSave(buttonId, setting).join(' ')).toBe(effects)
-  },
-)
+])('the right steps follow a save: buttons %s, settings %j, steps: %s', (buttonIds, settings, effects) => {
+  for (const buttonId of buttonIds.split(' '))
+    for (const setting of settings) expect(afterSave(buttonId, setting).join(' ')).toBe(effects)
+})

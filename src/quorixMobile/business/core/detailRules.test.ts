@@ -27,7 +27,7 @@ describe('the buttons of a record', () => {
     [3, 0],
     [4, 1],
     [10, 7],
-  ])('of %i buttons, three are in the bar and %i in the sheet', (count, rest) => {
+  ])('are behind "更多" if there are more than three (%i buttons, %i behind it)', (count, rest) => {
     const { groups } = place(Array.from({ length: count }, () => button('1099', '操作')))
     expect(groups.BTN_CATEGORY_0001).toMatchObject({
       buttonList: { length: 3 },
@@ -41,7 +41,7 @@ describe('the buttons of a record', () => {
     { stage: 'new', businessStatus: '2', shown: ['1011'] },
     { stage: 'new', businessStatus: '3', shown: undefined },
   ])(
-    'are visible depending on the field value $stage and the flow status $businessStatus',
+    'are only shown if they fit the values of the record: $stage, status $businessStatus',
     ({ stage, businessStatus, shown }) => {
       const receipt = button('1022', '收款', { publicFlag: '0', businessExpression: "$item.stage == 'won'" })
       const buttons = [receipt, ...flowButtons.filter(({ buttonId }) => buttonId !== '1090')]
@@ -55,15 +55,12 @@ describe('the buttons of a record', () => {
     [{ show: true, editBtn: true }, undefined, '1002'],
     [{ show: true }, ['1002'], undefined],
     [{ editBtn: true }, ['1002'], undefined],
-  ])(
-    'include the edit button only once if the form title has the settings %o',
-    (formTitleConfig, bar, title) => {
-      const placed = place([button('1002', '编辑')], record(), { formTitleConfig })
-      expect([inBar(placed), placed.formTitleButton?.buttonId]).toEqual([bar, title])
-    },
-  )
+  ])('show the edit button either in the bar or beside the form title: %o', (formTitleConfig, bar, title) => {
+    const placed = place([button('1002', '编辑')], record(), { formTitleConfig })
+    expect([inBar(placed), placed.formTitleButton?.buttonId]).toEqual([bar, title])
+  })
 
-  test('are not in the bars if they are displayed elsewhere or not at all', () => {
+  test('are left out of the bar if they are shown elsewhere', () => {
     const buttonList = [button('1014', '分解'), button('0000', '更多'), button('1015', '分享')]
     const edit = [button('1001', '保存'), button('1004', '发起流程'), button('1007', '取消')]
     const placed = placeButtons({ buttonList, edit }, record(), {})
@@ -80,7 +77,7 @@ test.each<[string[], PageConfig, string]>([
   [[FLOW.categoryId], { tabConfig: {} }, ''],
   [[], { tabConfig: { show: true } }, '全部 基础信息'],
 ])(
-  'a detail with buttons of the categories %j and the settings %j has the tabs "%s"',
+  'the detail page of a record has the right tabs: button categories %j, settings %j, tabs "%s"',
   (categories, config, titles) => {
     const tabs = detailTabs(categories, config)
     expect(tabs.map(({ title }) => title).join(' ')).toBe(titles)
@@ -153,7 +150,7 @@ test.each<[MenuAttr | undefined, object, boolean, boolean]>([
   },
 )
 
-test("ignores empty entries in the lists of a menu's settings", () => {
+test('empty entries in the settings of a menu are ignored', () => {
   const meta = { menuId: 'm1', menuName: '客户', instantRoute: 'customer' }
   const column = { titleKey: 'input_phone' }
   const view = readMenuView({

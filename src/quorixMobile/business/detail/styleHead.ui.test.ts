@@ -10,14 +10,14 @@ const IN_DASHBOARD = '苏州澄湖精密机械有限公司'
 const tabs = () => [...document.querySelectorAll('.detail-tabs button')].map((tab) => tab.textContent.trim())
 const hasButtonBar = () => screenText().includes('编辑')
 
-describe('a style page in the head of a record', () => {
+describe('a custom page at the top of a record', () => {
   test.each([
     ['account', true, true, '全部 基础信息 关联业务 流转 报告结果 仪表盘'],
     ['dossier', true, false, ''],
     ['lead', false, true, ''],
     ['partner', false, false, '全部 仪表盘'],
   ])(
-    'of type "%s" leaves the form (%s), the buttons (%s) and the tabs "%s" visible',
+    'decides what else is visible: type "%s", form %s, buttons %s, tabs "%s"',
     async (route, hasForm, hasButtons, titles) => {
       const { backend, shell, show } = prepareRecordDetail(`${route}-1`)
       await show({ applyStatus: true })
@@ -31,7 +31,7 @@ describe('a style page in the head of a record', () => {
     },
   )
 
-  test('is replaced with the form during an edit if the form is otherwise hidden', async () => {
+  test('can hide the form, but not during an edit', async () => {
     await prepareRecordDetail('lead-1').show()
     await see(IN_HEAD)
     await tap('编辑')
@@ -42,7 +42,7 @@ describe('a style page in the head of a record', () => {
     await see(IN_HEAD)
   })
 
-  test('shows the saved values after an edit, and the dashboard is loaded again', async () => {
+  test('shows the saved values after an edit', async () => {
     const { backend, show } = prepareRecordDetail('account-1')
     await show()
     await see(IN_DASHBOARD)
@@ -53,7 +53,7 @@ describe('a style page in the head of a record', () => {
     await eventually(() => expect(backend.requestsTo('/es/query')).toHaveLength(2))
   })
 
-  test('must be loaded before the detail is shown, because its settings say what is hidden', async () => {
+  test('must be loaded before the rest of the record is shown', async () => {
     const { backend, show } = prepareRecordDetail('lead-1')
     backend.failNext('/getErpMenuStyleById', 500)
     await show()
@@ -62,7 +62,7 @@ describe('a style page in the head of a record', () => {
   })
 })
 
-test('if the dashboard cannot be loaded, the rest of the detail still works; the dashboard tab has no buttons', async () => {
+test('a record is still usable if its dashboard cannot be loaded', async () => {
   const { backend, open } = prepareRecordDetail('account-1')
   backend.failNext('/style-dashboard', 'dropped')
   await open()

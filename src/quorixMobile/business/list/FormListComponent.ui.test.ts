@@ -18,11 +18,11 @@ async function openCustomers() {
   await list.seeRows(10)
 }
 
-describe('opening a list of records', () => {
+describe('a list of records', () => {
   it.each([
     ['a tap on the error message', () => tap('按钮、标签和筛选加载失败，点击重试')],
     ['a change to another tab', () => list.tapTab('我的')],
-  ])('if buttons, labels and filter could not be loaded, tries again after %s', async (_, retry) => {
+  ])('loads missing buttons, labels and filters again after %s', async (_, retry) => {
     const paths = ['buttonForList', '/label/', 'getSearchFormJson']
     for (const path of paths) page.backend.failNext(path, 'dropped')
     await openCustomers()
@@ -35,7 +35,7 @@ describe('opening a list of records', () => {
   })
 
   it.each(['getMenuMetaById', 'es/query', 'getColumnTitleList'])(
-    'shows an error with a retry button if %s fails',
+    'shows an error with a retry button if a request fails: %s',
     async (path) => {
       page.backend.failNext(path, 'dropped')
       await page.open(listPath('menu-customer'))
@@ -49,7 +49,7 @@ describe('opening a list of records', () => {
     },
   )
 
-  it('loads the filter, too, when the user retries after a network failure', async () => {
+  it('also loads the filter when the user retries after a failure', async () => {
     for (const path of ['getMenuMetaById', 'getSearchFormJson']) page.backend.failNext(path, 'dropped')
     await page.open(listPath('menu-customer'))
     await tap('重新加载')
@@ -80,7 +80,7 @@ describe('opening a list of records', () => {
     await eventually(() => expect(banner.isConnected).toBe(false))
   })
 
-  it('explains that a menu is not available, even if the help article cannot be loaded', async () => {
+  it('explains that its menu is not available', async () => {
     page.backend.failNext('helpconfig', 'dropped')
     await page.open(listPath('menu-closed'))
     await see('暂时无法使用')
@@ -97,12 +97,12 @@ describe('opening a list of records', () => {
       '/applicationitem/mobile/haveToken?menuId=menu-visit&parentBusinessId=customer-1',
       { parentBusinessId: 'customer-1' },
     ],
-  ])('builds the query from the address %s', async (path, keys) => {
+  ])('requests the records that the address describes: %s', async (path, keys) => {
     await page.open(path)
     await expectQuery(keys)
   })
 
-  it('does not load a menu that was passed in, and in a child list shows only the buttons of the surrounding page', async () => {
+  it('does not load what the page around it has already provided', async () => {
     const props = { menuId: 'menu-seal', menuInfo: menuOf(page.backend.db, 'menu-seal').meta, isChild: true }
     await page.show(() => h(FormListComponent, props, { itemOpt: ({ id }: { id: string }) => `解除${id}` }))
     await see('解除seal-1')
@@ -111,7 +111,7 @@ describe('opening a list of records', () => {
   })
 })
 
-describe('the query of a list', () => {
+describe('the search in a list of records', () => {
   it('combines the keyword, the tab, the statuses and the filter form', async () => {
     await openCustomers()
     await list.search('公司 ')
@@ -151,7 +151,7 @@ describe('the query of a list', () => {
     await list.seeRows(10)
   })
 
-  it('allows the user to clear a keyword while the keyboard is still composing it', async () => {
+  it('can be cleared while the user is still composing a word', async () => {
     await openCustomers()
     const box = document.querySelector('input[type=search]') as HTMLInputElement
     box.dispatchEvent(new Event('compositionstart'))
@@ -161,14 +161,14 @@ describe('the query of a list', () => {
     expect(box.value).toBe('')
   })
 
-  it("stays limited to the user's own records on every tab of a personal list", async () => {
+  it("finds only the user's own records in a personal list", async () => {
     await page.open('/nativeload/application/list/querypersonal/menu-customer/t')
     await tap('重点客户')
     await expectQuery({ labelId: 'label-important', queryPersonalFlag: '1' })
     expect(screenText()).not.toContain('我的')
   })
 
-  it('starts with the first condition tab if none is preselected, and requests no labels', async () => {
+  it('starts with the first tab if no tab is preselected', async () => {
     const tabs = ['finance', 'official'].map((value) => ({ key: 'select_kind', value, name: value }))
     menuOf(page.backend.db, 'menu-seal').meta.labelJson = JSON.stringify(tabs)
     await page.open(listPath('menu-seal'))
@@ -178,7 +178,7 @@ describe('the query of a list', () => {
     expect(page.backend.requestsTo('getLabelList')).toEqual([])
   })
 
-  it('contains nothing of the old menu after the menu has changed', async () => {
+  it('forgets the keyword and the filters when the list shows another menu', async () => {
     const props = reactive({ menuId: 'menu-customer' })
     await page.show(FormListComponent, props)
     await tap('重点客户')
@@ -190,7 +190,7 @@ describe('the query of a list', () => {
     expect(queriesOf(page).at(-1)?.customSearchMap).toEqual({})
   })
 
-  it('ignores a page that arrives after a new search has been started', async () => {
+  it('ignores late results of the previous search', async () => {
     await openCustomers()
     page.backend.failNext('es/query', 'late', { delay: 300 })
     await tap('加载更多')
@@ -200,7 +200,7 @@ describe('the query of a list', () => {
     expect(list.titles()).toEqual(['杭州云栖智能科技有限公司', '杭州云栖智能科技（上海）分公司'])
   })
 
-  it('does not let the user select old rows if the rows of a new tab could not be loaded', async () => {
+  it('does not let the user select rows of the previous tab', async () => {
     await openCustomers()
     page.backend.failNext('es/query', 500)
     await tap('重点客户')
@@ -224,7 +224,7 @@ describe('the back arrow of a list', () => {
     [{ resources: 'index', parentBusinessId: 'customer-1' }, 'shell'],
     [{ resources: 'detail', parentBusinessId: 'customer-1' }, 'customer-1 shell'],
     [{}, 'shell'],
-  ])('with the properties %j and without a browser history calls: %s', async (props, told) => {
+  ])('returns to the page that opened the list: properties %j, calls %s', async (props, told) => {
     const heard: string[] = []
     const listeners = { onCancel: () => heard.push('cancel'), onRouterGoBack: (id: string) => heard.push(id) }
     await page.show(FormListComponent, { menuId: 'menu-visit', ...props, ...listeners })
@@ -232,7 +232,7 @@ describe('the back arrow of a list', () => {
     expect([...heard, ...page.shell.sent('back').map(() => 'shell')].join(' ')).toBe(told)
   })
 
-  it('closes the panel if the popup service has opened the list', async () => {
+  it('closes the list if it was opened as a panel', async () => {
     const cancel = vi.fn()
     await page.show(FormListComponent, { menuId: 'menu-visit', cancel })
     await tap('返回')

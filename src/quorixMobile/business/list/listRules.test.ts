@@ -12,10 +12,13 @@ it.each([
   [['204', '1015', '205', '1099'], ['204', '1015', '205'], true],
   [['204:1'], [], false],
   [['1015:1', '205'], ['205'], true],
-])('of the title bar buttons %j, shows %j; suggests adding a record: %j', (all, offered, hint) => {
-  expect(offeredTopButtons(buttons(...all)).map(({ buttonId }) => buttonId)).toEqual(offered)
-  expect(invitesToAdd(buttons(...all))).toBe(hint)
-})
+])(
+  'the title bar of a list shows only buttons that the user can use: of %j, %j (suggests adding: %j)',
+  (all, offered, hint) => {
+    expect(offeredTopButtons(buttons(...all)).map(({ buttonId }) => buttonId)).toEqual(offered)
+    expect(invitesToAdd(buttons(...all))).toBe(hint)
+  },
+)
 
 it.each<[ConditionLabel['forbiddenList'], number]>([
   [undefined, 1],
@@ -23,7 +26,7 @@ it.each<[ConditionLabel['forbiddenList'], number]>([
   [[{ buttonId: '1099', position: ['2'] }], 0],
   [[{ buttonId: '1099', position: ['12'] }], 1],
   [[{ buttonId: '204', position: '2' }], 1],
-])('on a tab that forbids %j, the bar for selected records has %i buttons', (forbiddenList, count) => {
+])('a tab can hide buttons for selected records: forbidden %j, %i left', (forbiddenList, count) => {
   const tab = { key: 'k', value: 'v', name: '', forbiddenList }
   expect(offeredBatchButtons(buttons('1099', '204'), tab)).toHaveLength(count)
 })

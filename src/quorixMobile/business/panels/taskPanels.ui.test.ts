@@ -35,7 +35,7 @@ async function openCustomer() {
   return { ...page, lastBody: (path: string) => page.backend.requestsTo(path).at(-1)?.body }
 }
 
-test('the task filter sends the selected values, and checks the dates when the user confirms the end date', async () => {
+test('the task filter sends the values that the user has selected', async () => {
   const { lastBody } = await openCustomer()
   await openFilter('tasks')
   for (const status of ['进行中', '待处理', '进行中']) await tap(status)
@@ -65,7 +65,7 @@ test('the task filter sends the selected values, and checks the dates when the u
   expect(lastBody(TASKS)).toMatchObject({ specificCondition: '2003', startTime: '', endTime: '' })
 })
 
-test('a panel stays visible if its filter matches nothing, and while the filter is being cleared', async () => {
+test('a panel stays visible if its filter matches nothing', async () => {
   const { backend, lastBody } = await openCustomer()
   await openFilter('reports')
   await tap('类型')
@@ -103,7 +103,7 @@ test('the old rows are marked as outdated if the request with a new filter fails
   expect(panel('tasks')?.querySelector('.outdated')).toBeNull()
 })
 
-test('the types of reports are only loaded when the user opens the filter, and again after a failure', async () => {
+test('the report types in the filter can be loaded again after a failure', async () => {
   const { backend } = await openCustomer()
   await seeIn('reports', '报告(7)')
   backend.failNext('/findCurEnterpriseReprotCategoryList', 'dropped')
@@ -113,7 +113,7 @@ test('the types of reports are only loaded when the user opens the filter, and a
   await see('销售周报')
 })
 
-test('when the user returns from the task detail of the native app, the tasks, the approvals and the flow are reloaded', async () => {
+test('tasks and approvals are reloaded when the user returns from the native app', async () => {
   const { backend, shell } = await openCustomer()
   await seeIn('trace', '审批中')
   await tapIn('approvals', '云栖智能客户准入审批')
@@ -127,7 +127,7 @@ test('when the user returns from the task detail of the native app, the tasks, t
   await seeIn('trace', '已同意')
 })
 
-test('a flow that was completed in the native app can no longer be withdrawn', async () => {
+test('a workflow that was completed in the native app can no longer be withdrawn', async () => {
   const { open, shell } = prepareRecordDetail('seal-2')
   await open()
   await see('撤销流程')
@@ -137,7 +137,7 @@ test('a flow that was completed in the native app can no longer be withdrawn', a
   await seeNo('撤销流程')
 })
 
-test('the steps of a flow are displayed after the flow was started on the detail page', async () => {
+test('the steps of a workflow appear after it was started', async () => {
   const { open, backend } = prepareRecordDetail('seal-1')
   await open()
   await eventually(() => expect(backend.requestsTo(TASKS)).toHaveLength(2))
@@ -148,7 +148,7 @@ test('the steps of a flow are displayed after the flow was started on the detail
   await seeIn('approvals', '申请审批(1)')
 })
 
-test('the steps of a flow are displayed if only the reloaded record contains the flow', async () => {
+test('the steps of a workflow appear as soon as the record contains it', async () => {
   const { stored, open } = prepareRecordDetail()
   const { taskId } = stored
   stored.taskId = undefined

@@ -10,21 +10,18 @@ test.each([
   ['普通任务', { createType: '1' }],
   ['售后回访', { createType: '1', childrenSceneId: 'scene-follow-up' }],
   ['审批任务', { createType: '3' }],
-])(
-  'creating a "%s" opens the editor of the native app, and the list is reloaded afterwards',
-  async (kind, request) => {
-    const { open, shell, backend } = startMainModule()
-    await open(OF_CUSTOMER)
-    await see('延期')
-    await tap('创建任务')
-    await tap(kind)
-    expect(shell.sent('createBusinessTaskWithNativeKey')).toEqual([{ ...record, ...request }])
-    shell.callsOf('createBusinessTaskWithNativeKey')[0]?.answer()
-    await eventually(() => expect(backend.requestsTo('/getTaskBasicListByBizId')).toHaveLength(2))
-  },
-)
+])('the list of tasks is reloaded after the user has created one ("%s")', async (kind, request) => {
+  const { open, shell, backend } = startMainModule()
+  await open(OF_CUSTOMER)
+  await see('延期')
+  await tap('创建任务')
+  await tap(kind)
+  expect(shell.sent('createBusinessTaskWithNativeKey')).toEqual([{ ...record, ...request }])
+  shell.callsOf('createBusinessTaskWithNativeKey')[0]?.answer()
+  await eventually(() => expect(backend.requestsTo('/getTaskBasicListByBizId')).toHaveLength(2))
+})
 
-test('a task opens in the native app, and the list is reloaded afterwards', async () => {
+test('the list of tasks is reloaded when the user returns from a task', async () => {
   const { open, shell, backend } = startMainModule()
   await open(OF_CUSTOMER)
   await tap('起草年度服务合同')
@@ -33,7 +30,7 @@ test('a task opens in the native app, and the list is reloaded afterwards', asyn
   await eventually(() => expect(backend.requestsTo('/getTaskBasicListByBizId')).toHaveLength(2))
 })
 
-test('a failed request does not look like an empty list, and a retry also loads the types of tasks', async () => {
+test('a list of tasks that cannot be loaded offers a retry', async () => {
   const { open, backend } = startMainModule()
   backend.failNext('/getTaskBasicListByBizId', 'dropped')
   backend.failNext('/getParamForCreateTask', 'dropped')

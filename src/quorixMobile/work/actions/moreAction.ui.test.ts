@@ -19,7 +19,7 @@ beforeEach(async () => {
   await page.open('/home/topIndex')
 })
 
-it("opens the web page that belongs to a task's action, even if the action has the id of another button", async () => {
+it("a task's own action opens the web page that belongs to it", async () => {
   const ownPage = { actionH5LocalKey: 'memorandum', actionH5LocalUrl: 'index.html#/entrust/task' }
   await press({ buttonType: 'taskAction', buttonId: 'follow', actionName: '催办', ...ownPage })
   expect(page.shell.sent('gonextcontain')).toEqual([
@@ -33,7 +33,7 @@ it("opens the web page that belongs to a task's action, even if the action has t
   ])
 })
 
-it('opens the business guide of a menu, or shows a message if the menu has none', async () => {
+it('the button for the business guide opens the guide of the menu', async () => {
   const { meta } = menuOf(page.backend.db, 'menu-customer')
   meta.businessGuideStyleId = undefined
   await press({ buttonId: 'businessGuide' })

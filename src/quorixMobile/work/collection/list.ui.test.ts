@@ -13,7 +13,7 @@ beforeEach(() => void (page = startMainModule()))
 const lastQuery = () => centre.queries(page).at(-1)
 const seeQuery = (fields: object) => eventually(() => expect(lastQuery()).toMatchObject(fields))
 
-it('loads page after page without missing or duplicate rows, even after a failure, and ends at an empty page', async () => {
+it('the list loads page after page without missing or duplicate rows', async () => {
   await page.open(CENTRE)
   await centre.seeRows(20)
   await eventually(() => expect(document.querySelector('.pinned-strip')).not.toBeNull())
@@ -28,7 +28,7 @@ it('loads page after page without missing or duplicate rows, even after a failur
   expect(centre.queries(page).map(({ pageNum }) => pageNum)).toEqual([1, 2, 2, 3, 4])
 })
 
-it('shows only the rows for the current tab and keyword, and remembers the keyword of each tab', async () => {
+it('the list shows only rows for the current tab and keyword', async () => {
   await page.open(CENTRE)
   await centre.seeRows(20)
   const letSecondPageThrough = holdNextResponse('pageNum=2')
@@ -54,7 +54,7 @@ it('shows only the rows for the current tab and keyword, and remembers the keywo
   await see('当前正在筛选')
 })
 
-it('reloads the list after the user has created a task in the native app', async () => {
+it('the list is reloaded after the user has created a task', async () => {
   await page.open(CENTRE)
   await centre.seeRows(20)
   await tap('添加工作')
@@ -66,7 +66,7 @@ it('reloads the list after the user has created a task in the native app', async
   await eventually(() => expect(centre.queries(page)).toHaveLength(2))
 })
 
-it('returning to a tab selects all statuses again, unless the user has confirmed the filter sheet without any', async () => {
+it('returning to a tab selects all statuses again', async () => {
   const leaveAndReturn = async () => {
     await centre.tapTab('最近使用')
     await seeQuery({ quickFilter: '002', pageSize: 30, workStatusList: [] })
@@ -97,7 +97,7 @@ it.each([
   expect(centre.queries(page)).toHaveLength(1)
 })
 
-it('shows the list even if the labels fail to load, and offers a retry if the first page fails', async () => {
+it('the list appears even if the labels cannot be loaded', async () => {
   page.backend.failNext('queryMyLabelList', 500)
   // The first of the two failures is for the pinned items, which use the same request.
   page.backend.failNext(LIST, 500, { times: 2 })
@@ -107,7 +107,7 @@ it('shows the list even if the labels fail to load, and offers a retry if the fi
   await see('云栖智能一期交付')
 })
 
-it('shows the pinned items while the rows are still loading', async () => {
+it('pinned items appear while the other rows are still loading', async () => {
   const letRowsThrough = holdNextResponse('pageSize=20')
   await page.open(CENTRE)
   await eventually(() => expect(document.querySelector('.pinned-strip')).not.toBeNull())
@@ -115,7 +115,7 @@ it('shows the pinned items while the rows are still loading', async () => {
   await centre.seeRows(20)
 })
 
-it('offers a retry if the rows fail to load while the pinned items are still loading', async () => {
+it('the list offers a retry even while the pinned items are still loading', async () => {
   holdNextResponse('pageSize=5')
   page.backend.failNext(LIST, 500, { times: 2 })
   await page.open(CENTRE)
@@ -125,7 +125,7 @@ it('offers a retry if the rows fail to load while the pinned items are still loa
   await centre.seeRows(20)
 })
 
-it('does not search while the user is composing a word, and reloads the pinned items only when they may have changed', async () => {
+it('the list does not search while the user is composing a word', async () => {
   const strips = () => page.backend.requestsTo(LIST).length - centre.queries(page).length
   await page.open(CENTRE)
   await centre.seeRows(20)
@@ -141,7 +141,7 @@ it('does not search while the user is composing a word, and reloads the pinned i
   await eventually(() => expect(strips()).toBe(2))
 })
 
-it('clearing the search box reloads the list once, and so does submitting the empty search box', async () => {
+it('clearing the search box reloads the list once', async () => {
   await page.open(CENTRE)
   await centre.seeRows(20)
   await centre.search('云栖智能一期')
@@ -154,7 +154,7 @@ it('clearing the search box reloads the list once, and so does submitting the em
   await eventually(() => expect(centre.queries(page)).toHaveLength(4))
 })
 
-it('keeps the selected label if another label is deleted, and shows all work if the selected label is deleted', async () => {
+it('the list shows all work after the selected label was deleted', async () => {
   await page.open(`${CENTRE}?tab=5`)
   await centre.seeRows(3)
   await tap('管理标签')
@@ -169,7 +169,7 @@ it('keeps the selected label if another label is deleted, and shows all work if 
   expect(centre.shownTab()).toBe('全部')
 })
 
-it('pick mode copies the selected items to a label in list order, and clears the selection when the tab changes', async () => {
+it('selected items can be copied to a label', async () => {
   await page.open(`${CENTRE}?tab=4&viewType=pick`)
   await centre.seeRows(4)
   await centre.tapCard('完成年度服务合同签约')

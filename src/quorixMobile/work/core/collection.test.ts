@@ -65,7 +65,7 @@ test.each([
   ['2', { assembleParams: { businessId: 'record', dataSource: '1' } }],
   ['3', { assembleParams: { businessId: 'work', dataSource: '2' }, targetId: 'work' }],
   ['4', { assembleParams: { businessId: 'record', dataSource: '4' } }],
-])('a record that is added to a work item of type %s is linked to that item', (dataSourceType, link) => {
+])('a record that is added to a work item is linked to it: type %s', (dataSourceType, link) => {
   expect(linkFieldsOf(toWorkRef(item({ dataSourceType })))).toEqual(link)
 })
 
@@ -74,7 +74,7 @@ test.each([
   ['07-01 06-01 07-01', '07-01:1 06-01:1 更早:1'],
   ['07-01 06-02 07-01', '07-01:2 06-02:1'],
   ['07-01 never 06-30', '07-01:1 更早:1 06-30:1'],
-])('recently used work is grouped by day, and older work in one group: %s becomes %s', (days, expected) => {
+])('recently used work is grouped by day: %s becomes %s', (days, expected) => {
   const groups = recentGroups(days.split(' '), (day) =>
     day === 'never' ? undefined : `2025-${day} 08:00:00`,
   )
@@ -82,19 +82,19 @@ test.each([
   expect(shown.join(' ')).toBe(expected)
 })
 
-describe('the "更多" sheet of a work item', () => {
+describe('the buttons behind "更多" of a work item', () => {
   const namesIn = (groups: WorkMoreGroup[]) =>
     groups.map(({ groupName, buttonList }) => [groupName, ...buttonList.map((b) => b.buttonName)].join(' '))
   const buttons = (...ids: string[]) => ids.map((buttonId) => ({ buttonId, buttonName: buttonId }))
   const work = toWorkRef(item({}))
 
-  test('has no chat button for a task, and offers to unpin and unfollow an item that is pinned and followed', () => {
+  test('offer to unpin and unfollow an item that is pinned and followed', () => {
     const marked = toWorkRef(item({ topFlag: '1', followFlag: '1' }))
     const groups = taskGroups(marked, [{ actionUrl: 'message', actionName: '沟通' }])
     expect(namesIn(groups)).toEqual(['任务类 取消置顶 从汇集中心中移除 取消关注'])
   })
 
-  test('shows only the supported buttons of a record, and each only if it comes from the right list of the response', () => {
+  test('include only buttons that the app supports', () => {
     const groups = recordGroups(work, {
       relationGroup: { fastOperationList: [{ relationMenuId: 'visit', relationDisplayName: '拜访' }] },
       exchangeButtonList: buttons('1009', '30201'),
@@ -104,7 +104,7 @@ describe('the "更多" sheet of a work item', () => {
     expect(namesIn(groups).slice(0, -1)).toEqual(['关联业务 +拜访 更多', '报告结果 30202 30201'])
   })
 
-  test('still offers to pin, remove and follow the item if the response contains no buttons', () => {
+  test('always include pinning, removing and following', () => {
     expect(namesIn(recordGroups(work, {}))).toEqual(['关联业务 更多', '其他 置顶 从汇集中心中移除 关注'])
   })
 })

@@ -23,7 +23,7 @@ const full: WorkFilter = {
   statusList: ['4', '-1'],
 }
 
-it("converts a filter into the list's query, and restores the same filter when the filter sheet opens again", () => {
+it('all conditions of a filter are sent and restored', () => {
   expect(filterQuery(full)).toEqual({
     workTitle: '云栖',
     leaderList: ['a', 'b'],
@@ -51,16 +51,16 @@ it.each<[Partial<WorkFilter>, boolean]>([
   [{ workTitle: '云栖' }, true],
   [{ createdResult: full.createdResult }, true],
   [{ selectMenuListOther: full.selectMenuListOther }, true],
-])('the filter %j marks the list as filtered: %s', (filter, restricts) =>
+])('only some conditions mark the list as filtered: %j, %s', (filter, restricts) =>
   expect(restrictsList(filter)).toBe(restricts),
 )
 
 it.each(['{"leaderList":[', 'null', '[]', '{"leaderList":"王芳","partList":[null],"startEndResult":null}'])(
-  'treats the unreadable saved search %s as an empty filter',
+  'an unreadable saved search becomes an empty filter: %s',
   (text) => expect(readSavedFilter(text)).toEqual(completeFilter()),
 )
 
-it('describes a filter in words: by category for the filter sheet, and shorter for a saved search', () => {
+it('a filter is described in words', () => {
   const words = (lines: SummaryLine[]) => lines.map(({ label, value }) => label + value).join(' ')
   const people = '负责人：王芳、李强 参与人：张敏 创建人：陈杰'
   const times = '起止时间：五月 创建时间：今天'

@@ -23,7 +23,7 @@ async function search(keyword: string) {
 // Some of these buttons start an approval. In that case the form first asks to be closed, and only then
 // returns the saved record.
 it.each(['1000', '1001', '1013'])(
-  'after saving with the button %s, returns the record exactly once to the screen that opened the page',
+  'a new record is returned only once to the previous screen (button %s)',
   async (id) => {
     menuOf(page.backend.db, 'menu-visit').buttons.create = [button(id, '提交')]
     await open()
@@ -40,7 +40,7 @@ it.each(['1000', '1001', '1013'])(
   },
 )
 
-it('opens an empty form if the message in the address is invalid, and closes the page when the user leaves the form', async () => {
+it('invalid data in the address opens an empty form', async () => {
   await open('{"businessId"')
   await tap('拜访记录')
   await formIsRendered()
@@ -52,28 +52,25 @@ it('opens an empty form if the message in the address is invalid, and closes the
 it.each([
   ['queryDistinctOperatePage', ['客户管理', '行政办公'], '客户与销售'],
   ['queryMyBusinessApplicationList', ['最近使用'], '用印申请'],
-])(
-  'shows what has loaded if the request %s fails, and loads the rest when the user retries',
-  async (path, arrived, shown) => {
-    page.backend.failNext(path, 500)
-    await open()
-    await see(shown)
-    await see('加载失败')
-    expect(groups()).toEqual(arrived)
-    await tap('加载失败，点击重试')
-    await eventually(() => expect(groups()).toEqual(['最近使用', '客户管理', '行政办公']))
-    await see(shown)
-  },
-)
+])('the page shows what has loaded if a request fails: %s', async (path, arrived, shown) => {
+  page.backend.failNext(path, 500)
+  await open()
+  await see(shown)
+  await see('加载失败')
+  expect(groups()).toEqual(arrived)
+  await tap('加载失败，点击重试')
+  await eventually(() => expect(groups()).toEqual(['最近使用', '客户管理', '行政办公']))
+  await see(shown)
+})
 
-it('hides menus that are only links and have no form', async () => {
+it('menus that are only links are hidden', async () => {
   await open()
   await tap('客户管理')
   await see('客户联系人')
   expect(screenText()).not.toContain('官方网站')
 })
 
-it('ignores slow responses for an application or a search that the user has already replaced with another', async () => {
+it('slow responses for an earlier choice or search are ignored', async () => {
   await open()
   let release = holdNextResponse('app-sales')
   await tap('客户管理')

@@ -13,11 +13,14 @@ it.each<[PeriodType, string, string, string, string]>([
   ['week', '2024-01-07 15:00:00', '第1周  2024年1月1日-2024年1月7日', '2024-01-01', '2024-01-07'],
   ['month', '2024-02-10 08:00:00', '2024年2月', '2024-02-01', '2024-02-29'],
   ['year', '2025-06-18 08:00:00', '2025年', '2025-01-01', '2025-12-31'],
-])('the period of type "%s" that contains %s has the label "%s"', (type, time, label, startDate, endDate) => {
-  const date = moment(time)
-  expect(periodLabel(type, date)).toBe(label)
-  expect(periodRange(type, date)).toEqual({ startDate, endDate })
-})
+])(
+  'a period has the right label and dates: type "%s", day %s, label "%s"',
+  (type, time, label, startDate, endDate) => {
+    const date = moment(time)
+    expect(periodLabel(type, date)).toBe(label)
+    expect(periodRange(type, date)).toEqual({ startDate, endDate })
+  },
+)
 
 it.each<[PeriodType, string, number, string]>([
   ['date', '2025-03-01 15:00:00', -1, '2025-02-28'],
@@ -27,6 +30,9 @@ it.each<[PeriodType, string, number, string]>([
   ['month', '2025-01-31 15:00:00', 1, '2025-02-01'],
   ['month', '2025-01-31 15:00:00', -1, '2024-12-01'],
   ['year', '2024-02-29 15:00:00', -1, '2023-01-01'],
-])('moves from the period of type "%s" that contains %s by %i periods', (type, time, steps, day) => {
-  expect(stepPeriod(type, moment(time), steps).format('YYYY-MM-DD')).toBe(day)
-})
+])(
+  'moving between periods leads to the right day: type "%s", from %s, steps %i',
+  (type, time, steps, day) => {
+    expect(stepPeriod(type, moment(time), steps).format('YYYY-MM-DD')).toBe(day)
+  },
+)

@@ -20,7 +20,7 @@ const bodies = (path: string) =>
     .map(({ body }) => body as object)
 const hoursShown = () => document.querySelector('.hours')?.textContent
 
-it('shows the week that the user has chosen last, even if the response for an earlier one arrives later', async () => {
+it('the page shows the week that the user has chosen last', async () => {
   await open()
   await see('2025年01月05日')
   await tap('周汇报')
@@ -39,7 +39,7 @@ it('shows the week that the user has chosen last, even if the response for an ea
   expect(bodies(PEOPLE).at(-1)).toMatchObject({ startDate: '2024-12-09', endDate: '2024-12-15' })
 })
 
-it('removes the rows of the previous period if the new period fails to load', async () => {
+it('the old rows disappear if the new period cannot be loaded', async () => {
   await open()
   await eventually(() => expect(hoursShown()).toBeDefined())
   page.backend.failNext(PEOPLE, 500)
@@ -51,7 +51,7 @@ it('removes the rows of the previous period if the new period fails to load', as
   await see('2024年12月04日')
 })
 
-it('filters the team by members, and keeps these members and the last opened person in later requests', async () => {
+it('the team can be filtered by members', async () => {
   await open()
   expect(bodies(PEOPLE)[0]).toEqual({
     targetIdentityId: '',
@@ -87,7 +87,7 @@ it('filters the team by members, and keeps these members and the last opened per
   )
 })
 
-it("shows the records behind a person's numbers by menu, with the column titles on every page", async () => {
+it("the user can open the records behind a person's numbers", async () => {
   await open()
   await tap('年汇报')
   await tap('2024年')
@@ -112,7 +112,7 @@ it("shows the records behind a person's numbers by menu, with the column titles 
   expect(bodies('queryBusiness').at(-1)).toMatchObject({ relationMenuId: 'menu-logged-service' })
 })
 
-it('leaves out reports whose record is missing, but shows the others', async () => {
+it('reports without a record are left out', async () => {
   page.backend.failNext('statistic/queryReport', 'unset', { fields: ['business'] })
   const period = { startDate: '2024-01-01', endDate: '2024-12-31' }
   const person = { targetIdentityId: 'identity-wangfang', queryType: '1' }

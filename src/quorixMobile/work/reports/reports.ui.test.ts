@@ -11,7 +11,7 @@ beforeEach(() => void (page = startMainModule()))
 const reports = () => [...document.querySelectorAll<HTMLElement>('.task-report')]
 const buttonsNamed = (label: string) => document.querySelectorAll<HTMLElement>(`[aria-label="${label}"]`)
 
-it('shows reports of every kind, and sends no requests to addresses that a report contains', async () => {
+it('a report sends no requests to addresses that it contains', async () => {
   await page.open(LIST)
   await see(PLANTED)
   await see('工作周报')
@@ -25,7 +25,7 @@ it('shows reports of every kind, and sends no requests to addresses that a repor
   expect(page.shell.sent('downLoadPageMethod')).toMatchObject([{ fileId: 'document-minutes' }])
 })
 
-it('removes a report only after the server has deleted it, and then makes the native app reload the task', async () => {
+it('a report disappears only after the server has deleted it', async () => {
   await page.open(LIST)
   await see(PLANTED)
   const count = reports().length
@@ -50,7 +50,7 @@ it('removes a report only after the server has deleted it, and then makes the na
   expect(page.shell.callsOf('reload')).toHaveLength(1)
 })
 
-it('has no delete buttons if the native app forbids deleting', async () => {
+it('there are no delete buttons if the native app forbids deleting', async () => {
   await page.open(LIST)
   await see(PLANTED)
   page.store.setHeadHeight({ disable: '1' })

@@ -22,7 +22,7 @@ async function switchTo(from: string, to: string) {
   await tap(to)
 }
 
-it('hides the old form as soon as the user chooses another report type, and shows only the form of the type chosen last', async () => {
+it('the page shows only the form of the report type chosen last', async () => {
   await open()
   await eventually(() => inputOf('内容'))
   const release = holdNextResponse(`${FORM}-weekly`)
@@ -37,7 +37,7 @@ it('hides the old form as soon as the user chooses another report type, and show
   await see('回访内容')
 })
 
-it('keeps what the user has typed if saving fails, and sends the time spent if the form has a field for it', async () => {
+it('the form keeps its input if saving fails', async () => {
   const { form } = menuOf(page.backend.db, 'menu-daily')
   const [content] = form.list
   if (content) form.list.push({ ...content, key: 'useTime', model: 'useTime', name: '用时', rules: [] })
@@ -65,7 +65,7 @@ it('keeps what the user has typed if saving fails, and sends the time spent if t
   ])
 })
 
-it('saving twice changes the same report, and the page closes only once', async () => {
+it('saving twice changes the same report', async () => {
   await open('category-project')
   await fill('本期进展', '合同已盖章')
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
@@ -86,7 +86,7 @@ it('saving twice changes the same report, and the page closes only once', async 
   expect(backs()).toEqual([{ refresh: '1' }])
 })
 
-it('asks before closing the page if the second save has failed', async () => {
+it('closing the page asks for confirmation if the last save has failed', async () => {
   await open('category-project')
   await fill('本期进展', '合同已盖章')
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
@@ -101,7 +101,7 @@ it('asks before closing the page if the second save has failed', async () => {
   expect(backs()).toEqual([])
 })
 
-it('says that a category has no report types, and still tells the previous screen to refresh', async () => {
+it('the page says that a category has no report types', async () => {
   await open('category-office')
   await see('暂未配置报告类型')
   expect(screenText()).not.toContain('保存')

@@ -33,16 +33,13 @@ it.each([
   ['[]', []],
   ['[{"key":', []],
   ['[{"key":"用时","value":"null"},{"key":"地点","value":"杭州"}]', ['暂无', '杭州']],
-])(
-  'a result with the form data %s shows its fields, with a placeholder for missing values',
-  (formDataJson, values) => {
-    const row = toResultRow({ reportId: '1', businessId: '1', formDataJson })
-    expect(row.fields.map(({ value }) => value)).toEqual(values)
-    expect(row).toMatchObject({ typeName: '报告', projectName: '暂无', overdue: '' })
-  },
-)
+])('a result shows its fields, with a placeholder for missing values: %s', (formDataJson, values) => {
+  const row = toResultRow({ reportId: '1', businessId: '1', formDataJson })
+  expect(row.fields.map(({ value }) => value)).toEqual(values)
+  expect(row).toMatchObject({ typeName: '报告', projectName: '暂无', overdue: '' })
+})
 
-it("filters the team's results by project and members, but the user's own results only by project", async () => {
+it("only the team's results can be filtered by members", async () => {
   await open()
   await see('汇报人：王芳')
   expect(bodies(OWN)).toEqual([{ pageNum: 1, pageSize: 10, tabId: '2', currentModuleId: 'module-1' }])
@@ -69,7 +66,7 @@ it("filters the team's results by project and members, but the user's own result
   await eventually(() => expect(bodies(OWN).at(-1)).toMatchObject({ bizId: 'project-2', identityIds: [] }))
 })
 
-it('shows all results again when the user deletes the search text', async () => {
+it('all results appear again when the user deletes the search text', async () => {
   await open()
   await see('汇报人：王芳')
   await typeInto('搜索', '没有这样的成果')
@@ -79,7 +76,7 @@ it('shows all results again when the user deletes the search text', async () => 
   await see('汇报人：王芳')
 })
 
-it('adds a result, and returns to the list of menus if the user cancels the form', async () => {
+it('a new result appears in the list', async () => {
   await open()
   await tap('创建报告')
   await pickMenu('交付报告')
@@ -94,7 +91,7 @@ it('adds a result, and returns to the list of menus if the user cancels the form
   await eventually(() => expect(bodies(OWN)).toHaveLength(2))
 })
 
-it('opens the record of a result, and offers a chat and comments about it', async () => {
+it('a result offers its record, a chat and comments', async () => {
   await open()
   await tap('沟通')
   await eventually(() => expect(page.shell.sent('chatWithNativeKey')).toHaveLength(1))
@@ -105,7 +102,7 @@ it('opens the record of a result, and offers a chat and comments about it', asyn
   await see('成果内容')
 })
 
-it('keeps a result in the list if the server fails to delete it', async () => {
+it('a result stays in the list if the server fails to delete it', async () => {
   await open()
   await see('汇报人：王芳')
   page.backend.failNext('/work/deletes', 500)

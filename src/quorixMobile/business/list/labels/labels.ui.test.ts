@@ -8,7 +8,7 @@ beforeEach(() => void (page = startMainModule()))
 
 const seeToast = (text: string) => eventually(async () => expect(await toastText()).toBe(text))
 
-it('adds a label only once, and keeps the typed name if the server refuses it or does not respond', async () => {
+it('a label is added only once if the user tries again after a failure', async () => {
   await page.open(listPath('menu-customer'))
   await tap('添加标签')
   await tap('确认')
@@ -31,7 +31,7 @@ it('adds a label only once, and keeps the typed name if the server refuses it or
   expect(document.querySelector('[aria-selected=true]')?.textContent.trim()).toBe('全部')
 })
 
-it('moves the selected records to another label, and keeps the selection after a failure', async () => {
+it('selected records can be moved to another label', async () => {
   await page.open(listPath('menu-customer'))
   await tap('重点客户')
   await list.seeRows(6)
@@ -67,13 +67,16 @@ it.each([
   ['menu-customer', '我的', '设为重点 登记跟进 复制 移动'],
   ['menu-seal', '公章', '催办'],
   ['menu-seal', '财务章', ''],
-])('in the menu %s, the tab "%s" offers the batch buttons "%s"', async (menuId, tab, offered) => {
-  await page.open(listPath(menuId))
-  await see('更多')
-  await list.tapTab(tab)
-  await tap('批量操作')
-  await eventually(() => {
-    const buttons = document.querySelector('.batch-bar')?.children
-    expect(buttons && [...buttons].map((button) => button.textContent.trim()).join(' ')).toBe(offered)
-  })
-})
+])(
+  'selected records have the right buttons: menu %s, tab "%s", buttons "%s"',
+  async (menuId, tab, offered) => {
+    await page.open(listPath(menuId))
+    await see('更多')
+    await list.tapTab(tab)
+    await tap('批量操作')
+    await eventually(() => {
+      const buttons = document.querySelector('.batch-bar')?.children
+      expect(buttons && [...buttons].map((button) => button.textContent.trim()).join(' ')).toBe(offered)
+    })
+  },
+)

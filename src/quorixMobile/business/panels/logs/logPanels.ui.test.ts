@@ -3,7 +3,7 @@ import { panel } from '@testing/recordPanels'
 import { eventually, see, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
-test('withdrawing a publication closes its detail and updates the panel', async () => {
+test('withdrawing a publication updates the list of publications', async () => {
   const publications = panel('发布')
   const statuses = () => publications.rows().map((row) => row.slice(-3))
   await prepareRecordDetail().open()
@@ -15,7 +15,7 @@ test('withdrawing a publication closes its detail and updates the panel', async 
   await eventually(() => expect(statuses()).toEqual(['未发布', '未发布', '未发布']))
 })
 
-test('the reminders stay visible if they cannot be reloaded, and a retry removes the deleted one', async () => {
+test('the reminders stay visible if they cannot be reloaded', async () => {
   const reminders = panel('提醒')
   const { backend, open } = prepareRecordDetail()
   await open()

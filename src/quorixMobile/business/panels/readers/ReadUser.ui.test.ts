@@ -17,7 +17,7 @@ async function showReaders(readCount = 45) {
   return { ...page, stored, pagesAsked }
 }
 
-test('a failed page can be loaded again, and the list ends even if the total has changed in the meantime', async () => {
+test('a failed page of readers can be loaded again', async () => {
   const { backend, stored, pagesAsked } = await showReaders()
   await seeRows(20)
   backend.failNext('/reading/query', 'dropped')
@@ -31,7 +31,7 @@ test('a failed page can be loaded again, and the list ends even if the total has
   expect(pagesAsked()).toEqual(['1', '2', '2', '3'])
 })
 
-test('pulling the list down starts again with the first page, and further pages can be loaded after that', async () => {
+test('pulling the list of readers down loads it from the start', async () => {
   const { pagesAsked } = await showReaders(25)
   await tap('加载更多')
   await seeRows(25)
@@ -42,7 +42,7 @@ test('pulling the list down starts again with the first page, and further pages 
   expect(pagesAsked()).toEqual(['1', '2', '1', '2'])
 })
 
-test('changing the tab loads the other list, and ignores a slow response for the previous tab', async () => {
+test('a slow response for another tab is ignored', async () => {
   await showReaders()
   await seeRows(20)
   await tap('未读')

@@ -20,7 +20,7 @@ function start() {
   }
 }
 
-test('a receipt is sent only after it has loaded, completely and only once', async () => {
+test('a receipt is sent completely and only once', async () => {
   const { backend, showReceipt, orders, onConfirm } = start()
   backend.failNext('getBusinessReceipt', 'dropped')
   await showReceipt()
@@ -46,7 +46,7 @@ test('a receipt is sent only after it has loaded, completely and only once', asy
   expect(onConfirm).toHaveBeenCalledOnce()
 })
 
-test('leaving the counter page keeps the receipt open for a new order, and confirming the payment closes both', async () => {
+test('the receipt closes only after the payment has been confirmed', async () => {
   const { showReceipt, orders, onConfirm } = start()
   await showReceipt()
   await tap('柜台收款')
@@ -62,7 +62,7 @@ test('leaving the counter page keeps the receipt open for a new order, and confi
 })
 
 test.each([undefined, '{broken', '[]', '{"columnList":[null],"childrenList":7}'])(
-  'a bill with the stored text %s is empty',
+  'an unreadable bill is treated as empty: %s',
   (text) => {
     expect(readBill(text)).toEqual({ columnList: [], childrenList: [] })
   },

@@ -31,12 +31,12 @@ it.each([
   [['10003', '10002'], { addition: 'bind', removals: [] }],
   [[10003, 10006], { addition: 'add', removals: ['unlink'] }],
   [['10006', '10007'], { addition: undefined, removals: ['delete', 'unlink'] }],
-])('a related menu with the buttons %j offers the right actions', (ids, offers) => {
+])('related records have the right actions: buttons %j, actions %j', (ids, offers) => {
   const buttonListJson = JSON.stringify(ids.map((buttonId) => ({ buttonId })))
   expect(sectionOffers({ buttonListJson })).toEqual(offers)
 })
 
-it('removes the link to a related record after the user has chosen this in the dialog', async () => {
+it('the user can remove the link to a related record', async () => {
   const { backend } = await openProject()
   expect([textOf('里程碑').includes('更多>>'), textOf('现场设备').includes('更多>>')]).toEqual([true, false])
   await tapIn(() => sectionOf('里程碑'), '删除或解除关联')
@@ -51,7 +51,7 @@ it('removes the link to a related record after the user has chosen this in the d
   ])
 })
 
-it('a work component that could not be loaded is loaded again together with the related records', async () => {
+it('reloading the related records also retries a panel that has failed', async () => {
   const { backend, open } = prepareRecordDetail('project-1')
   backend.failNext('getThirdComponentById', 500)
   await open()
@@ -64,7 +64,7 @@ it('a work component that could not be loaded is loaded again together with the 
   expect(backend.requestsTo('getThirdComponentById')).toHaveLength(2)
 })
 
-it('the list of all related records stays open, and is updated after a record was deleted or added', async () => {
+it('the list of all related records is updated after every change', async () => {
   await openProject()
   await tapIn(() => sectionOf('里程碑'), '更多>>')
   await eventually(() => expect(moreList()).toContain('需求确认'))
@@ -87,7 +87,7 @@ it('a change in the list of all related records is visible when the user goes ba
   await seeIn('里程碑', '数据迁移已验收')
 })
 
-it('links the selected records, keeps the selection after a failure, and sends nothing without a selection', async () => {
+it('records stay selected if linking them fails', async () => {
   const { backend } = await openProject()
   await tap('关联现场设备')
   await tap('绑定')
@@ -106,7 +106,7 @@ it('links the selected records, keeps the selection after a failure, and sends n
   await seeIn('现场设备', '(3)')
 })
 
-it('the card of a saved record shows the new values and keeps the other columns', async () => {
+it('the card of a related record is updated after a save', async () => {
   await openProject()
   await tapIn(() => sectionOf('风险'), '机房改造可能延期')
   await eventually(() => expect(document.querySelectorAll('.detail-button-bar')).toHaveLength(2))
@@ -117,7 +117,7 @@ it('the card of a saved record shows the new values and keeps the other columns'
   expect(textOf('风险')).toContain('登记人：王芳')
 })
 
-it('adding a record from a flow step reloads the steps and the related records', async () => {
+it('a record that was added in a workflow step also appears in the related records', async () => {
   await openProject()
   await tap('登记进展')
   await formOnScreen.fill('名称', '正式上线')

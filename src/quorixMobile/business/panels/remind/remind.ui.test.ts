@@ -9,7 +9,7 @@ import RemindForm from './RemindForm.vue'
 
 const hostOf = () => ({ instantRoute: 'customer', goBack: vi.fn(), saveCallback: vi.fn() })
 
-test('a new reminder needs a time, and saves only the fields of the selected repetition', async () => {
+test('a new reminder is saved with the selected repetition', async () => {
   fixClock('2025-06-18 09:00:00')
   const { show, backend } = startMainModule()
   await show(RemindForm, { ...hostOf(), businessId: 'customer-2' })
@@ -45,7 +45,7 @@ test('a new reminder needs a time, and saves only the fields of the selected rep
   ])
 })
 
-test('a stored reminder can be changed, and the user must confirm before changes are discarded', async () => {
+test('the user is asked before changes to a reminder are discarded', async () => {
   const { show, backend } = startMainModule()
   const host = hostOf()
   await show(RemindDetail, { ...host, remindingId: 'reminder-4' })
@@ -70,7 +70,7 @@ test('a stored reminder can be changed, and the user must confirm before changes
   expect(JSON.parse(stored.remindingTarget)).toMatchObject([{ id: 'organ-sales' }])
 })
 
-test('a reminder can only be saved or deleted after it has loaded, and a deletion without a response can be repeated', async () => {
+test('deleting a reminder can be repeated if the response was lost', async () => {
   const { show, backend } = startMainModule()
   backend.failNext('getRemindingLogDetailsById', 'dropped')
   await show(RemindDetail, { ...hostOf(), remindingId: 'reminder-1' })

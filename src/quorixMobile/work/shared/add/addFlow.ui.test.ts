@@ -22,7 +22,7 @@ async function saveVisit() {
   await tap('保存')
 }
 
-it('returns to the choice of menus if the user cancels the form, and ends only once after a save', async () => {
+it('cancelling the form returns to the choice of menus', async () => {
   const { events, ends } = await openFlow('collection')
   await see('行政事务')
   expect(screenText()).not.toMatch(/节点|消息|合同订单/)
@@ -46,7 +46,7 @@ it('returns to the choice of menus if the user cancels the form, and ends only o
   expect(events).toHaveLength(2)
 })
 
-it('shows only the menus of the category that the user has tapped last', async () => {
+it('only the menus of the category tapped last are shown', async () => {
   await openFlow('collection')
   const release = holdNextResponse('category-sales')
   await tap('客户经营')
@@ -58,7 +58,7 @@ it('shows only the menus of the category that the user has tapped last', async (
   expect(screenText()).not.toContain('拜访记录')
 })
 
-it("opens the native app's editor for a new task, and tells the page when the user has returned from it", async () => {
+it('a new task is created in the editor of the native app', async () => {
   const crateTaskAfter = vi.fn()
   const { ends } = await openFlow('collection', { crateTaskAfter })
   await tap('任务')
@@ -70,7 +70,7 @@ it("opens the native app's editor for a new task, and tells the page when the us
   await eventually(() => expect(crateTaskAfter).toHaveBeenCalledOnce())
 })
 
-it('when adding a target, a tap on a sub-category opens no form, and cancelling a form does not lead back to the menus', async () => {
+it('cancelling the form for a new target does not lead back to the menus', async () => {
   const release = holdNextResponse('category-sales')
   const { ends } = await openFlow('target')
   await tap('合同订单')
@@ -86,7 +86,7 @@ it('when adding a target, a tap on a sub-category opens no form, and cancelling 
 
 const TARGET_ADD = '/workmanager/worktarget/targetAdd'
 
-it('the page for adding a target opens the form directly if there is only one menu, and closes after saving', async () => {
+it('the form for a new target opens directly if there is only one menu', async () => {
   const link = { businessId: 'customer-1', dataSource: '3' }
   await page.open(`${TARGET_ADD}/message?params=${encodeURIComponent(JSON.stringify(link))}`)
   await saveVisit()
@@ -96,7 +96,7 @@ it('the page for adding a target opens the form directly if there is only one me
   expect(page.shell.sent('back')).toHaveLength(1)
 })
 
-it('the page for adding a target ignores invalid data in its address, and closes when the user closes the menu list', async () => {
+it('the page for a new target ignores invalid data in its address', async () => {
   await page.open(`${TARGET_ADD}/target?params={`)
   await see('拜访记录')
   page.shell.pressBack()

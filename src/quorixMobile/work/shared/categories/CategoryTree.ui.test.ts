@@ -4,7 +4,7 @@ import { expect, it, vi } from 'vitest'
 import { targetCategories } from './categorySources'
 import CategoryTree from './CategoryTree.vue'
 
-it('offers "推荐" even if the categories fail to load, and returns a chosen menu together with its category', async () => {
+it('the category "推荐" is offered even if the other categories cannot be loaded', async () => {
   const page = startMainModule()
   const onSelect = vi.fn()
   page.backend.failNext('findWorkCategoryTree', 500)

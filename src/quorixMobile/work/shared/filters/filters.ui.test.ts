@@ -47,7 +47,7 @@ async function tapIn(section: string, chip: string) {
   await flushPromises()
 }
 
-it('discards choices that the user has not confirmed, and applies confirmed ones without saving them as a search', async () => {
+it('choices are discarded if the user does not confirm them', async () => {
   const conditions = { workTitle: '云栖', selectMenuList: [] }
   const { reopen, confirmed } = await sheet(conditions)
   await tap('用印申请')
@@ -71,7 +71,7 @@ it('discards choices that the user has not confirmed, and applies confirmed ones
   expect(page.backend.requestsTo('search/save')).toEqual([])
 })
 
-it('keeps the keyword when the filter is reset, and only offers conditions that fit the tab and the category', async () => {
+it('resetting the filter keeps the keyword', async () => {
   const recentTab = { tab: { label: '最近使用', value: '002' }, categoryId: 'category-sales' }
   const { confirmed } = await sheet({ workTitle: '云栖', statusList: ['1'] }, recentTab)
   await eventually(() => expect(categories()).toEqual(['客户经营', '合同订单']))
@@ -81,7 +81,7 @@ it('keeps the keyword when the filter is reset, and only offers conditions that 
   expect(confirmed()).toMatchObject({ workTitle: '云栖', statusList: [] })
 })
 
-it('lists every category once, with child categories at the end, even after a failure or a quick second opening', async () => {
+it('every category is listed once, even after a failure', async () => {
   const release = holdNextResponse('category-sales')
   const { reopen } = await sheet()
   await see('用印申请')
@@ -95,7 +95,7 @@ it('lists every category once, with child categories at the end, even after a fa
   await eventually(() => expect(categories()).toEqual(['客户经营', '行政事务', '合同订单', '其他类']))
 })
 
-it('saves the filter of the recommended list only if the user has changed it', async () => {
+it('the filter of the recommended list is saved only if it has changed', async () => {
   const { props, reopen, confirmed } = await sheet({}, { type: 'recommand' })
   for (const [status, saves] of [
     ['', 1],
@@ -110,7 +110,7 @@ it('saves the filter of the recommended list only if the user has changed it', a
   }
 })
 
-it('deletes several saved searches at the same time, and shows the conditions of the search that the user selects', async () => {
+it('several saved searches can be deleted at the same time', async () => {
   page.backend.db(savedSearches).push({ ...savedSearches[1]!, id: 'broken', searchJson: '{' })
   const { confirmed } = await sheet({ statusList: ['3'] }, { type: 'recommand' })
   await tap('筛选历史')
@@ -131,7 +131,7 @@ it('deletes several saved searches at the same time, and shows the conditions of
   expect(page.backend.requestsTo('search/save')).toEqual([])
 })
 
-it('the target filter sends dates only for a custom period, and menus only after the user has saved them', async () => {
+it('the target filter sends dates only for a custom period', async () => {
   const { props, reopen, confirmed } = await host(TargetFilterPanel, { onHandleReset: vi.fn() })
   await tap('+选择分类')
   await tap('订单')

@@ -19,7 +19,7 @@ async function openManager(api = collectionLabels) {
   return { seeLabels: (...expected: string[]) => eventually(() => expect(names()).toEqual(expected)) }
 }
 
-it('keeps the name of a label in the dialog if it is invalid or could not be saved', async () => {
+it('the dialog keeps the name of a label that could not be saved', async () => {
   const { seeLabels } = await openManager()
   await tap('+添加新标签')
   page.backend.failNext('label/save', 400, { message: '标签太多了' })
@@ -38,7 +38,7 @@ it('keeps the name of a label in the dialog if it is invalid or could not be sav
   expect(page.backend.requestsTo('label/save')[1]?.body).toEqual({ id: '', labelName: longest })
 })
 
-it('renames and deletes a label even if the labels cannot be reloaded afterwards', async () => {
+it('a label can be renamed and deleted even if the list cannot be reloaded', async () => {
   const { seeLabels } = await openManager(targetLabels)
   await tap('编辑需要支援')
   expect(screenText()).not.toContain('复制内容')
@@ -55,7 +55,7 @@ it('renames and deletes a label even if the labels cannot be reloaded afterwards
 })
 
 it.each(['lost', 'dropped'] as const)(
-  'adds a label only once if the first request was %s and the user tries again',
+  'a label is added only once if the user tries again (first request: %s)',
   async (fault) => {
     const { seeLabels } = await openManager()
     await see('本周要办')
@@ -70,7 +70,7 @@ it.each(['lost', 'dropped'] as const)(
   },
 )
 
-it('removes a label from the list if it was deleted but the response was lost', async () => {
+it('a deleted label disappears even if the response was lost', async () => {
   const { seeLabels } = await openManager()
   page.backend.failNext('label/delete', 'lost')
   await tap('删除云栖项目')
@@ -78,7 +78,7 @@ it('removes a label from the list if it was deleted but the response was lost', 
   await seeLabels('本周要办')
 })
 
-it('offers a retry instead of "暂无数据" if the labels fail to load', async () => {
+it('a retry is offered if the labels cannot be loaded', async () => {
   page.backend.failNext('queryMyLabelList', 500)
   const { seeLabels } = await openManager()
   await see('服务竟然出错了')
@@ -87,7 +87,7 @@ it('offers a retry instead of "暂无数据" if the labels fail to load', async 
   await seeLabels('云栖项目', '本周要办')
 })
 
-it('copies the selected rows to the label chosen last, and keeps the selection if copying fails', async () => {
+it('rows stay selected if copying them to a label fails', async () => {
   const ticked: string[] = []
   const onCopied = vi.fn()
   const copy = useLabelCopy({ workIds: () => ticked, send: batchAddAssembleLabelRelation, onCopied })
@@ -117,7 +117,7 @@ it('copies the selected rows to the label chosen last, and keeps the selection i
   expect(copy.isPicking.value).toBe(false)
 })
 
-it('allows copying to another label while the result of the first copy is still unknown', async () => {
+it('rows can be copied to a second label while the first copy is pending', async () => {
   const copied: string[] = []
   const copy = useLabelCopy({
     workIds: () => ['seal-2'],

@@ -12,7 +12,7 @@ async function showField(field: Partial<SearchFieldMeta>) {
   return { ...page, entered: () => onChange.mock.lastCall?.[0] as SearchFieldMeta | undefined }
 }
 
-it('deselects the chosen record when the user changes the tab, and returns the id of the next one', async () => {
+it('changing the tab deselects the chosen record', async () => {
   const { entered } = await showField({
     formKeyType: 'businessinput',
     attachment: { dialogId: 'dialog-source' },
@@ -28,7 +28,7 @@ it('deselects the chosen record when the user changes the tab, and returns the i
   await eventually(() => expect(entered()?.checkedList).toEqual(['customer-2']))
 })
 
-it('choosing an end date keeps the start date, and a field of an unknown type shows nothing', async () => {
+it('choosing an end date keeps the start date', async () => {
   const { shell, entered } = await showField({ formKeyType: 'date', rangeStart: '2025-03-01' })
   await tap('请选择结束时间')
   shell.callsOf('openDatePicker')[0]?.answer('2025-03-09 00:00:00')

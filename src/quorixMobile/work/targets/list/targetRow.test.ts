@@ -10,7 +10,7 @@ it.each([
   ['4', '挂起中', { code: '4', name: '挂起中' }, true],
   ['9', '未知', { code: '1', name: '待处理' }, false],
 ])(
-  'shows the right status and colour for the status code %s',
+  'a target has the right status and colour: status code %s',
   (itemStatus, itemStatusName, status, isStalled) => {
     expect(row({ itemStatus, itemStatusName })).toMatchObject({ status, isStalled })
   },
@@ -19,14 +19,17 @@ it.each([
 it.each([
   ['2025-01-02 08:00:00', '2025-03-04 18:00:00', '2025-01-02~2025-03-04'],
   ['2025-01-02', undefined, '~'],
-])('shows only the dates of a target that is planned from %s to %s', (planStartTime, planEndTime, period) => {
-  expect(row({ planStartTime, planEndTime }).period[0]?.value).toBe(period)
-})
+])(
+  'the planned period of a target shows dates without times: from %s to %s',
+  (planStartTime, planEndTime, period) => {
+    expect(row({ planStartTime, planEndTime }).period[0]?.value).toBe(period)
+  },
+)
 
 it.each([
   [null, []],
   ['{', []],
   ['[{"name":"编号","value":"null"},{"name":"客户","value":"甲"}]', ['', '甲']],
-])('shows the right values for the record fields %s', (businessData, values) => {
+])('a target shows the fields of its record: %s', (businessData, values) => {
   expect(row({ businessData }).fields.map(({ value }) => value)).toEqual(values)
 })

@@ -24,11 +24,11 @@ it.each<[Side[], Side]>([
   [['right', 'right'], 'left'],
   [['right', 'left'], 'left'],
   [['right', 'left', 'left'], 'right'],
-])("if the root's children are on the sides %j, the next child is added on the %s", (sides, next) => {
+])('new children of the root are spread over both sides: after %j comes %s', (sides, next) => {
   expect(sideOfNewChild(sided(...sides), true)).toBe(next)
 })
 
-it('a child of a node below the root is added on the side of its parent', () => {
+it('a new node is on the same side as its parent, unless that is the root', () => {
   expect(sideOfNewChild(node('a', [node('a1')], 'left'), false)).toBe('left')
   expect(sideOfNewChild(node('a', [], 'right'), false)).toBe('right')
 })
@@ -37,7 +37,7 @@ it.each([
   [1, ['Root']],
   [2, ['Root', 'a', 'B']],
   [3, ['Root', 'a', 'a1', 'a2', 'B', 'b1']],
-])('expanding %i levels of the tree expands the nodes %j', (levels, ids) => {
+])('the tree can be expanded to a certain depth: %i levels, nodes %j', (levels, ids) => {
   expect([...idsToDepth(tree, levels)].sort()).toEqual([...ids].sort())
 })
 
@@ -45,13 +45,13 @@ it.each([
   ['a1', ['Root', 'a', 'a1', 'a1x']],
   ['b', ['Root', 'B', 'b1']],
   ['root', []],
-])('a search for "%s" finds %j, even if the tree contains a node without a name', (keyword, ids) => {
+])('a search finds matching nodes and the nodes above them: "%s", %j', (keyword, ids) => {
   const nameless = { id: '?', targetItemId: '?' }
   const searched = { ...tree, children: [nameless, ...(tree.children ?? [])] }
   expect([...idsMatching(searched, keyword)].sort()).toEqual([...ids].sort())
 })
 
-it('changes or removes one node and leaves the other branches as they are', () => {
+it('changing one node leaves the other branches as they are', () => {
   const renamed = withNode(tree, 'a1', (one) => ({ ...one, itemName: '新' }))
   expect(renamed && pathTo(renamed, 'a1x')?.map(({ itemName }) => itemName)).toEqual([
     'Root',

@@ -68,7 +68,7 @@ test.each([
   ['d', '3', ['a'], ''],
   ['d', '1', [], ''],
 ])(
-  'checks a new task with the definition "%s", the type %s and the approvers %j',
+  'a new task is checked before it is sent: definition "%s", type %s, approvers %j',
   (taskDefineId, createType, approverIds, problem) => {
     const request = { ...plain, taskDefineId, approverIds }
     expect(requestProblem(request, readCreateQuery({ createType }))).toBe(problem)
