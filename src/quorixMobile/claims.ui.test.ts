@@ -18,7 +18,7 @@ test.each<[string, ListFiles, Record<string, unknown>]>([
     import.meta.glob(['./*/**/embeds.ts', '!./foundation/actions/*'], { eager: true }),
     embeds,
   ],
-])('the app contains every %s of its folders, and no two have the same name', (_, files, merged) => {
+])('no component is lost because of a duplicate name (%s)', (_, files, merged) => {
   const claims = Object.entries(files).flatMap(([file, lists]) =>
     Object.values(lists)
       .flatMap((list) => Object.entries(list))

@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { EventBus } from './eventBus'
 
-it('a message reaches every handler that was subscribed when it was published, even if another handler throws an error', () => {
+it('a message reaches all its subscribers, even if one of them throws an error', () => {
   vi.spyOn(console, 'error').mockImplementation(() => {})
   const heard: string[] = []
   const stopFirst = EventBus.subscribe('news', () => {

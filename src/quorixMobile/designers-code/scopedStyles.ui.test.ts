@@ -6,11 +6,11 @@ it.each([
   ['a{top:0}.b{top:1px', ['.a{top:0}', '.b{top:1px}']],
   ['/* } */ .a::after{content:"} x"}', ['.a::after{content:"} x"}']],
   [' ', []],
-])('splits the style sheet %j into single rules', (text, rules) => {
+])('a style sheet is split into single rules: %j', (text, rules) => {
   expect(splitStyleRules(text)).toEqual(rules)
 })
 
-it("applies an administrator's styles only inside the form, and removes them completely", () => {
+it("applies an administrator's styles only inside the form", () => {
   document.body.innerHTML = '<div class="fm-1"><p class="b"></p></div><p class="b"></p>'
   const widths = () => [...document.querySelectorAll('p')].map((element) => getComputedStyle(element).width)
 
@@ -22,7 +22,7 @@ it("applies an administrator's styles only inside the form, and removes them com
 })
 
 it.each(['.a[title=")"], body', '.a:not(.b, .c), body'])(
-  'a manipulated selector such as %s cannot change the style of elements outside the form',
+  'a manipulated selector cannot change the style of elements outside the form: %s',
   (selector) => {
     insertScopedRules(splitStyleRules(`${selector} {width:7px}`), '.fm-1 ')
     const [rule] = document.head.querySelector('style')?.sheet?.cssRules ?? []

@@ -5,7 +5,7 @@ const screen = { width: 1280, height: 800 }
 const unknown = { width: 0, height: 0 }
 const free = { top: '', left: '' }
 
-test('a window is centred on whole pixels, unless it has a fixed position', () => {
+test('a window is centred unless it has a fixed position', () => {
   expect(placeWindow({ area: ['90%', '75.5%'], ...free }, screen, unknown)).toEqual({
     left: 64,
     top: 98,
@@ -23,7 +23,7 @@ test('a window is centred on whole pixels, unless it has a fixed position', () =
   expect(['75%', 801, 'auto', '12.5em'].map(toEvenCssSize)).toEqual(['76%', '802px', 'auto', '12.5em'])
 })
 
-test('a part of a dragged window stays visible, and a resized window cannot get too small or too large', () => {
+test('a window can only be dragged and resized within limits', () => {
   const at = (left: number, top: number) => keepInView({ left, top, width: 400, height: 300 }, screen)
   expect(at(-999, -20)).toMatchObject({ left: -350, top: 0 })
   expect(at(1300, 1000)).toMatchObject({ left: 1230, top: 750 })

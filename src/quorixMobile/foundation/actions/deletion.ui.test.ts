@@ -2,7 +2,7 @@ import { startMainModule } from '@testing/mainModule'
 import { expect, test } from 'vitest'
 import { deleteRecordWithoutAsking } from './deletion'
 
-test('a rejected deletion counts as success only if an earlier attempt has already deleted the record', async () => {
+test('a second attempt to delete a record succeeds if the record is already deleted', async () => {
   const { backend } = startMainModule()
   const remove = () => deleteRecordWithoutAsking('customer', 'customer-1').then(Boolean, () => 'failed')
   for (const fault of ['dropped', 403, 'lost'] as const) {

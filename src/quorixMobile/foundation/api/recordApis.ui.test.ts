@@ -20,13 +20,13 @@ test.each<[string, () => Promise<unknown>]>([
     () => queryBusinessNoticePage('r', { menuId: 'm', relationObjectId: 'o' }),
   ],
   ['/erp/management/auth/menu/record/getMenuMetaById/m', () => getMenuMetaById('m', true)],
-])('a request for records or menus is sent to the URL %s', async (url, send) => {
+])('requests for records and menus have the right URL: %s', async (url, send) => {
   const { backend } = startMainModule()
   await Promise.allSettled([send()])
   expect(backend.requests.map(({ path, query }) => withQuery(path, query))).toEqual([url])
 })
 
-test('no error message appears for requests whose callers show the error themselves', async () => {
+test('no error message appears if the page shows the error itself', async () => {
   const { backend } = startMainModule()
   backend.failNext('/get/', 500)
   await expect(getMenuMetaById('menu-closed')).rejects.toMatchObject({ status: 403 })
@@ -34,7 +34,7 @@ test('no error message appears for requests whose callers show the error themsel
   expect(await toastText()).toBe('')
 })
 
-test('empty entries are removed from the lists of a record picker and of buttons', async () => {
+test('empty entries are removed from lists that the server returns', async () => {
   const { backend } = startMainModule()
   // The server returns null instead of the first entry (index 0) of each list.
   for (const path of ['getDialogDetailsById', 'buttonForList', 'buttonForAssemble'])

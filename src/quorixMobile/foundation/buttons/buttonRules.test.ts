@@ -11,7 +11,7 @@ const button = (buttonId: string, category = '') => ({
   categoryId: category && `BTN_CATEGORY_${category}`,
 })
 
-test('the limit of visible buttons applies to each category separately, and to the group of all categories', () => {
+test('each category of buttons has its own limit of visible buttons', () => {
   const [a1, b1, a2, c1, b2, a3, a4] = [
     button('a1'),
     button('b1', '0002'),
@@ -34,7 +34,7 @@ test('the limit of visible buttons applies to each category separately, and to t
   expect(groupButtonsByCategory([])).toEqual({})
 })
 
-test('the condition of a button is only checked if publicFlag is "0", and a condition that causes an error hides the button', () => {
+test('a button is hidden if its condition causes an error', () => {
   const isVisible = (publicFlag: string) =>
     isButtonVisibleByExpression({ publicFlag, businessExpression: '$item.a.b' }, {})
   expect([isVisible('1'), isVisible('0')]).toEqual([true, false])
@@ -48,7 +48,7 @@ test.each([
   ['1011', undefined, ''],
   ['1002', undefined, '01234'],
 ])(
-  'button %s of a record with data source %s is only visible in the statuses "%s"',
+  'a button is only visible in some statuses of a record (button %s, data source %s, statuses "%s")',
   (buttonId, dataSources, statuses) => {
     const shown = [...'01234'].filter((businessStatus) =>
       isButtonVisibleByFlowState({ buttonId }, { dataSources, businessStatus }),
@@ -57,7 +57,7 @@ test.each([
   },
 )
 
-test('the button that opens the related menus is moved to the end of the given list', () => {
+test('the button for related menus comes last', () => {
   const buttons = ['302', 'A', 'B', '302', 'C'].map((id) => button(id))
   expect(sortMoreRelationLast(buttons)).toBe(buttons)
   expect(buttons.map(({ buttonId }) => buttonId)).toEqual(['A', 'B', 'C', '302', '302'])

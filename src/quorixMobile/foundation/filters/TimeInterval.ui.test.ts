@@ -17,7 +17,7 @@ async function openWith(choice: Partial<TimeChoice>) {
 
 const confirmRange = () => document.querySelector<HTMLElement>('.van-dialog__confirm')?.click()
 
-test('a preset period replaces a custom range, and a second tap while the sheet closes is ignored', async () => {
+test('a preset period replaces a custom range', async () => {
   const onData = await openWith(RANGE)
   await tap('全部')
   document.querySelectorAll<HTMLElement>('.option-row')[1]!.click()
@@ -25,7 +25,7 @@ test('a preset period replaces a custom range, and a second tap while the sheet 
 })
 
 test.each([{}, { ...RANGE, timeMax: '2025-05-09' }])(
-  'rejects a custom range that is empty or ends before it starts: %j',
+  'an empty or reversed custom range is rejected: %j',
   async (choice) => {
     const onData = await openWith(choice)
     await tap('自定义时间')
@@ -35,7 +35,7 @@ test.each([{}, { ...RANGE, timeMax: '2025-05-09' }])(
   },
 )
 
-test('keeps the date on the wheels even if the user cancels them, and accepts a range of a single day', async () => {
+test('a custom range can be a single day', async () => {
   const onData = await openWith(RANGE)
   await tap('自定义时间')
   await tap('开始时间2025-05-10')

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import HelpIndex from './HelpIndex.vue'
 import HelpPanel from './HelpPanel.vue'
 
-test('help in place of missing content shows no errors and no buttons', async () => {
+test('a help text in place of missing content shows no errors and no buttons', async () => {
   const { backend, show } = startMainModule()
   backend.failNext('getH5HelpConfigByCode', 500)
   await show(HelpPanel, { helpCode: 'organ_help' })
@@ -14,7 +14,7 @@ test('help in place of missing content shows no errors and no buttons', async ()
   expect(screenText()).not.toContain('查看我的任务')
 })
 
-test('the buttons of an article that the user has opened lead to other pages and to the share sheet', async () => {
+test('the buttons of a help article open other pages', async () => {
   const { shell, show } = startMainModule()
   await show(HelpIndex, { helpCode: 'organ_help' })
   await tap('设置组织机构')
@@ -28,7 +28,7 @@ test('the buttons of an article that the user has opened lead to other pages and
   expect(shell.sent('goToNativePage')).toEqual([{ type: '3', title: '如何设置组织机构', params: share }])
 })
 
-test('an article that the user has opened shows loading errors, and may hide its title', async () => {
+test('a help article can be loaded again after an error', async () => {
   const { backend, show } = startMainModule()
   backend.failNext('getH5HelpConfigByCode', 500)
   await show(HelpIndex, { helpCode: 'setting_customer_service' })

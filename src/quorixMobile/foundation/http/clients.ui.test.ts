@@ -21,7 +21,7 @@ test.each([
   ['badGateway', '', '您的网络好像不太给力，请稍后重试', '2'],
   ['late', '', '您的网络好像不太给力，请稍后重试', '2'],
 ] as const)(
-  'a failed request (%s, server message "%s") shows the text "%s"',
+  'a failed request shows a suitable error message (%s, server message "%s"): "%s"',
   async (kind, message, text, networkType) => {
     page.backend.failNext(PATH, kind, { message })
     const timeout = kind === 'late' ? 20 : undefined
@@ -30,7 +30,7 @@ test.each([
   },
 )
 
-test('a request without a network reports that the phone is offline, either in a toast or in the store', async () => {
+test('a failed request reports that the phone is offline', async () => {
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   page.backend.failNext(PATH, 'dropped', { times: 2 })
   await expect(pageRequest({ url: PATH, alertErrorPage: true })).rejects.toMatchObject({ networkType: '1' })
@@ -39,7 +39,7 @@ test('a request without a network reports that the phone is offline, either in a
   expect(await toastText()).toBe('您当前网络状态不佳，请稍后重试')
 })
 
-test('no error message appears with errorNext, with alertError false, or if the request is cancelled', async () => {
+test('no error message appears if messages are turned off or the request is cancelled', async () => {
   page.backend.failNext(PATH, 1006)
   expect(await businessRequest({ url: PATH, errorNext: true })).toMatchObject({ status: 1006 })
   page.backend.failNext(PATH, 203)
@@ -52,7 +52,7 @@ test('no error message appears with errorNext, with alertError false, or if the 
   expect([page.shell.calls, await toastText()]).toEqual([[], ''])
 })
 
-test('with failsInPlace no error message appears, but an expired token is still renewed', async () => {
+test('an expired token is renewed even if error messages are turned off', async () => {
   page.backend.failNext(PATH, 404)
   await expect(businessRequest({ url: PATH, failsInPlace: true })).rejects.toMatchObject({ status: 404 })
   expect(await toastText()).toBe('')
@@ -60,7 +60,7 @@ test('with failsInPlace no error message appears, but an expired token is still 
   expect(await businessRequest({ url: PATH, failsInPlace: true })).toMatchObject({ status: 200 })
 })
 
-test('an expired token is renewed without a message, and the request is sent again', async () => {
+test('a request with an expired token is sent again with a new one', async () => {
   page.backend.expireTokens()
   expect(await businessRequest.get(PATH)).toMatchObject({ data: { realName: '王芳' } })
   expect(page.backend.requests).toHaveLength(2)
@@ -68,7 +68,7 @@ test('an expired token is renewed without a message, and the request is sent aga
   expect(await toastText()).toBe('')
 })
 
-test('if the new token is rejected too, the user is told about the sign-out, and the page closes only once', async () => {
+test('the user is signed out if the new token is rejected, too', async () => {
   page.backend.failNext(PATH, 203, { times: 4 })
   const outcomes = await Promise.allSettled([businessRequest.get(PATH), businessRequest.get(PATH)])
   expect(outcomes.map(({ status }) => status)).toEqual(['rejected', 'rejected'])
@@ -77,7 +77,7 @@ test('if the new token is rejected too, the user is told about the sign-out, and
   await eventually(() => expect(page.shell.sent('back')).toEqual([{ refresh: '1' }]))
 })
 
-test('if a signed-out user has typed something, the page stays open until the user agrees to leave', async () => {
+test('a sign-out does not close a half-filled form without asking', async () => {
   // Much later than the sign-out in the previous test. Otherwise this sign-out would be ignored as a
   // repetition.
   fixClock('2030-01-01 08:00:00')
@@ -97,19 +97,19 @@ test('if a signed-out user has typed something, the page stays open until the us
   form.stop()
 })
 
-test('a request to a server outside the platform contains no token, and its response cannot sign the user out', async () => {
+test('a server outside the platform gets no token and cannot sign the user out', async () => {
   page.backend.failNext('/hook', 203)
   await expect(businessRequest.get('http://foreign.localhost:5173/hook')).rejects.toThrow()
   expect(page.backend.requests.map(({ headers }) => headers.authorization)).toEqual([undefined])
   expect(page.shell.calls).toEqual([])
 })
 
-test('if the server rejects a request, messageRequest throws only the error text', async () => {
+test('messageRequest throws the error text of the server', async () => {
   page.backend.failNext('/message', 400, { message: '会话不存在' })
   await expect(messageRequest({ url: '/message/x' })).rejects.toBe('会话不存在')
 })
 
-test('a download is saved under its own name, but nothing is saved if the server rejects it or has nothing to export', async () => {
+test('only a successful download is saved as a file', async () => {
   const saved: string[] = []
   vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
     saved.push(this.download)
@@ -139,6 +139,6 @@ test.each([
   ['attachment; filename="a.xlsx"', 'a.xlsx'],
   ['attachment;filename=a.txt;filename=100%.txt', '100%.txt'],
   ['application/pdf', undefined],
-])('fileNameOf reads the header "%s" as the file name %s', (header, name) =>
+])('the name of a downloaded file comes from the response header: "%s", %s', (header, name) =>
   expect(fileNameOf(header)).toBe(name),
 )

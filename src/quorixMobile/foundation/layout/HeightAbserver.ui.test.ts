@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import HeightAbserver from './HeightAbserver.vue'
 
-test('detects without ResizeObserver whether there is any content, and stops its timer when it is unmounted', async () => {
+test('new content is noticed even in browsers without ResizeObserver', async () => {
   vi.stubGlobal('ResizeObserver', undefined)
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   const height = vi.spyOn(HTMLElement.prototype, 'offsetHeight', 'get')

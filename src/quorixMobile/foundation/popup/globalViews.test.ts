@@ -6,7 +6,7 @@ import type { $wqpop } from './popupService'
 
 const reader = { instantRoute: 'customer', businessId: '1', menuId: '2' }
 
-test('opening a view with a wrong name, or with wrong or missing props, is a type error', () => {
+test('opening a view with a wrong name or wrong props is a type error', () => {
   expectTypeOf((popups: typeof $wqpop, panels: ActionPanels) => {
     popups.show({ component: 'ReadUser', props: reader })
     // @ts-expect-error no such view
@@ -30,7 +30,7 @@ type Registered<Props> = { ReadUser: new () => { $props: Props } }
 type Fits<Props> = Registered<Props> extends AsDeclared<Registered<Props>> ? true : false
 type Declared = typeof reader & { onClose?: () => void }
 
-test('a registered component must accept all declared props, and must not require others', () => {
+test('a registered component must work with its declared props', () => {
   expectTypeOf<Fits<Declared & { title?: string }>>().toEqualTypeOf<true>()
   expectTypeOf<Fits<Declared & { title: string }>>().toEqualTypeOf<false>()
   expectTypeOf<Fits<Omit<Declared, 'onClose'>>>().toEqualTypeOf<false>()

@@ -23,7 +23,7 @@ async function pressBack() {
   return isHeld
 }
 
-test('the back button closes the newest open panel, and leaves the page when no panel is open', async () => {
+test('the back button closes the newest open panel', async () => {
   await page.open('/404')
   for (const text of ['甲', '乙', '丙']) openNote(text)
   await flushPromises()
@@ -33,7 +33,7 @@ test('the back button closes the newest open panel, and leaves the page when no 
   expect([await pressBack(), await pressBack()]).toEqual([true, false])
 })
 
-test('the back button only closes a panel if `beforeClose` allows it, and the panel is removed a second later', async () => {
+test('the back button closes a panel only if `beforeClose` allows it', async () => {
   await page.open('/404')
   const beforeClose = vi.fn<(finish: () => void) => void>()
   openNote('甲', beforeClose)
@@ -49,7 +49,7 @@ test('the back button only closes a panel if `beforeClose` allows it, and the pa
   expect(openNote('甲')).toBe('甲')
 })
 
-test('a popup that is open from the start handles the back button until it is removed', async () => {
+test('the back button closes a popup that is open from the start', async () => {
   const isOpen = ref(true)
   const onBack = vi.fn().mockResolvedValueOnce(false)
   const popup = () =>

@@ -6,7 +6,7 @@ it.each([
   [{ searchValue: 0 }, true],
   [{ checkedList: ['a'] }, true],
   [{ rangeEnd: '2024-05-01' }, true],
-])('the search condition %j contains a value: %j', (condition, applied) => {
+])('recognises whether a search condition contains a value: %j, %j', (condition, applied) => {
   expect(isApplied({ searchKey: 'field', ...condition })).toBe(applied)
 })
 

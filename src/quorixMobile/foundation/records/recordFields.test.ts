@@ -40,11 +40,11 @@ test.each([
   ['name', 'Blue Ocean Ltd'],
   ['areas', '滨江,西湖'],
   ['gone', ''],
-])('the field %s is displayed as %j on every screen', (key, text) => {
+])('a field looks the same on every screen: %s is displayed as %j', (key, text) => {
   expect(screens(stored(), key)).toEqual([text, text, text, text])
 })
 
-test('parses each JSON text of a record only once, until the text changes', () => {
+test('the data of a record is parsed again only after it has changed', () => {
   const record = stored()
   const parse = vi.spyOn(JSON, 'parse')
   const button = { buttonId: '1', name: '', publicFlag: '0', businessExpression: "$item.level == 'a'" }

@@ -30,7 +30,7 @@ it.each([
   [false, 0, { stage: 'new' }],
   [true, -1, undefined],
 ])(
-  'if no tab is the default and mayStartUnselected is %j, tab %i is selected first',
+  'a list starts without a selected tab only if this is allowed (%j: tab %i)',
   (mayStartUnselected, tab, map) => {
     const labelJson = JSON.stringify([{ name: '新建', key: 'stage', value: 'new' }])
     const meta = () => ({ labelType: '2', labelJson }) as MenuMeta
@@ -41,7 +41,7 @@ it.each([
   },
 )
 
-it('reports whether the labels could be loaded', async () => {
+it('labels that failed to load can be loaded again', async () => {
   startMainModule().backend.failNext('getLabelList', 500)
   const tabs = useListTabs({ ...menu, meta: () => undefined }, useListQuery({ ...menu, firstQuery: {} }))
   tabs.setUp()

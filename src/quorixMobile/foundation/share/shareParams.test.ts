@@ -14,7 +14,7 @@ const detail = {
 const row = { ...detail, ...list, place: 'row' } as RecordTarget
 const withArgs = (buttonArgs: string) => button('205', '分享', { buttonArgs })
 
-test('the id of a shared record stays encoded in the route, so it can contain a slash', () => {
+test('the id of a shared record can contain a slash', () => {
   const routeOf = ({ lu = '' }) => decodeURIComponent(lu)
   expect(routeOf(recordShare(detail, null))).toBe('/erpformdetailsingle/mobile/customer/a%2F1')
   expect(routeOf(addFormShare(list, withArgs('')))).toBe('/nativeload/formaddroute/customer/menu')
@@ -38,7 +38,7 @@ test.each([
   ['{"menuKey":"absent"}', undefined],
   ['{}', undefined],
   ['{', undefined],
-])('a share button with the settings %s leads to the questionnaire %s', (args, questMenuId) => {
+])('a share button opens the questionnaire that its settings name: %s, %s', (args, questMenuId) => {
   const params = questionnaireShare(detail, withArgs(args), {})
   expect(params?.shareType === '13' ? params.questMenuId : params).toBe(questMenuId)
 })

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 
 vi.mock('./wechatSdk', () => ({ configureWechatSdk: () => Promise.resolve() }))
 
-test('signing in with another identity switches to its gateway and token, and a failed sign-in changes nothing', async () => {
+test('signing in with another identity switches to its server', async () => {
   const { store } = startMainModule()
   await expect(store.LoginByIdentity('nobody')).rejects.toThrow()
   expect(store.userInfo?.userName).toBe('王芳')
@@ -20,7 +20,7 @@ test('signing in with another identity switches to its gateway and token, and a 
   ])
 })
 
-test("the WeChat SDK is configured only once, with the page's URL without the route", async () => {
+test('the WeChat SDK is configured only once', async () => {
   const { store, backend, open } = startMainModule()
   await open('/404')
   await Promise.all([store.setWxConfig(), store.setWxConfig()])

@@ -6,7 +6,7 @@ import PageFrame from '@/common/ui/PageFrame.vue'
 import RightMoreBtn from './RightMoreBtn.vue'
 import WqPopupDown from './WqPopupDown.vue'
 
-test('the drop-down panel opens below its anchor, and closes when the user taps outside', async () => {
+test('the drop-down panel closes when the user taps outside', async () => {
   const { wrapper } = await startMainModule().show(WqPopupDown)
   const panel = wrapper.getComponent(WqPopupDown)
   const anchor = document.createElement('div')
@@ -20,7 +20,7 @@ test('the drop-down panel opens below its anchor, and closes when the user taps 
   expect(panel.emitted('change')).toEqual([[true], [false]])
 })
 
-test('the user can leave the page without a warning after typing into the drop-down panel', async () => {
+test('typing into the drop-down panel causes no warning when the user leaves the page', async () => {
   vi.useRealTimers()
   const { shell, show } = startMainModule()
   const { wrapper } = await show(() =>
@@ -36,7 +36,7 @@ test('the user can leave the page without a warning after typing into the drop-d
   expect(shell.pressBack()).toBe(false)
 })
 
-test('the "more" button only offers the allowed actions, and does not collapse the panel around it', async () => {
+test('the "more" button only offers the allowed actions', async () => {
   const [fold, onClickAdd] = [vi.fn(), vi.fn()]
   const button = () => h(RightMoreBtn, { typeName: '评论', showFilterBtn: false, onClickAdd })
   await startMainModule().show(() => h('div', { onClick: fold }, button()))

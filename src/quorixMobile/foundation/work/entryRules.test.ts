@@ -11,13 +11,13 @@ test.each([
   ['5', 'default-group', '群'],
   ['6', 'default-group', '群'],
 ])(
-  'without a photo, a conversation of type %s with the id %s shows the character %s',
+  'a conversation without a photo shows a character instead (type %s, id %s): %s',
   (sessionType, sessionId, badge) => {
     expect(chatAvatarText({ sessionType, sessionId, sessionName: '云栖' })).toBe(badge)
   },
 )
 
-test.each(['', '{', '{"key":"a"}', null])('the invalid text %j contains no fields', (text) => {
+test.each(['', '{', '{"key":"a"}', null])('reads no fields from an invalid text: %j', (text) => {
   expect(readPairs(text)).toEqual([])
 })
 

@@ -11,7 +11,7 @@ test.each([
   ['', PAST, '1', '', `${PAST}  延期`, true],
   [START, '', '1', '', '', false],
 ])(
-  'shows the period of a task from "%s" to "%s" in status %s, and marks it if it is overdue',
+  'marks the period of an overdue task: from "%s" to "%s", status %s',
   (startTime, endTime, taskStatus, ...expected) => {
     const task = { startTime, endTime, taskStatus }
     expect([periodText(task), dueText(task), isOverdue(task)]).toEqual(expected)
@@ -32,7 +32,7 @@ test.each([
   },
 )
 
-test('shows the members of a task with their roles, even if the server leaves out some names', () => {
+test('shows the members of a task with their roles', () => {
   const taskUserList = [
     { userName: '王芳', userTypeName: '负责人' },
     { userName: '李强', userTypeName: '参与人' },

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { ReportQuery } from '../types/report'
 import { useReportPages, type ReportFilterResult } from './useReportPages'
 
-test('shows every report if several belong to the same record', async () => {
+test('shows every report, even if several belong to the same record', async () => {
   const pages: Record<number, string[]> = { 1: ['周一', '周二', '周三', '周四', '周五'], 2: ['周六', '周日'] }
   const rowsOf = (page: number) =>
     (pages[page] ?? []).map((reportTime) => ({ businessId: 'customer-1', reportTime }))
@@ -19,21 +19,24 @@ test('shows every report if several belong to the same record', async () => {
 test.each([
   [{ businessId: 'customer-1' }, undefined],
   [{ targetId: 'target-1', categoryId: '' }, 'sales'],
-])('a filter for one type of report gives the query %j the category %j', async (own, categoryId) => {
-  const asked: ReportQuery[] = []
-  const request = (query: ReportQuery) => {
-    asked.push(query)
-    return Promise.resolve({ data: { list: [] } })
-  }
-  const reportType = { menuId: 'weekly', menuName: '周报', categoryId: 'sales' }
-  const filter: ReportFilterResult = {
-    reportType,
-    userList: [],
-    specificCondition: '',
-    minTime: '',
-    maxTime: '',
-  }
-  useReportPages(() => own, { request }).applyFilter(filter)
-  await expect.poll(() => asked).toMatchObject([{ reportTypeMenuId: 'weekly' }])
-  expect(asked[0]?.categoryId).toBe(categoryId)
-})
+])(
+  'the report filter changes the category only if the page already uses one: %j, %j',
+  async (own, categoryId) => {
+    const asked: ReportQuery[] = []
+    const request = (query: ReportQuery) => {
+      asked.push(query)
+      return Promise.resolve({ data: { list: [] } })
+    }
+    const reportType = { menuId: 'weekly', menuName: '周报', categoryId: 'sales' }
+    const filter: ReportFilterResult = {
+      reportType,
+      userList: [],
+      specificCondition: '',
+      minTime: '',
+      maxTime: '',
+    }
+    useReportPages(() => own, { request }).applyFilter(filter)
+    await expect.poll(() => asked).toMatchObject([{ reportTypeMenuId: 'weekly' }])
+    expect(asked[0]?.categoryId).toBe(categoryId)
+  },
+)

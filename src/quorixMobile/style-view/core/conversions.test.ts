@@ -8,7 +8,7 @@ it.each([
   [20, '20px', '20px'],
   ['100%', '100%', '100%'],
   [undefined, '', ''],
-])('converts the size %j to CSS text', (size, byToPx, byAddUnit) => {
+])('sizes are converted to CSS text: %j', (size, byToPx, byAddUnit) => {
   expect([toPx(size), addUnit(size)]).toEqual([byToPx, byAddUnit])
 })
 
@@ -32,6 +32,6 @@ it.each([
   ['provinceCityArea', { value: ['33', '3301'] }, '33,3301'],
   ['provinceCityArea', {}, ''],
   ['businessgroup', [{ groupId: 'g' }], 'g'],
-])('converts a form value of the type %s (%j) to a link parameter', (type, value, parameter) => {
+])('form values are converted to link parameters (%s): %j', (type, value, parameter) => {
   expect(fieldValueToParam(type, value)).toBe(parameter)
 })

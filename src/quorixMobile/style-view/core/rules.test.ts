@@ -9,7 +9,7 @@ describe('when a page opens', () => {
   it.each<[string, string, ItemOptions, object, boolean, boolean]>([
     ['an item that starts hidden keeps its hide rule', 'text', { hidden: true, ...rule }, {}, false, true],
     [
-      'an item that is only for shared pages is hidden and loses its hide rule',
+      'an item that is only for shared pages is hidden, whatever its hide rule says',
       'text',
       { shareShow: true, ...rule },
       {},
@@ -89,7 +89,7 @@ describe('hide rules', () => {
     ['4', '!$item.level', 'unreadable', false],
     ['4', '$item.level', undefined, undefined],
   ])(
-    'ignore their `type` if they depend on a page parameter or a condition (dataType %s, "%s")',
+    'can depend on a page parameter or a condition (dataType %s, "%s")',
     (dataType, model, businessData, isShown) => {
       expect(decideOn({ dataType, model, type: '1' }, loaded({}), undefined, businessData)).toBe(isShown)
     },
@@ -130,11 +130,14 @@ describe('which records an item shows', () => {
       'list m r 10',
     ],
     ['9', { loadType: '3', ...own }, {}, undefined],
-  ])('on a page with the `styleType` %s, for the options %j', (styleType, options, facts, expected) => {
-    expect(summary(styleType, options, facts)).toEqual(expected)
-  })
+  ])(
+    'depends on the type of the page and the options of the item: %s, %j',
+    (styleType, options, facts, expected) => {
+      expect(summary(styleType, options, facts)).toEqual(expected)
+    },
+  )
 
-  it('only records that match the fixed search values and the page parameters', () => {
+  it('is limited by fixed search values and page parameters', () => {
     const searchColumn = [
       { searchKey: 'a', searchValue: 'x' },
       { searchKey: 'b', dynamicFlag: true, dynamicKey: 'businessId' },

@@ -31,7 +31,7 @@ async function open() {
   return { ...opened, drawn: page.drawn, idsOf }
 }
 
-test('reloading a page keeps the tab, the filters and the loaded pages, and renders only what has changed', async () => {
+test('reloading a page keeps the tab, the filters and the loaded pages', async () => {
   const { view, backend, drawn, idsOf } = await open()
   await tap('客户')
   await see('rows:2')
@@ -58,7 +58,7 @@ test('reloading a page keeps the tab, the filters and the loaded pages, and rend
   await eventually(() => expect(new Set(drawn)).toEqual(new Set(['rows', 'head'])))
 })
 
-test('reloading a page changes nothing if it fails, and does not replace the rows of a newer filter', async () => {
+test('a failed reload changes nothing on the page', async () => {
   const { view, backend, drawn, idsOf } = await open()
   await tap('客户')
   await see('rows:2')
@@ -75,7 +75,7 @@ test('reloading a page changes nothing if it fails, and does not replace the row
   expect(idsOf('rows')).toHaveLength(2)
 })
 
-test('widgets that send the same request at the same time share one response', async () => {
+test('widgets that send the same request share one response', async () => {
   const rows = pagedRecords('menu-customer', 'customer')
   const page = startMainModuleWithProbe()
   const { view } = await openStylePage(
@@ -92,7 +92,7 @@ test('widgets that send the same request at the same time share one response', a
   expect(page.backend.requestsTo(QUERY)).toHaveLength(2)
 })
 
-test('a menu that the user may not open shows its message once, and not again on every reload', async () => {
+test('the message about a missing permission appears only once', async () => {
   const closed = probeWidget('closed', pagedRecords('menu-closed', 'closed'))
   const { view } = await openStylePage([closed], { page: startMainModuleWithProbe() })
   await seeToast('该菜单未对您开放')

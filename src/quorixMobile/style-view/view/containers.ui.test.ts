@@ -25,7 +25,7 @@ const open = (list: StyleWidget[], config?: StyleConfig) =>
   openStylePage(list, { page: startMainModuleWithProbe(), config })
 const toAddress = (staticUrl: string) => ({ type: '2', staticUrl })
 
-it('renders only the entries that are allowed in each container', async () => {
+it('a container shows only the items that are allowed in it', async () => {
   await open([
     report('table', [
       [
@@ -52,7 +52,7 @@ it('renders only the entries that are allowed in each container', async () => {
   expect(itemOf('a')?.style.width).toBe('40%')
 })
 
-it('closes an open list of links when any item on the page is hidden', async () => {
+it('an open list of links closes when an item on the page is hidden', async () => {
   const links = item('bind_url', 'b', { modelStyleType: '1', urlList: [{ name: '官网' }] })
   const { view } = await open([probeWidget('a'), links])
   const header = itemOf('b')?.querySelector('button')
@@ -67,7 +67,7 @@ it('closes an open list of links when any item on the page is hidden', async () 
 describe('a grid', () => {
   const foldable = { showHiddenButton: '1', showUpText: '1', hiddenHeight: 80 }
 
-  it('can be collapsed to a smaller height, hidden behind a button, or closed', async () => {
+  it('can be collapsed, expanded and closed', async () => {
     await open([
       card('box', [probeWidget('a')], {
         ...foldable,
@@ -89,7 +89,7 @@ describe('a grid', () => {
     await see('b:')
   })
 
-  it("opens a column's link when the user taps anything in that column", async () => {
+  it("opens a column's link after a tap anywhere in the column", async () => {
     const { callbacks } = await open([
       grid('row', [column([probeWidget('a')], { link: toAddress('https://a') })]),
     ])
@@ -97,7 +97,7 @@ describe('a grid', () => {
     expect(callbacks).toEqual([['toOutUrl', { jumpType: '1', url: 'https://a', params: {} }]])
   })
 
-  it('prefers a fixed edge or a safe area to the lengths from the page designer', () => {
+  it('sticks to the edge of the screen, whatever distance is configured', () => {
     const fixed = { fixed: '1', fixedPosition: 'bottom', fixedBottom: 20, height: 46, heightUnit: 'calc' }
     expect(outerStyle(fixed)).toEqual({ position: 'fixed', bottom: '0px', height: 'calc(100% - 46px)' })
     expect(columnStyle({ topArea: true, height: 9 }, '', { headHeight: 44, bottomHeight: 34 })).toEqual({
@@ -105,13 +105,13 @@ describe('a grid', () => {
     })
   })
 
-  it('ignores a size of 0, except for a minimum size or with the unit "calc"', () => {
+  it('ignores a width or height of 0', () => {
     const style = outerStyle({ width: 0, minWidth: 0, height: 0, maxHeight: 0, maxHeightUnit: 'calc' })
     expect(style).toEqual({ position: 'relative', minWidth: '0px', maxHeight: 'calc(100% - 0px)' })
   })
 })
 
-it('tabs call a script when the user selects another tab, and show the "more" link of the selected tab', async () => {
+it('tabs run a script when the user selects another tab', async () => {
   const more = { showMore: true, moreName: '更多通知', ...toAddress('https://b') }
   const container = tabs(
     'tabs',

@@ -28,7 +28,7 @@ async function openButton(options: ItemOptions, styleType = '2') {
   return { ...page, reread }
 }
 
-test('a button changes its text and is disabled when its record changes, and is hidden when its rule no longer allows it', async () => {
+test('the text and visibility of a button follow its record', async () => {
   const moreStyleList = [{ value: '1', label: '已付款', disabled: '1' }]
   const bound = { bindActive: '1', bindModel: 'paid', moreStyleList }
   const { callbacks, reread } = await openButton({ buttonType: 1, buttonData: ruled('办理', '1'), ...bound })
@@ -47,7 +47,7 @@ test.each([
   ['2', ['修改']],
   ['3', ['修改', '归档']],
 ])(
-  'on a page with the styleType "%s", the button menu offers %j, and closes after a choice or a second tap on its button',
+  'the button menu offers the buttons that the page allows (styleType "%s"): %j',
   async (styleType, names) => {
     const moreButtonList = [ruled('修改', '1'), ruled('归档', '3')]
     const { callbacks } = await openButton({ buttonType: '2', moreButtonList }, styleType)
@@ -66,7 +66,7 @@ test.each([
   },
 )
 
-test('an open button menu closes when the user taps beside it, or collapses the card with its button', async () => {
+test('an open button menu closes when the user taps beside it', async () => {
   const more = item('custom_button', 'button', {
     labelName: '办理',
     buttonType: '2',
@@ -88,7 +88,7 @@ test('an open button menu closes when the user taps beside it, or collapses the 
 })
 
 test.each(['1', '2'])(
-  'a "more" button of type %s opens the link that the user chooses, and closes its menu',
+  'a "more" button opens the link that the user chooses (type %s)',
   async (buttonType) => {
     const buttonList = [{ text: '帮助', type: '2', staticUrl: 'https://help.example/' }]
     const { callbacks } = await openStylePage([item('more_button', 'more', { buttonType, buttonList })])

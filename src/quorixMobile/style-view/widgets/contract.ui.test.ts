@@ -143,7 +143,7 @@ async function expectSoundWithEveryModel(view: StyleView, entries: StyleWidget[]
   }
 }
 
-describe.each(styleWidgetTypes)('%s', (type) => {
+describe.each(styleWidgetTypes)('the widget %s', (type) => {
   const { sample, entries = [] } =
     styleSamples
       .map((one) => ({
@@ -170,21 +170,18 @@ describe.each(styleWidgetTypes)('%s', (type) => {
     return page
   }
 
-  test.each([true, false])(
-    'renders all kinds of data without errors, with the options of its sample (live page: %s)',
-    async (preview) => {
-      const { view } = await openSample(preview)
-      await expectSound(view, entries, 'its own data')
-      for (const { model } of entries) view.setPateData(model, withoutValues(view.models[model]?.data))
-      await expectSound(view, entries, 'its own data without any value')
-      await expectSoundWithEveryModel(view, entries)
-    },
-  )
+  test.each([true, false])('renders all kinds of data without errors (live page: %s)', async (preview) => {
+    const { view } = await openSample(preview)
+    await expectSound(view, entries, 'its own data')
+    for (const { model } of entries) view.setPateData(model, withoutValues(view.models[model]?.data))
+    await expectSound(view, entries, 'its own data without any value')
+    await expectSoundWithEveryModel(view, entries)
+  })
 
   // The widget `wx_open_launch` is left out. A tap on it leaves the page, to open the app or its download
   // page.
   if (type !== 'wx_open_launch')
-    test('sends callbacks with complete data when the user taps it', async () => {
+    test('sends complete callbacks when the user taps it', async () => {
       const { callbacks } = await openSample(true)
       await eventually(async () => {
         await tapEverything()
@@ -211,7 +208,7 @@ describe.each(styleWidgetTypes)('%s', (type) => {
     expect(screenText()).not.toMatch(/undefined|null|NaN|\[object/)
   })
 
-  test('renders all kinds of data without errors if it has no options', async () => {
+  test('renders without errors if it has no options', async () => {
     const { view } = await openStylePage([item(type, 'bare')])
     await expectSoundWithEveryModel(view, [item(type, 'bare')])
   })

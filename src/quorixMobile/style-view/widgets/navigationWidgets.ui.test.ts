@@ -14,7 +14,7 @@ function scroller() {
   return area
 }
 
-test('an application entry starts the text recognition, else shows its picture, else opens its link', async () => {
+test('an application entry opens text recognition, a picture or a link', async () => {
   const applicationList = [
     { componentName: '识别', applicationType: '2', showpopover: '1', ...link },
     { componentName: '甲码', showpopover: '1', popoverImage: 'first', ...link },
@@ -43,7 +43,7 @@ test.each([
   ['1', [false, true, true, false]],
   ['0', [false, false, false, false]],
 ])(
-  'with fixedTop "%s", the navigation bar is compact at the scroll positions 69, 70, 30 and 0: %j',
+  'the navigation bar becomes compact on scrolling only if it is fixed (fixedTop "%s"): %j',
   async (fixedTop, expected) => {
     await openStylePage([item('navigation', 'bar', { fixedTop, navHeight: 120, fixedHeight: 50 })])
     const seen = []
@@ -57,7 +57,7 @@ test.each([
   },
 )
 
-test('the navigation bar is still compact after a refresh of the scrolled page', async () => {
+test('the navigation bar stays compact when the scrolled page is refreshed', async () => {
   const { view } = await openStylePage([
     item('navigation', 'bar', { fixedTop: '1', navHeight: 120, fixedHeight: 50 }),
   ])
@@ -66,7 +66,7 @@ test('the navigation bar is still compact after a refresh of the scrolled page',
   await eventually(() => expect(document.querySelector('.wq-navigation__compact')).not.toBeNull())
 })
 
-test('the navigation bar treats every type except "1" as a web address, and ignores an entry without a target', async () => {
+test('the navigation bar ignores an entry without a target', async () => {
   const navList = [
     { navName: '应用', type: '1', applicationList: [{ componentId: 'a' }] },
     { navName: '网址', ...link, type: '9' },
@@ -83,16 +83,19 @@ test('the navigation bar treats every type except "1" as a web address, and igno
 test.each([
   ['nav-news', '首页>校园生活>校园新闻', 1],
   [undefined, '自定', 0],
-])('the breadcrumbs of the navigation node %s are "%s"', async (currentNavigationId, shown, requests) => {
-  const crumbs = item('breadcrumb', 'crumbs', {
-    breadDataType: '2',
-    indexFlag: '1',
-    breadList: [{ name: '自定' }],
-  })
-  const { backend } = await openStylePage([crumbs], { config: { initParams: { currentNavigationId } } })
-  await eventually(() => expect(itemOf('crumbs')?.textContent).toBe(shown))
-  expect(backend.requestsTo('/crumb/')).toHaveLength(requests)
-})
+])(
+  'the breadcrumbs show the path to the current page: %s, "%s"',
+  async (currentNavigationId, shown, requests) => {
+    const crumbs = item('breadcrumb', 'crumbs', {
+      breadDataType: '2',
+      indexFlag: '1',
+      breadList: [{ name: '自定' }],
+    })
+    const { backend } = await openStylePage([crumbs], { config: { initParams: { currentNavigationId } } })
+    await eventually(() => expect(itemOf('crumbs')?.textContent).toBe(shown))
+    expect(backend.requestsTo('/crumb/')).toHaveLength(requests)
+  },
+)
 
 const menu = (model: string) =>
   item('menu', model, {
@@ -102,7 +105,7 @@ const menu = (model: string) =>
     navList: [{ navName: '自定' }],
   })
 
-test('the menu shows only three levels, and stays open after a tap on a link', async () => {
+test('the menu shows only three levels', async () => {
   const { callbacks } = await openStylePage([menu('menu')])
   await tap('菜单')
   await tap('展开校园生活')
@@ -114,7 +117,7 @@ test('the menu shows only three levels, and stays open after a tap on a link', a
   expect(screenText()).not.toContain('科技类')
 })
 
-test('a menu whose entries have failed to load tries again when it is opened', async () => {
+test('a menu that failed to load is loaded again when it is opened', async () => {
   const page = startMainModule()
   page.backend.failNext('queryNavigationTree', 'dropped')
   await openStylePage([menu('menu')], { page })
@@ -127,7 +130,7 @@ test('a menu whose entries have failed to load tries again when it is opened', a
   expect(page.backend.requestsTo('queryNavigationTree')).toHaveLength(2)
 })
 
-test('the page stays at its top and cannot scroll while any menu is open', async () => {
+test('the page cannot scroll while a menu is open', async () => {
   const page = startMainModule()
   page.backend.failNext('queryNavigationTree', 'dropped', { times: 4 })
   const { view, shell } = await openStylePage([menu('first'), menu('second')], { page })

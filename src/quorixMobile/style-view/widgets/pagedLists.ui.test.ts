@@ -16,7 +16,7 @@ const open = (type: string, options: ItemOptions, config = unitSources) =>
 
 const videos = { ...fromSource('videos'), fieldA: field('coverId'), fieldB: field('title'), rowListNumber: 2 }
 
-test('time_steps loads the next page, and starts again with the first page after a failure', async () => {
+test('a timeline starts again with its first page after a failure', async () => {
   const { backend } = await open('time_steps', {
     ...fromSource('milestones'),
     fieldA: field('title'),
@@ -32,7 +32,7 @@ test('time_steps loads the next page, and starts again with the first page after
   await seeCount('.wq-step', 10)
 })
 
-test('a list ends if records were deleted and it already shows more rows than the new total', async () => {
+test('a list ends even if records were deleted meanwhile', async () => {
   const { backend } = await open('video_pagination_list', videos)
   await seeCount('.wq-video-card', 10)
   backend.db(trainingVideos).splice(5)
@@ -40,7 +40,7 @@ test('a list ends if records were deleted and it already shows more rows than th
   await eventually(() => expect(screenText()).not.toMatch(/加载更多|加载中/))
 })
 
-test('a list whose total is too high ends when the next page is empty', async () => {
+test('a list ends when the next page is empty', async () => {
   const responseFunc = 'return { ...res.data, total: 99 }'
   const dataSource = unitSources.dataSource?.map((source) => ({ ...source, pageSize: '30', responseFunc }))
   await open('video_pagination_list', videos, { dataSource })
@@ -49,7 +49,7 @@ test('a list whose total is too high ends when the next page is empty', async ()
   await seeCount('.wq-video-card', 28)
 })
 
-test('a video card from a data source shows the cover with the given file id, and its link receives values of its row', async () => {
+test('the link of a video card receives values of its row', async () => {
   const detailsLink = {
     type: '2',
     staticUrl: 'https://video.example/',
@@ -65,7 +65,7 @@ test('a video card from a data source shows the cover with the given file id, an
   expect(callbacks).toMatchObject([['toOutUrl', { params: { id: 'video-3' } }]])
 })
 
-test('a video card of a record shows only the first picture, and opens the record', async () => {
+test('a video card shows only the first picture of its record', async () => {
   const { callbacks } = await open('video_pagination_list', {
     ...pagedRecords('menu-feed', 'feed', 2),
     moreImageShow: '1',

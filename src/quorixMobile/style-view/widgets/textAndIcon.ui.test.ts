@@ -17,7 +17,7 @@ test.each([
   ['4', 'missing', ''],
   ['5', 'realName', '王芳'],
 ])(
-  'a text with showFuwenben %s and the content "%s" shows "%s"',
+  'a text can come from its settings, the page or the user (%s, "%s"): "%s"',
   async (showFuwenben, staticField, shown) => {
     const setting = { objectParam: { city: '杭州' }, config: { initParams: { titleName: '标题' } } }
     await openStylePage([item('text', 'text', { showFuwenben, staticField })], setting)
@@ -38,7 +38,7 @@ test('a text and its "more" button each open their own link', async () => {
   ])
 })
 
-test('a tap on an icon with a single button runs this button, and with several buttons it opens a list', async () => {
+test('an icon with several buttons opens a list of them', async () => {
   const { callbacks } = await openStylePage([
     item('icon', 'one', presses('导出')),
     item('icon', 'two', presses('编辑', '删除')),
@@ -54,7 +54,7 @@ test('a tap on an icon with a single button runs this button, and with several b
   expect(screenText()).not.toContain('编辑')
 })
 
-test('an icon can show the user’s photo, and a tap opens its popup picture instead of its link', async () => {
+test('an icon opens its popup picture instead of its link', async () => {
   const options = {
     fontIcon: '3',
     iconId: 'other',

@@ -45,7 +45,7 @@ test.each([
   ],
   ['the cards’ child records', postFeed, '/erp/feedComment/', '收获很大，期待下一期。'],
 ])(
-  'when the user returns twice, a late response to the first reload does not replace the newer data of %s',
+  'a late response does not replace newer data when the user returns twice: %s',
   async (_, widget, path, name) => {
     const config = { initParams: { currentNavigationId: 'nav-news' } }
     const { view, backend } = await openStylePage([widget], { config })

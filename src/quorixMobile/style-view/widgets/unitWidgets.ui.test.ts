@@ -9,7 +9,7 @@ import { styleComponents } from '../components'
 
 const UNIT = '/queryRegistryCompanyById/'
 
-test('enterprise_title shows only the response for its current unit, and also works outside a style page', async () => {
+test('a unit title ignores a late response for the previous unit', async () => {
   const { backend, show } = startMainModule()
   const props = reactive({ widget: { options: {} }, objectParam: { enterpriseId: '' } })
   await show(styleComponents.wqms_enterprise_title, props)
@@ -33,7 +33,7 @@ test.each([
   ['', 'top'],
   ['row', 'center'],
 ])(
-  'a unit card with the direction "%s" has its follow button in the %s part',
+  'the position of the follow button depends on the layout of the unit card ("%s": %s)',
   async (flexDirection, part) => {
     const shown = { nameShow: true, industryShow: true, authShow: true, showFollow: true, flexDirection }
     await openStylePage([item('enterprise_card', 'card', shown)], { objectParam: { enterpriseId: 'unit-2' } })
@@ -44,7 +44,7 @@ test.each([
   },
 )
 
-test('a unit card that has failed to load can be loaded again', async () => {
+test('a unit card can be loaded again after a failure', async () => {
   const page = startMainModule()
   page.backend.failNext(UNIT, 'dropped')
   const objectParam = { enterpriseId: 'unit-2' }
@@ -74,7 +74,7 @@ test.each([
     [['toCreateBusinessEnterprise', undefined]],
   ],
 ])(
-  'personal_business_center for the user "%s" with the options %j shows "%s", and a tap sends the callbacks %j',
+  'the link to a user\'s business centre follows its settings ("%s", %j): "%s", %j',
   async (userId, options, text, callbacks) => {
     const page = await openStylePage([item('personal_business_center', 'entry', options)], {
       objectParam: { userId },
@@ -84,7 +84,7 @@ test.each([
   },
 )
 
-test('personal_business_center sends no request if the page names no user and the signed-in user must not be used', async () => {
+test('the link to a business centre is hidden if there is no user', async () => {
   const options = { noUseDefUser: true, noShowFlag: true, noTitle: '创建' }
   const { backend } = await openStylePage([item('personal_business_center', 'entry', options)])
   expect([screenText().trim(), backend.requestsTo('queryPersonalBusinessEnterprise')]).toEqual(['', []])

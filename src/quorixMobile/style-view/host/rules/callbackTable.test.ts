@@ -154,7 +154,7 @@ describe('the filter for double taps', () => {
 
   test.each<[string, [pauseMs: number, type: string, passes: boolean][]]>([
     [
-      'lets a tap pass only after half a second without any tap',
+      'ignores a tap within half a second after another tap',
       [
         [0, 'a', true],
         [300, 'a', false],
@@ -163,7 +163,7 @@ describe('the filter for double taps', () => {
       ],
     ],
     [
-      'lets a page call its opener and close with one tap, but not twice for a double tap',
+      'lets a page in a popup call its opener and close with one tap',
       [
         [0, 'callParentEvents', true],
         [0, 'back', true],

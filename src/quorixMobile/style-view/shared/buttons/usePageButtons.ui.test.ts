@@ -13,7 +13,7 @@ test.each<[Partial<PageButton>, unknown[][]]>([
     [['addRelationBusiness', { ...ofPage, relationMenuId: 'id', businessId: 'B', data: record }]],
   ],
   [{ type: 'relation', menuId: 'M' }, []],
-])('pressing the page’s button %j sends the callback %j', (button, callbacks) => {
+])('pressing a button of the page sends the right callback: %j, %j', (button, callbacks) => {
   const Wqws = { objectParam: { ...ofPage, businessId: 'B' }, currentBusinessData: record, callBack: vi.fn() }
   function setup() {
     usePageButtons().businessTopButtonClick({ buttonId: 'id', ...button }, 'full', 'extra')

@@ -42,17 +42,17 @@ test.each<[SlotKind, ListFieldConfig | undefined, unknown]>([
   ['pictures', { type: '3', staticField: [{ fileId: 'f' }] }, [{ url: stored('f'), fileId: 'f' }]],
   ['pictures', { type: '3', staticField: 'f' }, []],
   ['user', field('none'), {}],
-])('a slot of the type %s with the binding %j shows %j', (kind, binding, shown) => {
+])('a field of a widget shows the configured value (%s, %j): %j', (kind, binding, shown) => {
   expect(readers[kind](binding, record, around)).toEqual(shown)
 })
 
-test('a slot shows its default text if there is no record, and nothing if the record is empty', () => {
+test('a field without a record shows its default text', () => {
   expect(readers.text(field('city'), undefined, around)).toBe('暂无数据')
   expect(readers.text(field('city', { defValue: '未填' }), undefined, around)).toBe('未填')
   expect(readers.text(field('city', { defValue: '未填' }), {}, around)).toBeUndefined()
 })
 
-test('a slot reads an item of a data source by a path such as "owner.names[0]"', () => {
+test('a field can show a nested value such as "owner.names[0]"', () => {
   const item = { owner: { names: ['王芳'] } }
   expect(getDynamicFieldValue(field('owner.names[0]'), item)).toBe('王芳')
   expect(getDynamicFieldValue(field('buyer.names[0]'), item)).toBeUndefined()

@@ -30,7 +30,7 @@ async function showLines(
   return { ...main, ids, callBack }
 }
 
-test('all follow buttons of a unit share one request and change together, and a second tap sends nothing', async () => {
+test('all follow buttons of a unit change together', async () => {
   const { backend, ids } = await showLines(['unit-4', 'unit-4', 'unit-4', 'unit-2'])
   await seeButtons('关注', '关注', '关注', '已关注')
   ids[2] = 'unit-5'
@@ -44,7 +44,7 @@ test('all follow buttons of a unit share one request and change together, and a 
   expect(followedUnitIds(backend.db, 'user-wangfang')).toContain('unit-4')
 })
 
-test('after a failed check, a unit is shown as not followed until another follow button checks it again', async () => {
+test('a unit is shown as not followed if the check fails', async () => {
   const main = startMainModule()
   main.backend.failNext(CHECK, 500)
   const { ids } = await showLines(['unit-2'], { main })
@@ -59,7 +59,7 @@ test('after a failed check, a unit is shown as not followed until another follow
   await seeButtons('已关注', '已关注')
 })
 
-test('if the user follows a unit while it is being checked, the response of the check does not undo that', async () => {
+test('following a unit is not undone by an older response', async () => {
   const main = startMainModule()
   const release = holdNextResponse(CHECK)
   await showLines(['unit-4'], { main })
@@ -69,7 +69,7 @@ test('if the user follows a unit while it is being checked, the response of the 
   await seeButtons('已关注')
 })
 
-test('the result of a new check is not replaced by an older check whose response arrives later', async () => {
+test('the result of a new check is not replaced by an older check', async () => {
   const main = startMainModule()
   const release = holdNextResponse(CHECK)
   await showLines(['unit-4'], { main })

@@ -26,7 +26,7 @@ test.each<[StyleLink, string?, object?]>([
   [{ type: '2' }],
   [{ type: '6', loadType: '2', prjId: 'mobile', prjRouter: '/a' }],
   [{ type: '5', staticUrl: 'https://a.test' }],
-])('the link %j sends the callback %s', (link, type?, payload?) => {
+])('each type of link sends the right callback: %j, %s', (link, type?, payload?) => {
   expect(linkCallback(link, params, '3')).toEqual(type && { type, payload })
 })
 
@@ -105,7 +105,7 @@ test.each<[RecordLinkOptions, string?, object?]>([
   [{ detailsLinkType: '3', detailsLinkModel: 'none' }],
   [{ detailsLinkType: '4', detailsLinkModel: 'site' }],
   [{ detailsLinkType: '5', detailsLinkModel: 'missing' }],
-])('a tap on a record with the options %j sends the callback %s', (options, type?, payload?) => {
+])('a tap on a record opens the target from its settings: %j, %s', (options, type?, payload?) => {
   expect(tapOn(options)).toEqual(type && { type, payload })
 })
 
@@ -113,7 +113,7 @@ test('a tap on a record with unreadable values opens nothing', () => {
   expect(tapOn({ detailsLinkType: '2' }, '{broken')).toBeUndefined()
 })
 
-test('a record does not change if the page that it opens changes its parameters', () => {
+test("an opened page receives a copy of the record's values", () => {
   const record = { id: 'r1', businessData: JSON.stringify(fields) }
   const options = { showDetails: true, detailsLinkType: '3', detailsLinkModel: 'apps' }
   const tap = () =>

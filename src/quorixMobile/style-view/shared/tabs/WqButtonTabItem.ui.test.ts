@@ -12,7 +12,7 @@ test.each([
   [{ name: 'a', active: false }, false],
   [{ name: 'b', activeStatus: true }, true],
 ])(
-  'if the tab "a" is selected, the tab %j looks active: %s (and only the tab bar handles a tap on it)',
+  'only the selected tab looks active, unless its settings say otherwise: %j, %s',
   async (props, isActive) => {
     const bar = { activeValue: 'a', addItem: vi.fn(), removeItem: vi.fn(), setActiveValue: vi.fn() }
     const onClick = vi.fn()

@@ -47,7 +47,7 @@ async function showBar(count: number) {
   }
 }
 
-test('the tab bar moves the selected tab to the middle, and also emits `change` for a second tap on it', async () => {
+test('the tab bar moves the selected tab to the middle', async () => {
   const bar = await showBar(8)
   await tap('T4')
   await tap('T4')
@@ -65,7 +65,7 @@ test('the tab bar leaves no empty space when the window becomes wider', async ()
   expect(offset()).toBe(0)
 })
 
-test('the tab bar moves back if it is dragged too far, and keeps moving only after a quick swipe', async () => {
+test('the tab bar moves back if it is dragged too far', async () => {
   const { touch, offset } = await showBar(8)
   async function stroke(distance: number, restMs: number) {
     await touch('touchstart', 200, 0)

@@ -10,7 +10,7 @@ test.each([
   ['back from past the start', 20, -10, 10],
   ['past the end', -600, -10, -601.33],
   ['back from past the end', -620, 10, -610],
-])('dragging a row of tabs %s moves it by the right distance', (_, offset, delta, expected) => {
+])('a dragged row of tabs moves by the right distance: %s', (_, offset, delta, expected) => {
   expect(moveFollowTouch(offset, delta, size, 50)).toBeCloseTo(expected)
 })
 
@@ -19,12 +19,9 @@ test.each([
   [400, size, -250],
   [900, size, -600],
   [300, { viewAreaWidth: 375, offsetX: 0 }, 0],
-])(
-  'the tab at %d px is centred, unless this would leave empty space at an end of the row',
-  (left, strip, expected) => {
-    expect(centredOn({ left, width: 75 }, strip)).toBe(expected)
-  },
-)
+])('a tab is centred unless this would leave empty space (tab at %d px)', (left, strip, expected) => {
+  expect(centredOn({ left, width: 75 }, strip)).toBe(expected)
+})
 
 function glideToRest(start: Glide) {
   let [glide, frames] = [start, 0]
@@ -32,16 +29,13 @@ function glideToRest(start: Glide) {
   return { offset: glide.offset, ms: frames * 16 }
 }
 
-test.each([-1, 1])(
-  'after a quick swipe (%d) the tabs stop within a second, and beyond their end within a few frames',
-  (way) => {
-    const inside = glideToRest(flicked(-300, { delta: way * 16, ms: 16 }, 1000))
-    expect(inside.ms).toBeLessThanOrEqual(1008)
-    expect(inside.offset).toBeCloseTo(-300 + way * 246, 0)
+test.each([-1, 1])('the tabs stop within a second after a quick swipe (%d)', (way) => {
+  const inside = glideToRest(flicked(-300, { delta: way * 16, ms: 16 }, 1000))
+  expect(inside.ms).toBeLessThanOrEqual(1008)
+  expect(inside.offset).toBeCloseTo(-300 + way * 246, 0)
 
-    const end = way < 0 ? -600 : 0
-    const past = glideToRest(flicked(end - way * 5, { delta: way * 16, ms: 0 }, 1000))
-    expect(past.ms).toBeLessThan(160)
-    expect((past.offset - end) * way).toBeGreaterThan(0)
-  },
-)
+  const end = way < 0 ? -600 : 0
+  const past = glideToRest(flicked(end - way * 5, { delta: way * 16, ms: 0 }, 1000))
+  expect(past.ms).toBeLessThan(160)
+  expect((past.offset - end) * way).toBeGreaterThan(0)
+})

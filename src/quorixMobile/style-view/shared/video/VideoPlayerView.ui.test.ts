@@ -6,7 +6,7 @@ import VideoPlayerView from './VideoPlayerView.vue'
 const url = 'https://example.com/a.mp4'
 const video = () => document.querySelector('video') as HTMLVideoElement
 
-test('the video player prefers the settings in `dynamicParams`, and shows only the buttons that are needed', async () => {
+test('the video player shows only the buttons that are needed', async () => {
   await startMainModule().show(VideoPlayerView, {
     url,
     ignores: ['fullscreen'],
@@ -19,7 +19,7 @@ test('the video player prefers the settings in `dynamicParams`, and shows only t
   expect(names).toEqual(['开始播放', '播放', '静音'])
 })
 
-test('the video player emits its events, recovers from an error, and releases the video when it is removed', async () => {
+test('the video player can load the video again after an error', async () => {
   const heard: string[] = []
   const events = ['Ready', 'Error', 'RequestCssFullscreen', 'ExitCssFullscreen', 'Destroy']
   const listeners = Object.fromEntries(events.map((name) => [`on${name}`, () => heard.push(name)]))

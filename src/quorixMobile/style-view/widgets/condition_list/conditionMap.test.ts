@@ -9,7 +9,7 @@ const range: ConditionItem = { selectType: 'date', startValue: 'from', endValue:
 const list = [kinds, grade, { value: 'name', selectType: 'input' } as const, range]
 const NOTHING = { kinds: [], grade: '', name: '', from: '', fromshow: '', to: '', toshow: '' }
 
-test('preparing a panel keeps the values that are already chosen, and resetting it keeps the values of other panels', () => {
+test('resetting a filter panel keeps the values of other panels', () => {
   const map = addEmptyValues({ state: 'idle', grade: 'a' }, list)
   expect(map).toEqual({ ...NOTHING, state: 'idle', grade: 'a' })
   expect(emptied(map, list)).toEqual({ ...NOTHING, state: 'idle' })
@@ -19,7 +19,7 @@ test.each([
   [kinds, ['a', 'b', 'a'], ['b']],
   [grade, ['a', 'b'], 'b'],
   [grade, ['a', 'a'], ''],
-])('tapping the chips of %j in the order %j selects %j', (item, taps, expected) => {
+])('a filter allows one or several choices, depending on its type: %j, %j, %j', (item, taps, expected) => {
   expect(Object.values(taps.reduce((map, value) => withChip(map, item, value), {}))).toEqual([expected])
 })
 
@@ -27,34 +27,34 @@ test.each([
   ['1', ['a', 'b'], ['b']],
   ['1', ['a', 'a'], []],
   ['2', ['a', 'b', 'c', 'a'], ['b', 'c']],
-])('tapping quick chips of type %s in the order %j selects %j', (conditionType, taps, marks) => {
-  const entry = { value: 'marks', conditionType }
-  expect(taps.reduce((map, value) => withQuickChip(map, entry, value), {})).toEqual({ marks })
-})
+])(
+  'quick filters allow one or several choices, depending on their type (%s): %j, %j',
+  (conditionType, taps, marks) => {
+    const entry = { value: 'marks', conditionType }
+    expect(taps.reduce((map, value) => withQuickChip(map, entry, value), {})).toEqual({ marks })
+  },
+)
 
 test.each([
   ['datetime', '2024/03/05 14:05:00', '2024/03/05 14:05'],
   ['date', '2024/03/05 00:00:00', '2024/03/05'],
   ['year-month', '2024/03/01 00:00:00', '2024/03'],
-] as const)('a date of the type %s is stored as "%s" and displayed as "%s"', (type, to, toshow) => {
+] as const)('a chosen date is displayed only as precisely as needed (%s): "%s", "%s"', (type, to, toshow) => {
   expect(withDate({}, range, 'endValue', { at: moment('2024-03-05 14:05:33'), type })).toEqual({ to, toshow })
 })
 
 test.each([
   ['2024-03-05', '2024/03/05'],
   ['2024-03-06', ''],
-])(
-  'if the end date is 2024/03/05 and the user chooses the start date %s, the end date is then "%s"',
-  (day, toshow) => {
-    const map = { to: '2024/03/05 00:00:00', toshow: '2024/03/05' }
-    expect(withDate(map, range, 'startValue', { at: moment(day), type: 'date' })).toMatchObject({ toshow })
-  },
-)
+])('a start date after the end date clears the end date: %s, "%s"', (day, toshow) => {
+  const map = { to: '2024/03/05 00:00:00', toshow: '2024/03/05' }
+  expect(withDate(map, range, 'startValue', { at: moment(day), type: 'date' })).toMatchObject({ toshow })
+})
 
 test.each([
   [NOTHING, 0],
   [{ kinds: ['a', 'b'], name: 'x', other: 'y' }, 3],
   [{ grade: 0, from: 'x', to: 'y' }, 2],
-])('the choices %j count as %d on the button of their panel', (map, count) => {
+])('the button of a filter panel shows the number of choices: %j, %d', (map, count) => {
   expect(selectionCount(map, { conditionType: '2', list })).toBe(count)
 })

@@ -27,7 +27,7 @@ const seePage = (number: number) =>
     expect(all('.van-pagination__page-desc')[0]?.textContent).toMatch(new RegExp(`^${number}/`)),
   )
 
-test('a retry loads the page that has failed, and a refresh of the widget returns to page 1', async () => {
+test('a retry loads the page that has failed', async () => {
   const page = await openStylePage(list())
   await seePage(1)
   const firstPage = screenText()
@@ -42,7 +42,7 @@ test('a retry loads the page that has failed, and a refresh of the widget return
   expect(screenText()).toContain(firstPage)
 })
 
-test('when all records of a page were deleted, the list shows the last page that is left, and without records the empty state', async () => {
+test('a list shows its last page if the requested page no longer exists', async () => {
   const page = await openStylePage(list())
   await seePage(1)
   const records = liveRecordsOf(page.backend.db, 'menu-announcement')
@@ -56,7 +56,7 @@ test('when all records of a page were deleted, the list shows the last page that
   await eventually(() => expect(screenText()).toBe('还没有数据哦～～'))
 })
 
-test('all pages of a data source are loaded in the page size of the source, even if the widget names another one', async () => {
+test('the size of a page comes from the data source, not from the widget', async () => {
   const config = { dataSource: [machineSource('machines')] }
   const page = await openStylePage(list({ ...fromSource('machines'), pageSize: 20 }), { config })
   await see('1/5')
@@ -65,7 +65,7 @@ test('all pages of a data source are loaded in the page size of the source, even
   expect(page.backend.requestsTo('/ledger/machines').at(-1)?.query).toEqual({ pageNum: '2', pageSize: '10' })
 })
 
-test('while the first page is loading, the list does not look empty', async () => {
+test('a list does not look empty while its first page is loading', async () => {
   const page = startMainModule()
   const letThrough = holdNextResponse(QUERY)
   await openStylePage(list(), { page })
@@ -74,7 +74,7 @@ test('while the first page is loading, the list does not look empty', async () =
   await seePage(1)
 })
 
-test('a tap opens the record and removes its unread mark', async () => {
+test('a tap on a row opens the record and removes its unread mark', async () => {
   const page = await openStylePage(list({ showDetails: true, detailsLinkType: '2', showReadFlag: '1' }))
   await seePage(1)
   const unread = all('.item-badge')
@@ -83,7 +83,7 @@ test('a tap opens the record and removes its unread mark', async () => {
   expect(page.callbacks).toMatchObject([['toBusinessDetails', { instantRoute: 'announcement' }]])
 })
 
-test('the picture layout renders the details as HTML without scripts, and the title as plain text', async () => {
+test('the picture layout removes scripts from HTML texts', async () => {
   const markup = { type: '3', staticField: '<b onclick="steal()">粗</b>' }
   await openStylePage(
     list({ listStyleType: '6', pageSize: 1, fieldB: markup, fieldC: markup, fieldD: markup }),
@@ -93,7 +93,7 @@ test('the picture layout renders the details as HTML without scripts, and the ti
   expect(all('[onclick]')).toEqual([])
 })
 
-test('in the page designer, the list shows a page of sample rows with numbered badges, and sends no requests', async () => {
+test('the list shows sample rows in the page designer', async () => {
   const options = { pageSize: '4', showSerial: '1', showSerialBackground: '1' }
   const page = await openStylePage(list(options), { preview: false })
   await tap('下一页')

@@ -7,7 +7,7 @@ import { userFollowEnterprise } from '@/quorixMobile/foundation/api/enterpriseFo
 
 const card = [item('personal_search', 'units', { inputUrl: { type: '2', staticUrl: 'https://a.test' } })]
 
-test('only five of six recommended units are shown, and a tap opens a unit or the search', async () => {
+test('only five recommended units are shown', async () => {
   const { callbacks } = await openStylePage(card)
   await see('上海市/浦东新区')
   expect(document.querySelectorAll('.wq-units__row')).toHaveLength(5)
@@ -19,7 +19,7 @@ test('only five of six recommended units are shown, and a tap opens a unit or th
   ])
 })
 
-test('a list of units that has failed to load shows the reason, and can be loaded again', async () => {
+test('a list of units can be loaded again after a failure', async () => {
   const page = startMainModule('identity-liqiang')
   await userFollowEnterprise('unit-5')
   page.backend.failNext('queryMyFocusEnterprisePage', 'dropped')

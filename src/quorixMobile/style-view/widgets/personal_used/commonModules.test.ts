@@ -9,7 +9,7 @@ const shortcut = (moduleType: string, moduleId: string) => ({
 })
 const [view, board, app] = [shortcut('4', 'a'), shortcut('3', 'a'), shortcut('5', 'b')]
 
-test('an unchanged selection of shortcuts keeps its order, a changed one is sorted by type, and an id may occur in two types', () => {
+test('an unchanged selection of shortcuts keeps its order', () => {
   expect(modulesToSave([view, app], [app, view].map(componentOf))).toEqual([view, app])
   expect(modulesToSave([view, view, app], [view, view, app, board].map(componentOf))).toEqual([
     app,
@@ -24,7 +24,7 @@ test.each([
   ['7001', 'one', 7],
   ['1', 'one', undefined],
 ])(
-  'the badge of a shortcut with the model id %s in the unit "%s" is the number of open tasks: %s',
+  'the badge of a shortcut shows the number of open tasks (model id %s, unit "%s"): %s',
   (modelId, unit, count) => {
     const tasks = {
       one: { undoTaskCount: 3 },

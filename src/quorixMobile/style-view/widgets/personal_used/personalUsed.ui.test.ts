@@ -33,7 +33,7 @@ async function tick(name: string) {
   box.click()
 }
 
-test('a shortcut of another unit opens with the identity that the user has in that unit', async () => {
+test("a shortcut of another unit opens with the user's identity in that unit", async () => {
   const { callbacks } = await openWidget()
   await tap('客户管理')
   await tap('费用报销')
@@ -54,7 +54,7 @@ test('the badge of a shortcut changes when the number of open tasks changes', as
   await eventually(() => expect(textsOf('.van-badge')).toEqual(['99+']))
 })
 
-test('shortcuts that were selected in several lists are saved together, once each, and existing shortcuts are kept', async () => {
+test('shortcuts from several lists are saved together', async () => {
   const { saves } = await openWidget()
   await tap('管理')
   await tap('添加到青禾科技有限公司')
@@ -87,7 +87,7 @@ test('shortcuts that were selected in several lists are saved together, once eac
   expect(saves()[0]?.moduleList[0]).toMatchObject({ modelId: '2005' })
 })
 
-test('the applications of another unit are loaded from its own gateway, and a failed save keeps the selection', async () => {
+test('a selection of shortcuts is kept if saving fails', async () => {
   const { backend, saves } = await openWidget()
   await tap('管理')
   await tap('添加到远山贸易有限公司')
@@ -115,7 +115,7 @@ test('the applications of another unit are loaded from its own gateway, and a fa
   })
 })
 
-test('several shortcuts can be deleted quickly, a second tap sends no request, and a failure keeps the shortcut', async () => {
+test('several shortcuts can be deleted quickly', async () => {
   const { backend } = await openWidget()
   await tap('管理')
   const release = holdNextResponse('shortcut-wangfang-3')

@@ -19,7 +19,7 @@ const carousel = (options: ItemOptions) => [
   }),
 ]
 
-test('the pictures of records fill the pages of the carousel in order, with captions, and a tap opens the record', async () => {
+test('the pictures of records fill the pages of the carousel in order', async () => {
   const captions = { unitShowOtherText: true, fieldOther: field('input_title') }
   const page = await openStylePage(
     carousel({ ...someRecords('menu-news', 'news', 7), shufflingNum: 3, ...captions }),
@@ -32,7 +32,7 @@ test('the pictures of records fill the pages of the carousel in order, with capt
   expect(page.callbacks).toMatchObject([['toBusinessDetails', { businessId: 'news-5' }]])
 })
 
-test('a tap on a fixed picture opens its link, or enlarges the picture if this is set', async () => {
+test('a tap on a fixed picture opens its link or enlarges the picture', async () => {
   const fileData = [
     { fileId: 'a', ...link, previewImage: true },
     { fileId: 'b', ...link },
@@ -43,7 +43,7 @@ test('a tap on a fixed picture opens its link, or enlarges the picture if this i
   await eventually(() => expect(document.querySelector('.van-image-preview')).not.toBeNull())
 })
 
-test('without records, the carousel shows its default pictures with their own links, or nothing', async () => {
+test('the carousel shows its default pictures if there are no records', async () => {
   const none = someRecords('menu-vacancy', 'vacancy', 3)
   const page = await openStylePage([
     ...carousel({ ...none, defFileData: [{ fileId: 'a', ...link }] }),
@@ -59,7 +59,7 @@ test.each([
   [true, 1],
   [false, 3],
 ])(
-  'the carousel shows the pictures of one record, and samples in the page designer (live page: %s, pictures: %d)',
+  'the carousel shows sample pictures only in the page designer (live page: %s, pictures: %d)',
   async (preview, count) => {
     await openStylePage(carousel({ ...firstRecord('menu-news', 'news'), initDataType: '5' }), { preview })
     await seeCells(count)
