@@ -19,9 +19,7 @@ async function expectRefused(phone: Phone, account: string, password: string) {
   await see(page, '账号或密码错误')
 }
 
-test('after a user has changed the phone number, e-mail address and password, only the new ones work, and no password is left in URLs, logs or storage', async ({
-  phone,
-}) => {
+test('the old phone number, e-mail address and password stop working after a change', async ({ phone }) => {
   await signInByPassword(await signedOut(phone), '138 0000 0001 ', SECRET)
   await expectHomeOf(phone, '王芳')
   const expectNoSecrets = watchTraces(phone, SECRET, NEW_PASSWORD)
@@ -73,9 +71,7 @@ test('after a user has changed the phone number, e-mail address and password, on
   await expectHomeOf(phone, '王芳')
 })
 
-test('a user sets an access password for a unit, forgets it, and resets it with a code', async ({
-  phone,
-}) => {
+test('a forgotten access password for a unit can be reset with a code', async ({ phone }) => {
   async function choosePassword(page: Frame, password: string) {
     await fill(page, '请再次输入密码', password)
     await fill(page, '请输入密码', password)
@@ -105,9 +101,7 @@ test('a user sets an access password for a unit, forgets it, and resets it with 
   await untilHome(phone)
 })
 
-test('a device that was removed from the trusted ones must be verified again at the next sign-in', async ({
-  phone,
-}) => {
+test('a device that is no longer trusted must be verified again at the next sign-in', async ({ phone }) => {
   const page = await phone.launch('受信任的设备')
   await tap(page, '删除模拟手机')
   await tap(page, '确认')

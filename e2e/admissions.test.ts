@@ -35,8 +35,7 @@ async function confirmSignUp(page: Frame) {
   await tap(page, '确认')
 }
 
-const TITLE =
-  'a parent applies to a school that is full, chooses another one, changes the application, and sees the result'
+const TITLE = 'a parent can choose another school if the first one is full'
 
 test(TITLE, async ({ phone, backend, fixClock }) => {
   const page = await phone.launch('小学转学报名')

@@ -2,9 +2,7 @@ import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 import { swipeLeft } from './driver/swipeLeft'
 
-test('in the alumni directory, an organisation can be pinned, and the page of a person only shows the details that others may see', async ({
-  phone,
-}) => {
+test('the alumni directory does not show private details of other people', async ({ phone }) => {
   await phone.signInAs('identity-zhaolei')
   let page = await phone.open('/mobile/nonstaff/index?dataSource=0004')
   await swipeLeft(page.locator('.van-swipe-cell', { hasText: '高中部' }).last())

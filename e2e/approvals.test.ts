@@ -18,7 +18,7 @@ async function sign(page: Frame) {
   await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
 }
 
-test('an expense claim is saved, submitted, and approved with a handwritten signature and a picture', async ({
+test('an expense claim can be approved with a handwritten signature and a picture', async ({
   phone,
   backend,
 }) => {
@@ -84,10 +84,7 @@ test('a rejected application can be corrected and submitted again', async ({ pho
   await see(phone.screen, '请补充发票')
 })
 
-test('scripts in the title or the form of an application do not run when the approver opens it', async ({
-  phone,
-  backend,
-}) => {
+test('scripts in a leave request do not run when the approver opens it', async ({ phone, backend }) => {
   const hasRun = (page: Frame) => page.evaluate(() => 'plantedScriptRan' in window)
   const list = await openApprovals(phone, 'wangfang', '我的待办')
   await list.locator('.approval-card', { hasText: '加急' }).click()

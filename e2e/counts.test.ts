@@ -12,15 +12,21 @@ const groups = import.meta.glob<Group>('../bench/groups/{editor,links,loading,ma
 
 useProduct(inject('siteFolders').product)
 
-describe.concurrent('the counts of the benchmark meet their goals', { timeout: 300_000 }, () => {
-  test.for(Object.entries(groups))('%s', async ([, load], { expect }) => {
-    const { default: measure } = await load()
-    const device = await startDevice()
-    try {
-      const outcomes = (await measure(device)).map((figure) => ({ name: figure.name, ...outcomeOf(figure) }))
-      expect(outcomes.filter(({ met }) => !met)).toEqual([])
-    } finally {
-      await device.stop()
-    }
-  })
+describe.concurrent('the app', { timeout: 300_000 }, () => {
+  test.for(Object.entries(groups))(
+    'loads and renders no more than the benchmark allows (%s)',
+    async ([, load], { expect }) => {
+      const { default: measure } = await load()
+      const device = await startDevice()
+      try {
+        const outcomes = (await measure(device)).map((figure) => ({
+          name: figure.name,
+          ...outcomeOf(figure),
+        }))
+        expect(outcomes.filter(({ met }) => !met)).toEqual([])
+      } finally {
+        await device.stop()
+      }
+    },
+  )
 })

@@ -16,10 +16,7 @@ async function fillTree(phone: Phone) {
   return tree
 }
 
-test('a new user creates a company and enters it, and the token is not left in URLs, logs or storage', async ({
-  phone,
-  backend,
-}) => {
+test('a new user can create a company and enter it', async ({ phone, backend }) => {
   const expectNoSecrets = watchTraces(phone, 'Bearer[^"]*identity-new')
   await register(phone, '13900000009', '沈竹')
   const created = await createCompany(phone)
@@ -41,9 +38,7 @@ test('a new user creates a company and enters it, and the token is not left in U
   expect(backend.requestsTo('/modifyEnterprise').at(-1)?.body).toMatchObject({ cityName: '东莞市' })
 })
 
-test('organisations and members can be added to a new company, and other users can find it and apply to join', async ({
-  phone,
-}) => {
+test('other users can find a new company and apply to join it', async ({ phone }) => {
   await phone.signInAs('identity-hejing')
   await phone.open('/mobile/newuserhome/2')
   await tap(await createCompany(phone), '进入单位')

@@ -19,11 +19,7 @@ const dropDown = (tab: Page) => ({
   keyword: tab.getByPlaceholder('请输入内容'),
 })
 
-test('if a page of options fails to load, the drop-down list can load it again, and options can be selected with the keyboard', async ({
-  tab,
-  site,
-  backend,
-}) => {
+test('a drop-down list can load more options after an error', async ({ tab, site, backend }) => {
   await openSample(tab, site.url)
   const { list, options, keyword } = dropDown(tab)
   await list.click()
@@ -50,10 +46,7 @@ test('if a page of options fails to load, the drop-down list can load it again, 
   await expect.poll(() => list.textContent()).toContain('商务笔记本（14英寸）')
 })
 
-test('the Tab key leaves the search box of a drop-down list, and the list can be opened again immediately', async ({
-  tab,
-  site,
-}) => {
+test('the Tab key closes a drop-down list', async ({ tab, site }) => {
   await openSample(tab, site.url)
   const { list, options, keyword } = dropDown(tab)
   await list.click()
@@ -70,11 +63,7 @@ test('the Tab key leaves the search box of a drop-down list, and the list can be
   await expect.poll(() => keyword.isVisible()).toBe(false)
 })
 
-test('the target picker opens when the Tab key reaches its field, but not when it closes and the field gets the focus back', async ({
-  tab,
-  site,
-  backend,
-}) => {
+test('the target picker opens when the Tab key reaches its field', async ({ tab, site, backend }) => {
   await openSample(tab, site.url)
   const target = tab.getByLabel('所属目标')
   await tab.getByLabel('报修人').focus()
@@ -100,10 +89,7 @@ test('the target picker opens when the Tab key reaches its field, but not when i
   await expect.poll(() => backend.requestsTo('queryItemMasterBriefById/plan-11-3').length).toBe(1)
 })
 
-test('a value that the user selects on a page of another system is entered into the field', async ({
-  tab,
-  site,
-}) => {
+test('a value that is selected on an external page is entered into the field', async ({ tab, site }) => {
   await openSample(tab, site.url, '维保工单')
   await tab.getByLabel('设备', { exact: true }).click()
   await tab.frameLocator('iframe[title=选择设备]').getByText('消防水泵').click()

@@ -11,10 +11,7 @@ const field = (type: string, name: string) => ({
   options: { selectType: 'checkbox' },
 })
 
-test('people and organisations that were selected on the phone can be removed on the desktop, and the other way round', async ({
-  tab,
-  site,
-}) => {
+test('people selected on the phone can be removed on the desktop, and vice versa', async ({ tab, site }) => {
   const picked = (name: string) =>
     tab.getByRole('checkbox', { name, checked: true }).filter({ visible: true })
   const confirm = () => tab.getByRole('button', { name: '确定' }).filter({ visible: true }).click()

@@ -2,10 +2,7 @@
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
-test('a customer that was found by its label fills in fields of the order, and several products are added to the order together', async ({
-  tab,
-  site,
-}) => {
+test('selecting a customer fills in other fields of the order', async ({ tab, site }) => {
   await tab.setViewportSize({ width: 900, height: 620 })
   await tab.goto(`${site.url}/gallery/`)
   await tab.locator('#gallery-platform').selectOption('desktop')

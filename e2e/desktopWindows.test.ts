@@ -23,10 +23,7 @@ async function drag(page: Page, selector: string, x: number, y: number) {
   await page.mouse.up()
 }
 
-test('a window can be dragged, resized, minimised and closed, and can always be reached with the mouse', async ({
-  tab,
-  site,
-}) => {
+test('a window can be dragged, resized, minimised and closed', async ({ tab, site }) => {
   await openDesktop(tab, site.url)
   await press(tab, 'All controls')
   const frame = tab.locator('.el-layer-frame')
@@ -74,11 +71,7 @@ test('a dialog can be dragged by its header', async ({ tab, site }) => {
   await dialog.waitFor({ state: 'hidden' })
 })
 
-test('if an export is rejected, the message appears above the dialog, and the next attempt saves the file with its own name', async ({
-  tab,
-  site,
-  backend,
-}) => {
+test('the user can repeat an export that the server has rejected', async ({ tab, site, backend }) => {
   await openDesktop(tab, site.url)
   await press(tab, '差旅报销')
   await tab.getByLabel('Filled in').check()

@@ -1,10 +1,7 @@
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
-test('a swipe scrolls the page first and then the device list, and selected devices are added to the inspection plan', async ({
-  phone,
-  tab,
-}) => {
+test('a swipe scrolls the page first, and then the device list', async ({ phone, tab }) => {
   const page = await phone.launch('设备检验')
   await see(page, '1号立式加工中心')
   const list = page.locator('.wq-devices__list')

@@ -7,9 +7,7 @@ const rowOf = (page: Frame, hasText: string) => page.locator('.van-swipe-cell', 
 
 const ALUMNI = '/mobile/nonstaff/index?dataSource=0004'
 
-test('from the list of units, a user can open the details of a colleague in another unit', async ({
-  phone,
-}) => {
+test('a user can open the details of a colleague in another unit', async ({ phone }) => {
   let page = await phone.open('/mobile/enterpriselist')
   await tap(page, '展开远山贸易有限公司')
   await see(page, '团队介绍')
@@ -24,9 +22,7 @@ test('from the list of units, a user can open the details of a colleague in anot
   await see(page, '取消常用')
 })
 
-test('an organisation can be pinned and unpinned, and the badge shows how many friend requests are still open', async ({
-  phone,
-}) => {
+test('an organisation can be pinned and unpinned', async ({ phone }) => {
   await phone.signInAs('identity-zhaolei')
   let page = await phone.open(ALUMNI)
   await swipeLeft(rowOf(page, '高中部').last())

@@ -38,34 +38,27 @@ async function consent(page: Frame) {
 const seePicture = (page: Frame, selector: string) =>
   page.waitForFunction((sent) => document.querySelector<HTMLImageElement>(sent)?.naturalWidth, selector)
 
-test(
-  'a user enrols a face and then passes the face check, each time after the detector has seen a blink',
-  LONG_JOURNEY,
-  async ({ phone }) => {
-    const manager = await phone.launch('人脸管理')
-    await tap(manager, '录入人脸')
-    const page = await phone.top('/face?type=manager')
-    await consent(page)
-    await page.getByText('录入成功').waitFor(BLINK_PATIENCE)
-    expect(
-      await page.evaluate(() => document.querySelector('video')?.srcObject),
-      'the camera is off',
-    ).toBeNull()
-    await tap(page, '完成')
-    await see(manager, '已录入')
-    await seePicture(manager, '.picture img')
+test('a user can register their face and then pass the face check', LONG_JOURNEY, async ({ phone }) => {
+  const manager = await phone.launch('人脸管理')
+  await tap(manager, '录入人脸')
+  const page = await phone.top('/face?type=manager')
+  await consent(page)
+  await page.getByText('录入成功').waitFor(BLINK_PATIENCE)
+  expect(
+    await page.evaluate(() => document.querySelector('video')?.srcObject),
+    'the camera is off',
+  ).toBeNull()
+  await tap(page, '完成')
+  await see(manager, '已录入')
+  await seePicture(manager, '.picture img')
 
-    await phone.open('/faceTrack/checkface')
-    await expect
-      .poll(() => phone.sent('back'), BLINK_PATIENCE)
-      .toEqual([{ refresh: '1' }, { keyStr: 'attendance', data: { flag: true } }])
-  },
-)
+  await phone.open('/faceTrack/checkface')
+  await expect
+    .poll(() => phone.sent('back'), BLINK_PATIENCE)
+    .toEqual([{ refresh: '1' }, { keyStr: 'attendance', data: { flag: true } }])
+})
 
-test('if the shell takes the photo for a face check, the page shows it, and a new one is taken after a failed check', async ({
-  phone,
-  backend,
-}) => {
+test('a failed face check can be repeated with a new photo', async ({ phone, backend }) => {
   await phone.set({ deviceType: 'ios' })
   backend.failNext('checkFacePhoto', 'dropped')
   // `launch` would wait for the page, but the shell's camera screen covers it immediately.
@@ -79,7 +72,7 @@ test('if the shell takes the photo for a face check, the page shows it, and a ne
   await expect.poll(() => phone.sent('back')).toEqual([{ keyStr: 'attendance', data: { flag: false } }])
 })
 
-test('the camera test shows the frames that the shell sends', async ({ phone }) => {
+test("the camera test page shows the pictures from the native app's camera", async ({ phone }) => {
   const page = await phone.launch('相机测试')
   await seePicture(page, '.camera-frame img')
   await tap(page, '完成')

@@ -14,9 +14,7 @@ async function scrollTo(page: Frame, text: string) {
   await expect.poll(look, { timeout: 30_000 }).toBeGreaterThan(0)
 }
 
-test('further posts are loaded below a header that stays in place, and a new filter starts at the first card', async ({
-  phone,
-}) => {
+test('the header stays in place while more posts are loaded', async ({ phone }) => {
   const feed = await phone.launch('伙伴动态')
   await see(feed, '客户开放日回顾（第30期）')
   const header = feed.locator('.wq-records__header')
@@ -30,9 +28,7 @@ test('further posts are loaded below a header that stays in place, and a new fil
   expect(await feed.locator('.style-screen').evaluate((screen) => screen.scrollTop)).toBe(0)
 })
 
-test('in a list with two columns, new cards are added to the shorter column, and the others do not move', async ({
-  phone,
-}) => {
+test('a list with two columns adds new cards to the shorter column', async ({ phone }) => {
   const page = await phone.launch('动态速览')
   await see(page, '新校区施工简报（第30期）')
   const columns = page.locator('.wq-waterfall').first().locator('.long-list')

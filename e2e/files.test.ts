@@ -16,9 +16,7 @@ async function download(page: Frame, name: string) {
   )
 }
 
-test('an uploaded file is downloaded unchanged, whether it was sent as a form or as Base64', async ({
-  phone,
-}) => {
+test('a file does not change when it is uploaded and downloaded again', async ({ phone }) => {
   await phone.set({ deviceType: 'ios' })
   const page = await phone.launch('文件上传')
   await see(page, '选择文件')
@@ -39,11 +37,7 @@ test('an uploaded file is downloaded unchanged, whether it was sent as a form or
   }
 })
 
-test('a slow upload shows its progress, and a cancelled upload is not stored', async ({
-  phone,
-  tab,
-  backend,
-}) => {
+test('a slow upload shows its progress and can be cancelled', async ({ phone, tab, backend }) => {
   const page = await phone.launch('文件上传')
   await see(page, '选择文件')
   const liftLimit = await limitUploads(tab)

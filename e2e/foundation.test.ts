@@ -25,7 +25,7 @@ async function search(page: Frame | Page, keyword: string) {
   await box.press('Enter')
 }
 
-test('the back button closes the newest popup, then the older one, and then the page', async ({ phone }) => {
+test('the back button closes one popup at a time, and then the page', async ({ phone }) => {
   const page = await openList(phone)
   await tap(page, '筛选')
   await page.locator('.wq-field', { hasText: '跟进状态' }).click()
@@ -43,9 +43,7 @@ test('the back button closes the newest popup, then the older one, and then the 
   expect(await phone.depth()).toBe(0)
 })
 
-test('a double tap opens only one panel, and a double tap on the back arrow closes only one page', async ({
-  phone,
-}) => {
+test('a double tap opens or closes only one page', async ({ phone }) => {
   const page = await openList(phone)
   await page.getByText('苏州澄湖').first().dblclick({ delay: 30 })
   await page.locator('.popup-fullscreen .wq-field').first().waitFor()
@@ -62,10 +60,7 @@ test('a double tap opens only one panel, and a double tap on the back arrow clos
   expect(await page.evaluate(() => asked.filter((name) => name === 'back'))).toHaveLength(1)
 })
 
-test('an expired token is renewed without a message; if the server rejects the new token, too, the page closes', async ({
-  phone,
-  backend,
-}) => {
+test('an expired token is renewed without a message', async ({ phone, backend }) => {
   const page = await openList(phone)
   backend.expireTokens()
   await search(page, '珠海')
@@ -85,21 +80,14 @@ test('an expired token is renewed without a message; if the server rejects the n
   expect(await phone.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('a page in a browser tab of its own says why it closes after the server has rejected the token twice', async ({
-  tab,
-  site,
-  backend,
-}) => {
+test("a page says why it closes when the server rejects the user's token", async ({ tab, site, backend }) => {
   backend.failNext(QUERY, 203, { times: 2 })
   await tab.goto(`${site.url}/quorixMobile/index.html#/nativeload/application/list/index/menu-customer`)
   await see(tab, '你已被登出请重新登录')
   await tab.frameLocator('iframe').getByText('页面已关闭').waitFor()
 })
 
-test('if a request fails, a message says what is wrong, and a slow response is still displayed', async ({
-  phone,
-  backend,
-}) => {
+test('a message says why a request has failed', async ({ phone, backend }) => {
   const page = await openList(phone)
 
   await phone.set({ isOnline: false })
@@ -127,9 +115,7 @@ test('if a request fails, a message says what is wrong, and a slow response is s
   await see(page, '珠海横湾')
 })
 
-test('when the user taps the first row, the code for its detail view is already loaded', async ({
-  phone,
-}) => {
+test('a list loads the code of the detail view before the user taps a row', async ({ phone }) => {
   // When the list is idle, it loads code in advance. The code for the people field comes last.
   const [page] = await Promise.all([openList(phone), phone.screen.waitForRequest('**/assets/UserItem*')])
   await phone.screen.route('**/assets/*.js', (route) => route.abort())
@@ -142,9 +128,7 @@ test('when the user taps the first row, the code for its detail view is already 
   await seeNo(page, /(?<!相关信息)加载失败/)
 })
 
-test('if the code of a panel fails to load, the user can try again or leave it, and the page keeps the typed text', async ({
-  phone,
-}) => {
+test('the user can retry if the code of a detail view fails to load', async ({ phone }) => {
   // The list loads this file before the user taps a row. If this fails, the list shows no message.
   await phone.screen.route('**/assets/record-pages*', (route) => route.abort())
   const [page] = await Promise.all([openList(phone), phone.screen.waitForEvent('requestfailed')])
@@ -181,18 +165,15 @@ test.for([
   ['客户', 'FormListComponent', '苏州澄湖'],
   // Pages of the small modules behave in the same way.
   ['通讯录', 'ContactHome', '陈思远'],
-] as const)(
-  'if the code of the page %s fails to load, the user can leave the page or try again',
-  async (entry, { phone }) => {
-    const [name, file, text] = entry
-    await phone.screen.route(`**/assets/${file}*`, (route) => route.abort())
-    await tap(await phone.launch(name), '返回')
-    await expect.poll(phone.depth).toBe(0)
+] as const)('the user can retry if the code of a page fails to load (%s)', async (entry, { phone }) => {
+  const [name, file, text] = entry
+  await phone.screen.route(`**/assets/${file}*`, (route) => route.abort())
+  await tap(await phone.launch(name), '返回')
+  await expect.poll(phone.depth).toBe(0)
 
-    const page = await phone.launch(name)
-    await see(page, '加载失败')
-    await phone.screen.unrouteAll()
-    await tap(page, '加载失败，点击重试')
-    await see(page, text)
-  },
-)
+  const page = await phone.launch(name)
+  await see(page, '加载失败')
+  await phone.screen.unrouteAll()
+  await tap(page, '加载失败，点击重试')
+  await see(page, text)
+})

@@ -7,10 +7,7 @@ import { PATIENCE_MS } from './driver/phone'
 
 declare const NativeShellBridge: ShellChannel
 
-test('a user without a unit applies to one that accepts everyone, and can enter it immediately', async ({
-  phone,
-  backend,
-}) => {
+test('a user can immediately enter a unit that accepts everyone', async ({ phone, backend }) => {
   await phone.signInAs('identity-xuning')
   const page = await applyToJoin(phone, '远山', '远山贸易有限公司', '外贸部')
   await see(page, '你已成功加入远山贸易有限公司，现在你可以进入单位了')
@@ -24,9 +21,7 @@ test('a user without a unit applies to one that accepts everyone, and can enter 
   expect(addresses.filter((address) => address.includes('Bearer'))).toEqual([])
 })
 
-test('a person who opens a shared invitation applies to the organisation that it names', async ({
-  phone,
-}) => {
+test('an invited person applies to the organisation that is named in the invitation', async ({ phone }) => {
   const sender = await phone.open('/mobile/myApplyJoinList')
   await see(sender, '审核中')
   await sender.evaluate(() => {
@@ -45,7 +40,7 @@ test('a person who opens a shared invitation applies to the organisation that it
   await see(page, '申请已提交')
 })
 
-test('a user who was accepted by a unit can enter it from the list of units', async ({ phone, backend }) => {
+test('a user can enter a unit as soon as it has accepted them', async ({ phone, backend }) => {
   addUnitMember(backend.db, { userId: 'user-xuning', enterpriseId: 'unit-2' })
   await phone.signInAs('identity-xuning')
   const units = await phone.open('/mobile/enterpriselist')

@@ -20,11 +20,7 @@ async function finish(phone: Phone, editor: Frame) {
   await expect.poll(phone.depth).toBe(1)
 }
 
-test('a weekly memo can be created in the timeline, saved after network errors, and changed for one day or for all days', async ({
-  phone,
-  backend,
-  fixClock,
-}) => {
+test('a weekly memo can be changed for one day or for all days', async ({ phone, backend, fixClock }) => {
   await fixClock('2025-05-14 09:00:00')
   const home = await phone.launch('日程')
   await see(home, '销售部晨会')
@@ -105,10 +101,7 @@ test('a weekly memo can be created in the timeline, saved after network errors, 
   await seeNo(home, '产品例会')
 })
 
-test('scripts in the stored description of a memo do not run in the editor, and are removed when the memo is saved', async ({
-  phone,
-  backend,
-}) => {
+test("scripts in a memo's description do not run in the editor", async ({ phone, backend }) => {
   const editor = await phone.open('/memorandum/editDetails/sch/memo-hostile/0/%20/0/1')
   await tap(editor, '查看报价')
   expect(await editor.evaluate(() => 'wasAttacked' in window)).toBe(false)

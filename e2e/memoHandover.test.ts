@@ -16,7 +16,7 @@ async function finishAndSee(phone: Phone, page: Frame, entry: string, ...texts: 
   await expect.poll(phone.depth).toBe(0)
 }
 
-test('an assigned or dispatched memo shows who does the work and when, and recalling an assigned one deletes its task', async ({
+test('a memo that is assigned to colleagues shows their names and the date', async ({
   phone,
   backend,
   fixClock,
@@ -41,7 +41,7 @@ test('an assigned or dispatched memo shows who does the work and when, and recal
   await expect.poll(hasTask).toBe(false)
 })
 
-test('a colleague can find a memo that was entrusted to them, until it is recalled', async ({ phone }) => {
+test('a colleague can find an entrusted memo until it is recalled', async ({ phone }) => {
   const TITLE = '办公室租约到期前联系物业'
 
   async function searchAsLiQiang() {

@@ -1,10 +1,7 @@
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
-test('the calendar can be collapsed with a finger, and the timeline opens a new memo in a separate web view', async ({
-  phone,
-  fixClock,
-}) => {
+test('the user can collapse the calendar with a swipe', async ({ phone, fixClock }) => {
   await fixClock('2025-06-18 09:00:00')
   const home = await phone.launch('日程')
   await see(home, '销售部晨会')

@@ -2,9 +2,7 @@ import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 import { swipeLeft } from './driver/swipeLeft'
 
-test('memos can be deleted with a swipe or several at once, and the list can be scrolled to its end', async ({
-  phone,
-}) => {
+test('several memos can be deleted together', async ({ phone }) => {
   const home = await phone.launch('日程')
   await tap(home, '日程列表')
   const row = home.locator('.swipe-row', { hasText: '电话回访要点' })
@@ -27,9 +25,7 @@ test('memos can be deleted with a swipe or several at once, and the list can be 
   await see(home, '客户管理系统二期启动会')
 })
 
-test("the last of many search results appears when the user scrolls to it, and stored scripts do not run in a memo's details", async ({
-  phone,
-}) => {
+test('the user can scroll to the last of many search results', async ({ phone }) => {
   const search = await phone.launch('搜索我的备忘')
   await search.getByRole('searchbox').fill('报价')
   await see(search, '供应商报价摘录')

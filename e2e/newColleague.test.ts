@@ -73,8 +73,7 @@ const places: Record<string, (phone: Phone) => Promise<Frame | Page>> = {
   },
 }
 
-const TITLE =
-  "after a founder has invited and accepted a colleague, the colleague is in the unit's directory and in every people picker"
+const TITLE = 'a new colleague appears in the directory and in every people picker'
 
 // This journey needs more time, because it opens about twenty pages.
 test(TITLE, { timeout: 240_000 }, async ({ phone }) => {

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
-test('a record that is created from a chat message is sent back to the same chat', async ({ phone }) => {
+test('a record that is created from a chat message appears in the same chat', async ({ phone }) => {
   const chat = await phone.launch('消息转业务')
   await tap(chat, '转为业务')
   const page = await phone.top('msgrelation')
@@ -15,9 +15,7 @@ test('a record that is created from a chat message is sent back to the same chat
   expect(await phone.depth()).toBe(1)
 })
 
-test('the filter for recommended content can be saved, and an earlier version of it can be restored', async ({
-  phone,
-}) => {
+test('an earlier filter for recommended content can be restored', async ({ phone }) => {
   const page = await phone.launch('工作部件')
   await tap(page, '推荐内容')
   await page.getByRole('group', { name: '创建人' }).getByText('+添加成员').click()
@@ -42,9 +40,7 @@ test('the filter for recommended content can be saved, and an earlier version of
   await see(page, 'menu-visit')
 })
 
-test('when the user selects an option in the filter sheet, the option does not move, although the summary above it grows', async ({
-  phone,
-}) => {
+test('an option in the filter does not move when the user selects it', async ({ phone }) => {
   await phone.screen.setViewportSize({ width: 320, height: 568 })
   const centre = await phone.open('/quorixMobile/workmanager/workrecueillir')
   await tap(centre, '筛选')
@@ -63,9 +59,7 @@ test('when the user selects an option in the filter sheet, the option does not m
   await expect.poll(async () => Math.abs((await height()) - before)).toBeLessThan(2)
 })
 
-test('a record that is added in the work collection can be found by its menu, and copied to a new label', async ({
-  phone,
-}) => {
+test('a record that is added in the work collection can be found with the filter', async ({ phone }) => {
   const centre = await phone.open('/quorixMobile/workmanager/workrecueillir')
   await tap(centre, '添加工作')
   await centre.getByRole('tab', { name: '客户经营' }).click()

@@ -6,9 +6,7 @@ import { see, seeNo, tap, test } from './driver/journey'
 import { fill } from './driver/signIn'
 import { tapAtRest } from './driver/tapAtRest'
 
-test('a leave request reaches the head of the department, and the applicant can read the decision', async ({
-  phone,
-}) => {
+test('an applicant can read the decision on a leave request', async ({ phone }) => {
   const form = await openApprovals(phone, 'liqiang', '请假申请')
   await tapAtRest(form, '假别', '事假', '确认')
   await fill(form, '请输入请假事由', '陪女儿参加开学典礼')
@@ -31,9 +29,7 @@ test('a leave request reaches the head of the department, and the applicant can 
   await see(phone.screen, '同意，请先交接回访')
 })
 
-test('if an application is sent back, the applicant finds it in the to-do list, with the reason and a link to the form', async ({
-  phone,
-}) => {
+test('a leave request that was sent back can be corrected and submitted again', async ({ phone }) => {
   const REASON = '请写明交接人'
   const todo = await openApprovals(phone, 'wangfang', '我的待办')
   await newestCard(todo).click()
@@ -57,9 +53,7 @@ test('if an application is sent back, the applicant finds it in the to-do list, 
     .waitFor()
 })
 
-test('a record that is published to one department appears there as a notice, but not in other departments', async ({
-  phone,
-}) => {
+test('a notice for one department is not visible in other departments', async ({ phone }) => {
   const NOTICES = '/quorixMobile/noticelist/mobile/通知公告/circular/menu-circular/haveToken'
   const TITLE = '周五全员安全培训'
   const records = await phone.open('/quorixMobile/nativeload/application/list/index/menu-circular')
@@ -87,9 +81,7 @@ test('a record that is published to one department appears there as a notice, bu
   await seeNo(others, TITLE)
 })
 
-test("a memo that is assigned to a colleague appears in the colleague's tasks, with its full text", async ({
-  phone,
-}) => {
+test("a memo that is assigned to a colleague appears in the colleague's tasks", async ({ phone }) => {
   const assigning = await phone.launch('分派备忘')
   await tapAtRest(assigning, '参与人员', '销售部', '李强', '确定', '完成')
   await expect.poll(phone.depth).toBe(0)

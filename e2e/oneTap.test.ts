@@ -29,9 +29,7 @@ test('a double tap on the pin button does not unpin the organisation again', asy
   await expect.poll(async () => (await phone.top('/nonstaff/index?')).getByText('高中部').count()).toBe(2)
 })
 
-test('a double tap on a delete button removes only one row, and does not open the next one', async ({
-  phone,
-}) => {
+test('a double tap on a delete button removes only one row', async ({ phone }) => {
   const page = await phone.launch('最近联系')
   const rows = page.locator('.van-swipe-cell')
   await rows.first().waitFor()
@@ -42,7 +40,7 @@ test('a double tap on a delete button removes only one row, and does not open th
   expect(await phone.sent('jumpChatPageMethod')).toEqual([])
 })
 
-test('a button that stays the same reacts to both taps of a double tap', async ({ phone }) => {
+test("a double tap on the calendar's arrow moves it by two months", async ({ phone }) => {
   const page = await phone.launch('日程')
   const next = page.getByLabel('下个月', { exact: true })
   await next.waitFor()
@@ -70,10 +68,7 @@ async function pressReturnIn(field: Locator) {
   await field.press('Enter')
 }
 
-test('the return key signs the user in when all fields are filled in, and submits no other form', async ({
-  phone,
-  backend,
-}) => {
+test('the return key signs the user in, but submits no other form', async ({ phone, backend }) => {
   let page = await phone.open('/enterprise/createcompany')
   const name = page.getByPlaceholder('请输入单位名称')
   await name.fill('新叶花店')

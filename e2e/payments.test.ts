@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 
-test('after a bill has been paid in the native app, no page offers to pay it again', async ({ phone }) => {
+test('a bill that was paid in the native app cannot be paid again', async ({ phone }) => {
   const page = await phone.open('/quorixMobile/PayCostManager/haveToken')
   await tapTwiceInPage(page.getByRole('button', { name: '子女托管' }))
   const bill = page.locator('.order-card').first()

@@ -1,9 +1,7 @@
 import { expect } from 'vitest'
 import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 
-test('the search of the people picker gets the focus, and the back button closes the search before the picker', async ({
-  phone,
-}) => {
+test('the back button closes the search first, and then the people picker', async ({ phone }) => {
   const page = await phone.launch('新增交接')
   await page.getByRole('button', { name: '接收人 请选择' }).click()
   await tap(page, '搜索')
@@ -19,9 +17,7 @@ test('the search of the people picker gets the focus, and the back button closes
   await page.getByRole('button', { name: '接收人 请选择' }).waitFor()
 })
 
-test('a double tap on the back arrow only closes the search of the people picker, and a double tap on a delete button only removes one row', async ({
-  phone,
-}) => {
+test('a double tap on the back arrow closes the search, but not the people picker', async ({ phone }) => {
   const page = await phone.launch('新增交接')
   await page.getByRole('button', { name: '接收人 请选择' }).click()
   await tap(page, '李强')
@@ -36,9 +32,7 @@ test('a double tap on the back arrow only closes the search of the people picker
   expect(await page.getByLabel('删除手机').count()).toBe(1)
 })
 
-test('on a screen with little height, the people picker shows its button while the list of selected people is open', async ({
-  phone,
-}) => {
+test('the confirm button of the people picker is visible even on a low screen', async ({ phone }) => {
   await phone.screen.setViewportSize({ width: 568, height: 320 })
   const page = await phone.launch('人员或部门')
   await page.getByRole('checkbox').first().click()

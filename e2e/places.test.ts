@@ -9,10 +9,7 @@ import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 const openPicker = (page: Frame, model: string) =>
   page.locator(`[data-id=${model}] .wq-field__control`).click()
 
-test("a new repair order contains the phone's position, accepts a machine only from the external page, and can be saved", async ({
-  phone,
-  backend,
-}) => {
+test("a repair order stores the phone's position and the selected machine", async ({ phone, backend }) => {
   const page = await phone.launch('新增工单')
   await see(page, '浙江省杭州市西湖区文三路88号')
   await page.getByLabel('故障描述', { exact: true }).fill('水泵异响')
@@ -53,10 +50,7 @@ test("a new repair order contains the phone's position, accepts a machine only f
   })
 })
 
-test('if the map fails to load, the address can still be typed, and the back button closes every picker of the form', async ({
-  phone,
-  backend,
-}) => {
+test('the user can type an address if the map fails to load', async ({ phone, backend }) => {
   backend.failNext('/map/api', 'badGateway')
   const page = await phone.launch('编辑工单')
   const place = page.getByLabel('现场位置', { exact: true })
@@ -88,9 +82,7 @@ test('if the map fails to load, the address can still be typed, and the back but
     .toEqual({ ...storedPlace('华川物流园'), locationName: '华川物流园东门' })
 })
 
-test('the back button closes a picker even if the selection in it was the first change of the form', async ({
-  phone,
-}) => {
+test('the back button closes a picker, not the whole form', async ({ phone }) => {
   const page = await phone.launch('新增工单')
   await openPicker(page, 'businessgroup_teams')
   await page.getByRole('checkbox', { name: '暖通班组' }).click()

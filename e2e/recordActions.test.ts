@@ -11,10 +11,7 @@ async function pressInSheet(page: Frame, button: string) {
   await tap(page, button)
 }
 
-test("in a record's detail view, a user can change its status, start and withdraw its flow, and share it", async ({
-  phone,
-  backend,
-}) => {
+test("a user can change a record's status, start its approval and share it", async ({ phone, backend }) => {
   const page = await phone.launch('客户')
   await tap(page, FIRST)
   await tap(page, '60%')
@@ -61,10 +58,7 @@ test('the back button closes only what was opened last', async ({ phone }) => {
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('a form that a button opens keeps its input after an error, and then changes the record; an export can be saved', async ({
-  phone,
-  backend,
-}) => {
+test('a form keeps its input if the server rejects it', async ({ phone, backend }) => {
   const page = await phone.open('/quorixMobile/nativeload/businessdetails/customer/customer-1')
   await pressInSheet(page, '改约时间')
   await page.getByRole('dialog').getByRole('textbox').fill('改到周五上午')
@@ -79,7 +73,7 @@ test('a form that a button opens keeps its input after an error, and then change
   await Promise.all([phone.screen.waitForEvent('download'), tap(page, '确认')])
 })
 
-test('a half-written report is only discarded after the user has confirmed this', async ({ phone }) => {
+test('the user is asked before a half-written report is discarded', async ({ phone }) => {
   const question = '确认放弃当前编辑内容么'
   const page = await phone.open('/quorixMobile/nativeload/businessdetails/customer/customer-1')
   await pressInSheet(page, '报告')

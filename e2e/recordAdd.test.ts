@@ -32,7 +32,7 @@ for (const [entry, addTab] of [
   ['新增·页签', '新增'],
   ['新增·顶部页签', '创建客户'],
 ] as const)
-  test(`in "${entry}", a customer with two visits is saved only once after a double tap, and then appears in the list tab`, async ({
+  test(`a double tap on the save button saves a new customer only once (${entry})`, async ({
     phone,
     backend,
   }) => {
@@ -51,10 +51,7 @@ for (const [entry, addTab] of [
     expect(await field(page, '客户名称').inputValue()).toBe('')
   })
 
-test('in an add form with a title bar, an invalid visit is scrolled into view, and the new customer opens after it is saved', async ({
-  phone,
-  backend,
-}) => {
+test('the form for a new customer scrolls to an invalid visit', async ({ phone, backend }) => {
   const page = await phone.launch('新增·标题栏')
   await enterCustomer(page)
   await tap(page, '新增拜访记录')
@@ -73,7 +70,7 @@ test('in an add form with a title bar, an invalid visit is scrolled into view, a
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('in an add form without a frame, the input is kept while there is no connection, and saving closes the page', async ({
+test('the form for a new customer keeps its input while there is no connection', async ({
   phone,
   backend,
 }) => {
@@ -93,9 +90,7 @@ test('in an add form without a frame, the input is kept while there is no connec
   expect(backend.requestsTo('/notify')).toHaveLength(1)
 })
 
-test('a double tap removes only one of two visits, and the back button asks before the other one is lost', async ({
-  phone,
-}) => {
+test('a double tap on a delete button removes only one visit', async ({ phone }) => {
   const page = await phone.launch('新增·标题栏')
   await enterCustomer(page)
   await tap(page, '新增拜访记录')
@@ -108,10 +103,7 @@ test('a double tap removes only one of two visits, and the back button asks befo
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('a user can add a customer, find it, edit it, run one of its buttons, add a visit to it, and share it', async ({
-  phone,
-  backend,
-}) => {
+test('a user can add, find, edit and share a customer', async ({ phone, backend }) => {
   const RENAMED = '远帆航运集团'
   const page = await phone.launch('客户')
 

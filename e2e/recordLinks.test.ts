@@ -11,9 +11,7 @@ const link = (place: Frame | Locator, label: string) =>
 const holds = (input: Locator, text: string) =>
   expect.poll(() => input.inputValue(), { timeout: 15_000 }).toBe(text)
 
-test('a product that is selected in a table row fills in only this row, and the back button closes the picker without a change', async ({
-  phone,
-}) => {
+test('a product that is selected in a table row only fills in this row', async ({ phone }) => {
   const page = await phone.launch('配送计划')
   const row = (number: number) => page.getByRole('group', { name: `配送点${number}`, exact: true })
   await holds(field(row(2), '产品编号'), productValues(2).input_code)
@@ -33,10 +31,7 @@ test('a product that is selected in a table row fills in only this row, and the 
   for (const number of [1, 3]) await holds(field(row(number), '产品编号'), productValues(number).input_code)
 })
 
-test('if a picker does not load, the user can return to the form, and the next tap opens the picker', async ({
-  phone,
-  backend,
-}) => {
+test('the user can return to the form if a picker does not load', async ({ phone, backend }) => {
   const page = await phone.launch('新增订单')
   await field(page, '收货地址').fill('青岛市港青路7号')
   backend.failNext('getDialogDetailsById', 'late', { delay: 600_000 })
@@ -47,7 +42,7 @@ test('if a picker does not load, the user can return to the form, and the next t
   await see(page, '客户选择')
 })
 
-test('a customer that is added in the picker can be selected, and fills in the order', async ({ phone }) => {
+test('the user can add a new customer while filling in an order', async ({ phone }) => {
   const page = await phone.launch('新增订单')
   await link(page, '客户').click()
   await see(page, '客户选择')
@@ -61,10 +56,7 @@ test('a customer that is added in the picker can be selected, and fills in the o
   await holds(field(page, '收货地址'), '青岛市港青路7号')
 })
 
-test('a saved order keeps its own address, and shows the new name of its customer after the customer was renamed', async ({
-  phone,
-  backend,
-}) => {
+test('an order shows the new name of a renamed customer', async ({ phone, backend }) => {
   const stored = recordOf(backend.db, 'order-1').values.input_address as string
   const page = await phone.launch('订单详情')
   await see(page, stored)

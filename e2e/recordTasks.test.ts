@@ -14,7 +14,7 @@ async function chooseInMenu(page: Frame, panel: string, entry: string) {
   await tap(page, entry)
 }
 
-test("the filter of a record's task panel is kept when a new task is created", async ({ phone }) => {
+test('creating a task does not reset the filter of the task list', async ({ phone }) => {
   const page = await phone.open(DETAIL)
   const tasks = panelOf(page, '任务')
   await tasks.getByText('加载更多').click()
@@ -44,9 +44,7 @@ test("the filter of a record's task panel is kept when a new task is created", a
   await tasks.getByText('(13)').waitFor()
 })
 
-test("scripts in a report do not run, and the picture of the record's flow can be opened", async ({
-  phone,
-}) => {
+test("scripts in a record's reports do not run", async ({ phone }) => {
   const page = await phone.open(DETAIL)
   const reports = panelOf(page, '报告')
   await reports.locator('b', { hasText: '月底前' }).waitFor()

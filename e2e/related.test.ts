@@ -1,16 +1,14 @@
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('a stored work report cannot run scripts or send requests', async ({ phone, backend }) => {
+test('a work report cannot run scripts or send requests', async ({ phone, backend }) => {
   const page = await phone.launch('工作日志')
   for (const text of ['客户与合同已全部导入。', '试运行', '整理季度报价单。']) await see(page, text)
   expect(await page.evaluate(() => 'plantedScriptRan' in window)).toBe(false)
   expect(backend.requestsTo('/planted/')).toEqual([])
 })
 
-test("in the full list of a project's milestones, a new one can be added, and the list is still open afterwards", async ({
-  phone,
-}) => {
+test("a new milestone appears in the full list of a project's milestones", async ({ phone }) => {
   const home = await phone.launch('应用首页')
   await tap(home, '功能列表')
   await tap(home, '交付项目')

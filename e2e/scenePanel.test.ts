@@ -2,11 +2,7 @@ import { sceneOf } from '@simulator/gateways/records/sceneStore'
 import { expect } from 'vitest'
 import { see, test } from './driver/journey'
 
-test('the columns of a menu can be dragged into another order, and the cursor stays in its place while the user types a name', async ({
-  tab,
-  site,
-  backend,
-}) => {
+test('the user can drag the columns of a list into another order', async ({ tab, site, backend }) => {
   await tab.setViewportSize({ width: 1280, height: 1400 })
   const open = async (menu: string) => {
     await tab.goto(`${site.url}/sceneDesigner/?scene=scene-customer`)

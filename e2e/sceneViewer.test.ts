@@ -7,11 +7,7 @@ import type { Route } from 'playwright-core'
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
-test("a customer's scene can be rearranged, saved, shown as a list, shared, added to a column, and saved as a template", async ({
-  tab,
-  site,
-  backend,
-}) => {
+test("a customer's diagram can be rearranged, saved and shared", async ({ tab, site, backend }) => {
   await tab.setViewportSize({ width: 1280, height: 800 })
   const open = () => tab.goto(`${site.url}/sceneDesigner/index.html?scene=scene-customer&mode=viewer`)
   const place = tab.locator('.scene-place').filter({ hasText: '跟进提醒' })

@@ -21,10 +21,7 @@ async function pressInSheet(page: Frame, button: string) {
   await tap(page, button)
 }
 
-test('a double tap shares a record only once, and the share can be withdrawn in the record', async ({
-  phone,
-  backend,
-}) => {
+test('a double tap shares a record only once', async ({ phone, backend }) => {
   const page = await phone.launch('分享列表')
   await tap(page, '添加分享')
   await page.getByPlaceholder('请输入分享说明').fill('周五前请确认报价')
@@ -48,7 +45,7 @@ test('a double tap shares a record only once, and the share can be withdrawn in 
   await see(detail, '未分享')
 })
 
-test('a user can publish a record, set a reminder for it, and take a payment', async ({ phone, backend }) => {
+test('a user can publish a record, set a reminder and take a payment', async ({ phone, backend }) => {
   const page = await phone.open(`${CUSTOMER}3`)
   await pressInSheet(page, '发布')
   await page.getByPlaceholder('请输入标题').fill('合同已经签订')
@@ -79,10 +76,7 @@ test('a user can publish a record, set a reminder for it, and take a payment', a
   expect(raised).toMatchObject([{ orderAmount: 15_800, sendMessageFlag: 0 }])
 })
 
-test('a reminder can be changed below its record, and the back button asks before a change is lost', async ({
-  phone,
-  backend,
-}) => {
+test('the back button asks before a change to a reminder is lost', async ({ phone, backend }) => {
   const page = await phone.open(`${CUSTOMER}1`)
   const openMonthly = () => page.getByRole('button', { name: '查看提醒' }).nth(3).click()
   await openMonthly()

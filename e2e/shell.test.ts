@@ -53,7 +53,7 @@ async function leaveScreen(phone: Phone, text: string) {
 const accentOf = (page: Frame) =>
   page.evaluate(() => document.documentElement.style.getPropertyValue('--wq-common-color'))
 
-test('a page has the theme that is selected in the side panel', async ({ phone }) => {
+test('a page uses the theme that is selected in the side panel', async ({ phone }) => {
   await phone.screen.setViewportSize({ width: 1440, height: 900 })
   const blue = await phone.launch('页面不存在')
   await expect.poll(() => accentOf(blue)).toBe('#007AFF')
@@ -66,9 +66,7 @@ test('a page has the theme that is selected in the side panel', async ({ phone }
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('when a second web view closes, the first one receives its result and is told to refresh', async ({
-  phone,
-}) => {
+test('a web view receives the result of another web view that it has opened', async ({ phone }) => {
   const first = await listenIn(await phone.open(ANY_PAGE))
 
   await first.call('gonextcontain', JSON.stringify(nextPage))
@@ -108,9 +106,7 @@ test('each web view has its own session storage and its own history', async ({ p
   expect(await draftOf(await phone.open(ANY_PAGE))).toBeNull()
 })
 
-test('a native picker returns what the user has selected, and sends no response if it is cancelled', async ({
-  phone,
-}) => {
+test('a native picker returns what the user has selected', async ({ phone }) => {
   const page = await listenIn(await phone.open(ANY_PAGE))
 
   await page.call('openDatePicker', { type: '1', title: '开始时间' })
@@ -129,9 +125,7 @@ test('a native picker returns what the user has selected, and sends no response 
   expect(date).toMatch(/^\d{4}-\d\d-\d\d$/)
 })
 
-test('the keyboard makes the page smaller on Android and iOS, and the back button hides the keyboard', async ({
-  phone,
-}) => {
+test('the page is smaller while the keyboard is open', async ({ phone }) => {
   for (const deviceType of ['android', 'ios'] as const) {
     await phone.set({ deviceType, hasSoftKeyboard: true })
     const page = await phone.open(ANY_PAGE)
@@ -147,10 +141,7 @@ test('the keyboard makes the page smaller on Android and iOS, and the back butto
   }
 })
 
-test('a page in a browser tab of its own has the same shell, and can open a shared link', async ({
-  tab,
-  site,
-}) => {
+test('the simulated shell also works for a page in a separate browser tab', async ({ tab, site }) => {
   await tab.goto(`${site.url}/quorixMobile/index.html#/404`)
   await expect.poll(() => accentOf(tab.mainFrame())).toBe('#007AFF')
 
@@ -161,7 +152,7 @@ test('a page in a browser tab of its own has the same shell, and can open a shar
   await overlay.frameLocator('iframe').getByText('网络连接错误').waitFor()
 })
 
-test('the shell returns data from the phone, and stores what pages send to it', async ({ phone }) => {
+test('pages can read data from the phone and store data on it', async ({ phone }) => {
   const page = await listenIn(await phone.open(ANY_PAGE))
   const copyData = { enterpriseData: [], otherCardData: [{ name: '孙悦' }], myCardData: [] }
   await page.call(CUSTOM, { type: 'nativeDocumentSave', copyData })
@@ -188,9 +179,7 @@ test('the shell returns data from the phone, and stores what pages send to it', 
   for (const [call, answer] of answers) expect(await page.ask(...call), JSON.stringify(call)).toEqual(answer)
 })
 
-test('a user can visit another unit as a guest, and return to the first unit as a member', async ({
-  phone,
-}) => {
+test('a user can visit another unit as a guest', async ({ phone }) => {
   const page = await listenIn(await phone.open(ANY_PAGE))
   await page.ask(CUSTOM, { type: 'innerChangeEnterpriseForGuest', enterpriseId: 'unit-2' })
   const businessGatewayUrl = expect.stringContaining('unit2') as string
@@ -203,9 +192,7 @@ test('a user can visit another unit as a guest, and return to the first unit as 
   })
 })
 
-test('the shell can record and play a voice message, take a photo, and show a title bar', async ({
-  phone,
-}) => {
+test("pages can use the phone's microphone and camera", async ({ phone }) => {
   const frame = await phone.open(ANY_PAGE)
   const page = await listenIn(frame)
 
@@ -233,9 +220,7 @@ test('the shell can record and play a voice message, take a photo, and show a ti
   await expect.poll(page.heard).toContain('add')
 })
 
-test('every native screen can be opened, and the page receives a response when the user leaves the screen', async ({
-  phone,
-}) => {
+test('a page receives a response when the user leaves a native screen', async ({ phone }) => {
   const page = await listenIn(await phone.open(ANY_PAGE))
   const screens: [Call, string][] = [
     [['gonextcontain', { targetType: '7' }], '我的任务'],

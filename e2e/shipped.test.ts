@@ -7,7 +7,7 @@ import { see, test } from './driver/journey'
 
 const { product } = inject('siteFolders')
 
-test('a page opened from the file system can load further code and the icon font', async ({ tab, site }) => {
+test('a page can be opened directly from the file system', async ({ tab, site }) => {
   const failed: string[] = []
   tab.on('requestfailed', (request) => failed.push(request.url()))
   await tab.goto(`${pathToFileURL(`${product}/quorixMobile/index.html`).href}#/networkError`)
@@ -32,15 +32,15 @@ const filesWith = (traces: RegExp) =>
     return statSync(file).isFile() && traces.test(name + readFileSync(file, 'utf8'))
   })
 
-test('the product contains nothing of the simulator', () => {
+test('the product contains no code or data of the simulator', () => {
   expect(filesWith(/\.localhost|phoneRemote|simulator|identity-wangfang|青禾/)).toEqual([])
 })
 
-test('no object literal in the product begins with a spread that could leave the object empty in the oldest web view', () => {
+test('the product contains no object spread that fails in the oldest web view', () => {
   expect(filesWith(/return ?\{ ?\.\.\.(?!\{\},)/)).toEqual([])
 })
 
 test.each(['-webkit-user-select:none', 'position:-webkit-sticky'])(
-  'the styles contain "%s", because an iPhone ignores the same style without the prefix',
+  'the styles contain the prefixes that an iPhone needs (%s)',
   (prefixed) => expect(filesWith(new RegExp(prefixed))).not.toEqual([]),
 )

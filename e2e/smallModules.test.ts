@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('every small module starts, and three of them use the colour of the theme', async ({ phone }) => {
+test('every small module starts', async ({ phone }) => {
   await phone.set({ theme: 'red' })
   for (const [path, text, color] of [
     ['/main/', '更多登录方式', '#D61D22'],
@@ -20,10 +20,7 @@ test('every small module starts, and three of them use the colour of the theme',
   }
 })
 
-test('the sign-in pages for developers are not part of the product, and the not-found page that appears instead can be left', async ({
-  phone,
-  lostPages,
-}) => {
+test('the sign-in pages for developers are not part of the product', async ({ phone, lostPages }) => {
   for (const path of ['/enterprise/', '/mobile/login']) {
     await tap(await phone.open(path), '回到首页')
     await expect.poll(phone.depth).toBe(0)
@@ -41,9 +38,7 @@ test('the map on the about page opens the map of the native app', async ({ phone
   await expect.poll(phone.calls).toMatchObject([{ name: 'goToNativePage', payload: { type: '2' } }])
 })
 
-test('a page receives the result of another page that it has opened; if that page is closed without a choice, nothing changes', async ({
-  phone,
-}) => {
+test('a page receives the result of another page that it has opened', async ({ phone }) => {
   const opener = await phone.launch('页面回传')
   await tap(opener, '负责人')
   await tap(await phone.top('/choose'), '李强')

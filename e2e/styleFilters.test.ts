@@ -7,9 +7,7 @@ import { see, seeNo, tap, test } from './driver/journey'
 const standing = (page: Frame, selector: string) =>
   page.locator(`${selector}:not([class*="-enter-active"])`).filter({ visible: true }).waitFor()
 
-test('a user can scroll through the list of machines, and filter it by workshop, type and date', async ({
-  phone,
-}) => {
+test('the list of machines can be filtered by workshop, type and date', async ({ phone }) => {
   const page = await phone.launch('设备台账')
   const list = page.locator('[data-id=machines]')
   await see(page, '共找到46条记录')
@@ -43,7 +41,7 @@ test('a user can scroll through the list of machines, and filter it by workshop,
   await see(page, '更多筛选')
 })
 
-test('a tap on a disabled search field opens the link of the field', async ({ phone }) => {
+test('a tap on a disabled search field opens its link', async ({ phone }) => {
   const search = { disabled: true, link: { type: '2', staticUrl: 'https://example.com/search' } }
   const page = await phone.open('/styleGallery/')
   await page
@@ -54,7 +52,7 @@ test('a tap on a disabled search field opens the link of the field', async ({ ph
   await see(page, 'callback toOutUrl')
 })
 
-test("a swipe outside a record's popover closes it, and the next tap opens it again", async ({ phone }) => {
+test('a swipe outside an open popover closes it', async ({ phone }) => {
   const page = await phone.launch('动态速览')
   await tap(page, '卡片')
   const more = page.getByLabel('更多操作').filter({ visible: true }).first()

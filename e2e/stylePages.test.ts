@@ -5,10 +5,7 @@ import { see, tap, test } from './driver/journey'
 const FIRST = '杭州云栖智能科技有限公司'
 const RENAMED = '杭州云栖数据有限公司'
 
-test('if a record on a style page is opened and edited, the page shows the new values afterwards', async ({
-  phone,
-  backend,
-}) => {
+test('a style page shows the new values after a record was edited', async ({ phone, backend }) => {
   const list = await phone.launch('客户中心')
   await tap(list, FIRST)
   const detail = await phone.top('/nativeload/businessdetails/customer/customer-1')
@@ -25,7 +22,7 @@ test('if a record on a style page is opened and edited, the page shows the new v
   expect(await phone.depth()).toBe(1)
 })
 
-test('when the user returns from a record, the style page has the same tab, filter and scroll position as before', async ({
+test('a style page keeps its tab, filter and scroll position while a record is open', async ({
   phone,
   backend,
 }) => {

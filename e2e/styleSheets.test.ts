@@ -3,10 +3,7 @@ import { expect } from 'vitest'
 import { see, test } from './driver/journey'
 
 // This needs a real browser, because only its CSS parser shows what a manipulated style sheet does.
-test('the style sheet of a form definition only changes the form, not the page around it', async ({
-  phone,
-  backend,
-}) => {
+test('the style sheet of a form does not change the page around the form', async ({ phone, backend }) => {
   menuOf(backend.db, 'menu-customer').form.config.styleSheets = String.raw`
     .a, body, .b\) { order: 1 }
     .a\(, body { order: 2 }

@@ -13,10 +13,7 @@ const isOnScreen = (target: Locator) =>
     return top >= 0 && bottom <= innerHeight
   })
 
-test('an invalid cell in a collapsed row far away prevents saving, and is scrolled into view', async ({
-  phone,
-  backend,
-}) => {
+test('the form scrolls to an invalid table cell, even in a collapsed row', async ({ phone, backend }) => {
   const page = await phone.launch('表单样例')
   await page.getByLabel('Filled in').check()
   await tap(page, '差旅报销')
@@ -50,9 +47,7 @@ test('an invalid cell in a collapsed row far away prevents saving, and is scroll
   )
 })
 
-test('a double tap on the add button adds only one row, and does not hit the delete button that moves under the finger', async ({
-  phone,
-}) => {
+test('a double tap on the add button adds only one row', async ({ phone }) => {
   const page = await phone.launch('表单样例')
   await page.getByLabel('Filled in').check()
   await tap(page, '差旅报销')
@@ -62,10 +57,7 @@ test('a double tap on the add button adds only one row, and does not hit the del
   expect(await rowOf(page, '费用32').count()).toBe(0)
 })
 
-test('an order can be filled in with a customer and products, saved, and changed later', async ({
-  phone,
-  backend,
-}) => {
+test('an order with several products can be saved and changed later', async ({ phone, backend }) => {
   const [chair, tea] = [productValues(2).input_name, productValues(3).input_name]
   const storedOrder = () => liveRecordsOf(backend.db, 'menu-order')[0]?.values
   async function confirmPick() {

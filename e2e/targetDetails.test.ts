@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
-test('a comment and a chat that are added to a target appear in its panels', async ({ phone }) => {
+test('new comments and chats appear on the page of a target', async ({ phone }) => {
   const page = await phone.launch('目标详情')
   await tap(page, '详细模式')
   const comments = page.getByRole('region', { name: '评论' })
@@ -22,9 +22,7 @@ test('a comment and a chat that are added to a target appear in its panels', asy
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('a tap on a tab scrolls to its section, and scrolling selects the tab of the section in view', async ({
-  phone,
-}) => {
+test('the selected tab always matches the section in view', async ({ phone }) => {
   const page = await phone.launch('节点详情')
   await tap(page, '详细模式')
   const tab = (name: string) => page.getByRole('tab', { name, selected: true })
@@ -41,10 +39,7 @@ test('a tap on a tab scrolls to its section, and scrolling selects the tab of th
   await tab('基础信息').waitFor()
 })
 
-test('the section of a tapped tab stays in place while the lists above it are still loading', async ({
-  phone,
-  backend,
-}) => {
+test('a section stays in view while the lists above it are loading', async ({ phone, backend }) => {
   const page = await phone.launch('节点详情')
   for (const name of ['任务', '报告', '评论']) await page.getByRole('region', { name }).waitFor()
   const lists = ['getTaskListByTargetId', 'queryEvaluateReportPage', 'getTaskReportListForTarget', 'log/list']
@@ -73,9 +68,7 @@ test('scripts in the texts of a target do not run', async ({ phone }) => {
   }
 })
 
-test('a target that is opened on top of the work collection ignores the parameters in the URL, can be changed, and leads back to the list', async ({
-  phone,
-}) => {
+test('a target can be opened and changed in the work collection', async ({ phone }) => {
   const page = await phone.open('/quorixMobile/workmanager/workrecueillir?tab=2&params=%7B%7D')
   const card = page.getByRole('article', { name: '完成年度服务合同签约', exact: true })
   await card.getByText('完成年度服务合同签约').first().click()

@@ -4,9 +4,7 @@ import { see, seeNo, tap, test } from './driver/journey'
 
 const cardOf = (page: Frame, name: string) => page.getByRole('article', { name, exact: true })
 
-test("after a target was created, its list is still open, and a comment can be added from the target's card", async ({
-  phone,
-}) => {
+test('a new target appears in the list of targets', async ({ phone }) => {
   const page = await phone.launch('工作目标')
   await page.getByRole('article').first().waitFor()
   await tap(page, '创建目标')
@@ -32,9 +30,7 @@ test("after a target was created, its list is still open, and a comment can be a
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('a target that is added in the tree of a record appears in the list of targets, below its parent', async ({
-  phone,
-}) => {
+test('a target that is added in the tree view also appears in the list', async ({ phone }) => {
   const tree = await phone.open('/quorixMobile/target/mind?businessId=annual-1&menuId=menu-annual')
   await tap(tree, '华东地区新签 1200 万元的更多操作')
   await tap(tree, '添加下级节点')

@@ -1,10 +1,7 @@
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('a task report is displayed, but a script in it cannot run or send requests', async ({
-  phone,
-  backend,
-}) => {
+test('scripts in a task report do not run', async ({ phone, backend }) => {
   const page = await phone.launch('任务的报告')
   await see(page, '演示设备到货六台')
   await see(page, '准备中')
@@ -14,7 +11,7 @@ test('a task report is displayed, but a script in it cannot run or send requests
   await see(page, '完成情况')
 })
 
-test('a user can select a work item in a table that is wider than the phone', async ({ phone }) => {
+test('an item can be selected in a table that is wider than the phone', async ({ phone }) => {
   const page = await phone.launch('选择工作来源')
   await tap(page, '客户经营')
   await page.getByRole('radio', { name: '客户', exact: true }).click()

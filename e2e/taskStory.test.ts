@@ -1,9 +1,7 @@
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('a user can create a task, find it in the list, change it, comment on it, and finish it', async ({
-  phone,
-}) => {
+test('a user can create, find, change and finish a task', async ({ phone }) => {
   const list = await phone.launch('工作任务')
   await tap(list, '创建任务')
 

@@ -3,9 +3,7 @@
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('if an organisation has 2,000 people, only the rows near the screen are rendered, and selected people stay selected', async ({
-  phone,
-}) => {
+test('a tree with thousands of people only renders the rows near the screen', async ({ phone }) => {
   const page = await phone.launch('逐级加载的树')
   const person = (name: string) => page.getByRole('checkbox', { name, exact: true })
   const scrollTo = (block: 'start' | 'end') =>

@@ -1,8 +1,6 @@
 import { see, seeNo, tap, test } from './driver/journey'
 
-test('an administrator can add an organisation, add members to it, and move a member to another organisation', async ({
-  phone,
-}) => {
+test('an administrator can add organisations and members', async ({ phone }) => {
   const tree = await phone.launch('机构及人员管理')
   await tap(tree, '我知道了')
   await tap(tree, '管理财务部')

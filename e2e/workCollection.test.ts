@@ -7,9 +7,7 @@ const CENTRE = '/quorixMobile/workmanager/workrecueillir'
 const cardOf = (page: Frame, name: string) => page.getByRole('article', { name, exact: true })
 const topOf = async (part: Locator) => Math.round((await part.boundingBox())?.y ?? NaN)
 
-test('in the work collection, the pinned items scroll away, but the tabs and filters stay visible, even after another tab was opened', async ({
-  phone,
-}) => {
+test('the tabs and filters of the work collection stay visible when the user scrolls', async ({ phone }) => {
   const page = await phone.open(CENTRE)
   const strip = page.getByRole('region', { name: '置顶' })
   await strip.waitFor()
@@ -37,9 +35,7 @@ test('in the work collection, the pinned items scroll away, but the tabs and fil
   expect(await topOf(page.getByRole('article').first())).toBeGreaterThan(top)
 })
 
-test('a new comment on a target, and a task that was approved in the native app, appear in the work collection', async ({
-  phone,
-}) => {
+test('the work collection shows new comments and approved tasks', async ({ phone }) => {
   const page = await phone.open(`${CENTRE}?tab=2`)
   await cardOf(page, '云栖智能一期交付').getByRole('button', { name: '更多' }).click()
   await tap(page, '验收')

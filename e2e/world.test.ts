@@ -2,18 +2,14 @@ import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('if a journey sets the time, both the sample data and the page use it', async ({ phone, fixClock }) => {
+test('a test can set the time for both the page and its sample data', async ({ phone, fixClock }) => {
   await fixClock('2031-03-05 20:00:00')
   const page = await phone.open('/quorixMobile/nativeload/application/list/index/menu-visit')
   await see(page, '2031-03-04 17:30')
   expect(await page.evaluate(() => new Date().toDateString())).toBe('Wed Mar 05 2031')
 })
 
-test('if a response is lost, the request fails in the browser, although the server has carried it out', async ({
-  phone,
-  backend,
-  site,
-}) => {
+test('the server carries out a request even if its response is lost', async ({ phone, backend, site }) => {
   backend.failNext('/save', 'lost')
   const { token = '', businessGatewayUrl } = backend.loginInfo('identity-wangfang', site.port) ?? {}
   const body = JSON.stringify({ menuId: 'menu-work', businessData: { input_subject: '整理报价' } })
@@ -28,9 +24,7 @@ test('if a response is lost, the request fails in the browser, although the serv
   expect(liveRecordsOf(backend.db, 'menu-work')).toHaveLength(1)
 })
 
-test('if a page needs another user, that user is only signed in until the page is left', async ({
-  phone,
-}) => {
+test('the first user is signed in again when a page for another user is closed', async ({ phone }) => {
   await phone.screen.setViewportSize({ width: 1280, height: 900 })
   await phone.signInAs('identity-liqiang')
   await phone.launch('通讯录')

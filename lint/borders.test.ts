@@ -52,7 +52,7 @@ test.each([
   ['main/a.ts', `import('../../testing/nothing')`, 'The product contains only src/'],
   ['quorixMobile/scene/core/a.ts', `import { ref } from 'vue'`, 'without Vue'],
   ['quorixMobile/scene/core/shapes/a.ts', `import('../../viewer/A.vue')`, 'without Vue'],
-])('in %s, the linter reports %s', async (file, code, objection) => {
+])('the linter reports forbidden imports (%s: %s)', async (file, code, objection) => {
   expect(await objections(file, code)).toEqual([expect.stringContaining(objection)])
 })
 
@@ -63,6 +63,6 @@ test.each([
   ['quorixMobile/scene/core/a.ts', `import 'dayjs'; import '@/common/json'`],
   ['mobile/a.ts', `import '../smallModules/start'`],
   ['common/a.test.ts', `import '@simulator/gateways/backend'; import '@/smallModules/start'`],
-])('in %s, the linter allows %s', async (file, code) => {
+])('the linter accepts allowed imports (%s: %s)', async (file, code) => {
   expect(await objections(file, code)).toEqual([])
 })

@@ -43,6 +43,6 @@ function lostNames(file: string) {
   ].map((name) => `${file}: ${name}`)
 }
 
-test('READMEs and comments name files and folders that exist', () => {
+test('READMEs and comments only mention files and folders that exist', () => {
   expect(files.filter((file) => /\.(md|ts|vue|mjs|css)$/.test(file)).flatMap(lostNames)).toEqual([])
 })

@@ -25,7 +25,7 @@ function importsOf(file: string) {
   })
 }
 
-test('no files import each other in a circle', () => {
+test('there are no circular imports', () => {
   const done = new Set<string>()
   const circles: string[][] = []
   function follow(file: string, way: string[]) {

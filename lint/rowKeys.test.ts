@@ -14,7 +14,7 @@ test.each([
   [0, '<li v-for="(row, at) in rows" :key="row.id || at"><b @click="remove(at)" /></li>'],
   [0, '<li v-for="(row, at) in rows" :key="at"><b @click="open(at)" /></li>'],
   [0, '<li v-for="(row, at) in rows" :key="at"><b @click="(ignoreSecondTapHere(), remove(at))" /></li>'],
-])('finds %i places where a double tap could remove two rows: %s', async (count, row) => {
+])('the linter finds places where a double tap could remove two rows (%i in %s)', async (count, row) => {
   const [result] = await eslint.lintText(`<template>${row}</template>`, {
     filePath: fromRoot('src/main/Rows.vue'),
   })

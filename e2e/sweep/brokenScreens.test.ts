@@ -34,7 +34,7 @@ const sweep = (browser: Browser, script: string, changes?: Partial<LauncherEntry
  */
 const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
   [
-    'uncaught errors, and requests to which no service responds',
+    'uncaught errors and requests without a response',
     [
       `${ask('/nobody/home')}.then(() => null.late)`,
       show('<img src="/lost.png">'),
@@ -54,7 +54,7 @@ const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
     [/^rawValue.*共undefined条/, /^rawValue.*NaN元/, /^rawValue.*\[object Object]/],
   ],
   [
-    'a page that scrolls sideways, and a text that is cut off at the edge of the screen',
+    'a page or a text that is too wide for the screen',
     [
       over('<p style="width: 340px">宽</p>', 'height: 400px; overflow-y: auto'),
       over('<p style="margin-left: 300px; white-space: nowrap">很长的名称</p>', 'overflow: hidden'),
@@ -62,12 +62,12 @@ const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
     [/^overflow.*slides sideways by 20 px/, /^overflow.*cut off: "很长的名称"/],
   ],
   [
-    'a text with too little contrast, and a button without a name',
+    'a text with too little contrast, or a button without a name',
     [over('<p style="color: #a0a0a0; background: #fff">浅色</p><button type="button"></button>')],
     [/^barrier, gateways up: color-contrast in .*浅色/, /^barrier, gateways up: button-name/],
   ],
   [
-    'a page that cannot be left, and that shows no message after a failure',
+    'a page that cannot be left',
     [
       hide('.status-view, .van-toast, .retry-line, [aria-label="返回"]'),
       over('网络学院'),
@@ -96,18 +96,15 @@ const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
   ['a page that shows nothing', [hide('body > *')], [/^blank, gateways up: shows nothing/]],
 ]
 
-describe.concurrent('the sweep', { timeout: 180_000 }, () => {
+describe.concurrent('the sweep over all pages', { timeout: 180_000 }, () => {
   for (const [name, scripts, expected] of cases) {
-    test(`finds ${name}`, async ({ browser, expect }) => {
+    test(`finds faults on a page: ${name}`, async ({ browser, expect }) => {
       const findings = await sweep(browser, scripts.join(';'))
       for (const finding of expected) expect(findings).toContainEqual(expect.stringMatching(finding))
     })
   }
 
-  test('finds a page that blames the network, although the server has rejected its request', async ({
-    browser,
-    expect,
-  }) => {
+  test('finds a page that blames the network for an error of the server', async ({ browser, expect }) => {
     const blame = `fetch(appSettings.registryUrl + '/nobody/home').then((answer) => answer.json())
       .then(({ status }) => { if (status === 500) ${over('请检查你的手机是否联网')} })`
     const differs = { unanswered: 'It asks on purpose.' }
@@ -118,10 +115,7 @@ describe.concurrent('the sweep', { timeout: 180_000 }, () => {
     ])
   })
 
-  test('finds a frequently used page whose content moves while the page is loading', async ({
-    browser,
-    expect,
-  }) => {
+  test('finds a page whose content moves while it is loading', async ({ browser, expect }) => {
     const pushDown = `document.body.insertAdjacentHTML('afterbegin', '<p style="height: 300px"></p>')`
     const onceShown = `const look = setInterval(() => {
       if (!document.querySelector('main')) return
@@ -133,7 +127,7 @@ describe.concurrent('the sweep', { timeout: 180_000 }, () => {
     expect(findings).toContainEqual(expect.stringMatching(/^jumps, gateways up: shifts by 0.*prompt answers/))
   })
 
-  test('opens an entry without any data of the entry before', async ({ browser, expect }) => {
+  test('opens each page without any data from the page before', async ({ browser, expect }) => {
     const phones = sharePhones({ browser, folders: inject('siteFolders') })
     async function look(visit: Visit) {
       await visit.open('up')
@@ -162,15 +156,12 @@ describe.concurrent('the sweep', { timeout: 180_000 }, () => {
     expect(second.found).toEqual(first.found)
   })
 
-  test('finds an entry whose URL leads to no page', async ({ browser, expect }) => {
+  test('finds a link on the home screen that leads to no page', async ({ browser, expect }) => {
     const findings = await sweep(browser, '', { path: '/quorixMobile/no/such/route' })
     expect(findings).toContain('blank, gateways up: shows the not-found page')
   })
 
-  test('accepts a page that shows a message about the failure and then closes', async ({
-    browser,
-    expect,
-  }) => {
+  test('accepts a page that shows an error message and then closes', async ({ browser, expect }) => {
     const tellAndClose = `${show('<p class="van-toast">加载失败</p>')};
       setTimeout(() => parent.postMessage({ kind: 'backKey' }, '*'), 600)`
     const script = `fetch(appSettings.registryUrl + '/').catch(() => { ${tellAndClose} })`
@@ -178,10 +169,7 @@ describe.concurrent('the sweep', { timeout: 180_000 }, () => {
     expect(await sweep(browser, script, changes)).toEqual([])
   })
 
-  test('signs in the user that the entry names, and ignores only those findings that the entry allows', async ({
-    browser,
-    expect,
-  }) => {
+  test('ignores only those faults that are explicitly allowed', async ({ browser, expect }) => {
     const tellUser = `NativeShellBridge.callHandler('userInfo', '', (info) => {
       document.body.append('undefined ' + JSON.parse(info).loginInfo.identityId)
     })`

@@ -7,7 +7,7 @@ import { indexWidgets } from '@/quorixMobile/form-engine/core/widgetIndex'
 import { samples } from './samples'
 
 it.each(samples)(
-  'the fields of the sample $name work as table columns, and do not change stored rows',
+  'all fields of a sample form also work as table columns ($name)',
   async ({ definition, values, menuId }) => {
     const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
     const { fields } = indexWidgets(prepareDefinition(definition).list)

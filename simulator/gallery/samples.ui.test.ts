@@ -10,21 +10,21 @@ import { samples } from './samples'
 
 preloadDesktopForm()
 
-it('every field type appears in a sample', () => {
+it('the sample forms contain every type of field', () => {
   const placed = samples.flatMap(({ definition }) => flattenWidgets(definition.list ?? []))
   const shown = new Set(placed.map(({ widget }) => widget.type))
   const types = [...mobileWidgets.types, ...desktopWidgets.types]
   expect(types.filter((type) => !shown.has(type))).toEqual([])
 })
 
-describe.each(samples)('the sample $name', ({ definition, values, menuId }) => {
+describe.each(samples)('the sample form $name', ({ definition, values, menuId }) => {
   it.each([
     ['leftRight', 'add'],
     ['leftRight', 'query'],
     ['top', 'add'],
     ['top', 'query'],
   ] as const)(
-    'shows its record with the layout "%s" in the mode "%s", and returns the record unchanged',
+    'does not change a record by displaying it (layout: %s, mode: %s)',
     async (layout, addorquery) => {
       const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
       const config = { ...definition.config, mobileLabelPosition: layout }
@@ -40,7 +40,7 @@ describe.each(samples)('the sample $name', ({ definition, values, menuId }) => {
   // minute.
   const hasRows = flattenWidgets(definition.list ?? []).some(({ widget }) => isSubForm(widget))
   it.skipIf(hasRows).each(['add', 'query'] as const)(
-    'shows its record on the desktop in the mode "%s", and returns the record unchanged',
+    'does not change a record by displaying it on the desktop (mode: %s)',
     async (addorquery) => {
       const form = await openForm(definition, { shell: 'desktop', value: values, addorquery })
       expect(await form.api.getData()).toMatchObject(values)
@@ -49,26 +49,23 @@ describe.each(samples)('the sample $name', ({ definition, values, menuId }) => {
     },
   )
 
-  it.each(['mobile', 'desktop'] as const)(
-    'adds no values when an empty record is edited, on %s',
-    async (shell) => {
-      const { fields } = indexWidgets(prepareDefinition(definition).list)
-      const unset = Object.fromEntries(fields.map(({ model }) => [model, null]))
-      const form = await openForm(definition, {
-        shell,
-        menuId,
-        value: unset,
-        isEdit: true,
-        addorquery: 'add',
-      })
-      expect(comparableValue(await form.api.getData(false))).toEqual({})
-    },
-  )
+  it.each(['mobile', 'desktop'] as const)('adds no values to an empty record (%s)', async (shell) => {
+    const { fields } = indexWidgets(prepareDefinition(definition).list)
+    const unset = Object.fromEntries(fields.map(({ model }) => [model, null]))
+    const form = await openForm(definition, {
+      shell,
+      menuId,
+      value: unset,
+      isEdit: true,
+      addorquery: 'add',
+    })
+    expect(comparableValue(await form.api.getData(false))).toEqual({})
+  })
 
   it.each([
     ['its record', values],
     ['no values', {}],
-  ])('sends no requests if its definition is not trusted, when the form shows %s', async (_, value) => {
+  ])('sends no requests if it is not trusted (it shows %s)', async (_, value) => {
     // Uses a copy, because other tests have marked the original definition as trusted. Copies are not
     // trusted.
     const copy = structuredClone(definition)

@@ -17,11 +17,11 @@ test.each<[Partial<StoredBase>, string]>([
   [{ repitType: 'WEEKLY', repitEndType: '2', repitEndTime: '2025-01-07 00:00:00' }, '2024-12-31 2025-01-07'],
   [{ repitType: 'MONTHLY', repitDays: 31, ...thrice }, '2024-12-31 2025-01-31 2025-03-31'],
   [{ repitType: 'YEARLY' }, '2024-12-31 2025-12-31'],
-])('a memo with the repeat rule %j occurs on %s', (rule, days) => {
+])('a repeating memo occurs on the days that its rule defines (%j: %s)', (rule, days) => {
   expect(startDays(memo(rule), moment('2026-06-01')).join(' ')).toBe(days)
 })
 
-test('an occurrence across midnight is listed on both days, and a deleted occurrence on neither', () => {
+test('a memo that lasts past midnight is listed on both days', () => {
   const nights = memo({ endTime: '2025-01-01 02:00:00', repitType: 'DAILY', ...thrice }, ['2025-01-01'])
   const shares = entriesBetween(nights, moment('2025-01-01'), moment('2025-01-09')).map(
     ({ day, entry }) => `${day} ${entry.showDayStartTime}-${entry.showDayEndTime} of ${entry.showDay}`,

@@ -29,11 +29,11 @@ test.each<[BusinessListQuery, number]>([
   [{ menuId: 'menu-visit', parentBusinessId: 'customer-1' }, 3],
   [{ menuId: 'menu-seal', customSearchMap: { select_kind: 'contract', business_status: '1,2' } }, 2],
   [{ menuId: 'menu-archive' }, 5000],
-])('the query %j finds %i records', async (keys, total) => {
+])('a query only returns the matching records (%j: %i)', async (keys, total) => {
   expect((await query(keys)).total).toBe(total)
 })
 
-test('a new record is the first in the list and has its children linked to it, and disappears from the list when it is deleted', async () => {
+test('a new record is the first in the list', async () => {
   const { id } = await send<BusinessRecord>('POST', 'save', {
     menuId: 'menu-customer',
     businessData: { input_name: '新客户' },

@@ -13,7 +13,7 @@ test.each([
   ['business', 'audio/x-wav', [200, 404, 200]],
   ['registry', 'image/png', [200, 200, 200]],
 ] as const)(
-  'after an upload to %s, a file of type %s gets the statuses %j when it is loaded from the first company, another unit and the registry',
+  'files of one unit cannot be loaded from another unit (%s, %s: %j)',
   async (to, fileType, statuses) => {
     const backend = createBackend()
     const upload = new Request(`${at(to)}/storage/auth/upload/stream`, {
@@ -27,7 +27,7 @@ test.each([
   },
 )
 
-test('the logos of all units and the photos of all people in the company can be loaded', async () => {
+test('the logos of all units and the photos of all employees can be loaded', async () => {
   const backend = createBackend()
   const urls = [
     ...allUnits(backend.db).map(({ enterpriseId }) => unitLogoUrl(at('registry'), enterpriseId)),

@@ -72,7 +72,7 @@ const links: Record<string, Record<string, string[]>> = {
   },
 }
 
-test('every route that reads more than ids from its address is in the list of tested links', () => {
+test('every page that reads more than ids from its URL is tested here', () => {
   for (const [module, routes] of Object.entries(routeTables)) {
     const found = routes.filter(takesMoreThanIds).map(({ path }) => path)
     expect.soft(Object.keys(links[module] ?? {}), module).toEqual(expect.arrayContaining(found))
@@ -112,7 +112,7 @@ const lines = Object.entries(links).flatMap(([module, paths]) =>
 )
 
 test.each(lines)(
-  "if the user opens an attacker's link to $module $path with the gateway $gateway, nothing is sent to a foreign server, and the attacker's token is not used",
+  'a malicious link cannot send data to a foreign server ($module $path, $gateway)',
   async (line) => {
     const { module, path, taps, gateway } = line
     vi.spyOn(console, 'error').mockImplementation(() => {})

@@ -14,7 +14,7 @@ function openPicker(request: OrganizationPickRequest) {
   return mount(ContactPicker, { props: { request, directory }, attachTo: document.body })
 }
 
-test('people who are already selected are visible and are returned first, and unknown ids are ignored', async () => {
+test('the contact picker keeps the people who are already selected', async () => {
   const picker = openPicker({ selectList: ['identity-liqiang', 'nobody'] })
   await see('李强')
   await tap('王芳')
@@ -22,7 +22,7 @@ test('people who are already selected are visible and are returned first, and un
   expect(picker.emitted('close')).toMatchObject([[[{ id: 'identity-liqiang' }, { userId: 'user-wangfang' }]]])
 })
 
-test('organisations can be selected at any level, and people are not offered', async () => {
+test('the contact picker can select organisations at any level', async () => {
   const picker = openPicker({ type: '1' })
   await tap('选择综合办公室')
   await tap('综合办公室')

@@ -8,12 +8,12 @@ test.each<[string, unknown]>([
   ['a query in an address', { localUrl: 'index.html#/a?title=kept&token=s3cret' }],
   ['a record in a query', { localUrl: `#/kept?user=${encodeURIComponent('{"token":"s3cret"}')}` }],
   ['a token as a path segment', { tokenFlag: 'kept', localUrl: 'index.html#/a/Bearer%20s3cret.1' }],
-])('the log hides the secrets in %s and shows everything else', (_, payload) => {
+])('the log hides secrets, but shows everything else (%s)', (_, payload) => {
   const shown = JSON.stringify(withoutSecrets(payload))
   expect(shown).not.toContain('s3cret')
   expect(shown).toContain('kept')
 })
 
-test('the request log hides a verification code, but shows the mobile number that it was sent to', () => {
+test('the request log hides verification codes', () => {
   expect(pathWithoutSecrets('/registry/verify/13800000001/123456')).toBe('/registry/verify/13800000001/•••')
 })

@@ -8,12 +8,12 @@ import { allUnits, COMPANY, LARGE_COMPANY } from '../units'
 const { db } = createDb()
 const everybody = allUnits(db).flatMap(({ enterpriseId }) => peopleOfUnit(db, enterpriseId))
 
-test('the first sample company has 300 members and three levels of departments, and the large company has 2,000 members', () => {
+test('the sample companies have the expected number of members', () => {
   expect([COMPANY, LARGE_COMPANY].map((unitId) => peopleOfUnit(db, unitId).length)).toEqual([300, 2000])
   expect(pathNameOf(db, 'organ-sales-east-1')).toBe('青禾科技有限公司/销售部/华东大区/杭州组')
 })
 
-test('every sample person has a post, and belongs only to organisations of their own unit', () => {
+test('sample people only belong to organisations of their own unit', () => {
   const misplaced = everybody.filter(
     ({ postName, organIds, enterpriseId }) =>
       !postName || organIds.some((organId) => findOrgan(db, organId)?.enterpriseId !== enterpriseId),
@@ -21,7 +21,7 @@ test('every sample person has a post, and belongs only to organisations of their
   expect(misplaced).toEqual([])
 })
 
-test('all photos and logos of sample people and units exist as files, and some people have no photo', () => {
+test('all photos and logos of the sample data exist as files', () => {
   const fileIds = new Set([
     ...everybody.map((one) => one.userPhoto),
     ...allUnits(db).map((one) => one.enterpriseLogo),
@@ -29,7 +29,7 @@ test('all photos and logos of sample people and units exist as files, and some p
   expect([...fileIds].filter((fileId) => !findFile(db, fileId ?? ''))).toEqual([''])
 })
 
-test('no two sample organisations have the same id, no two people the same mobile number, and no two members of the first company the same name', () => {
+test('ids, mobile numbers and names in the sample data are unique', () => {
   const users = [...new Map(everybody.map((person) => [person.userId, person])).values()]
   const lists = [
     db(organs).map(({ organId }) => organId),
