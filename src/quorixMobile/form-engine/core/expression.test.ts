@@ -26,6 +26,6 @@ it.each<[string, unknown, unknown, unknown]>([
   ['A plus B', 1, '2*3', ''],
   ['A plus alert(1)', 1, 1, ''],
   ['A plus C', 1, 1, undefined],
-])('%s with %j and %j gives %j', (words, a, b, result) => {
+])('a calculated field shows the right result: %s with %j and %j gives %j', (words, a, b, result) => {
   expect(calculateField(words.split(' ').map(itemOf), { fieldsMap, models: { a, b } })).toBe(result)
 })

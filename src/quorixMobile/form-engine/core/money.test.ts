@@ -18,7 +18,10 @@ test.each([
   // Free text
   ['1,200', '1,200', '壹仟贰佰元整'],
   ['约12000元', '约12,000元', ''],
-])('the amount "%s" reads "%s", in capitals "%s"', (amount, grouped, capitals) => {
-  expect(groupedAmount(amount)).toBe(grouped)
-  expect(capitalAmount(amount)).toBe(capitals)
-})
+])(
+  'an amount is written with thousands separators and in Chinese capitals: "%s", "%s", "%s"',
+  (amount, grouped, capitals) => {
+    expect(groupedAmount(amount)).toBe(grouped)
+    expect(capitalAmount(amount)).toBe(capitals)
+  },
+)

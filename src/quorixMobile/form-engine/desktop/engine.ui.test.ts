@@ -28,7 +28,7 @@ describe('the desktop form', () => {
     await eventually(() => expect(form.errorOf('客户')).toBe(''))
   })
 
-  test('returns its values without changing the radio button, checkbox or switch that has the focus', async () => {
+  test('does not toggle the focused checkbox during a save', async () => {
     const options = ['上午', '下午'].map((value) => ({ value, label: value }))
     const stored = { 时段: '上午', 提醒: ['上午'], 启用: true }
     const list = [
@@ -45,7 +45,7 @@ describe('the desktop form', () => {
     }
   })
 
-  test('keeps an error message that is still true when the user leaves the field', async () => {
+  test('keeps the error of an empty required field when the user leaves it', async () => {
     const rules = [
       { required: true, message: '必须填写', trigger: 'change' },
       { pattern: '/^1/', message: '须以 1 开头', trigger: 'blur' },
@@ -59,7 +59,7 @@ describe('the desktop form', () => {
     expect(form.errorOf('编号')).toBe('必须填写')
   })
 
-  test('sends a single request after several quick changes, with the latest value', async () => {
+  test('sends only one request after several quick changes', async () => {
     const fill = {
       id: 'fill',
       pluginType: '3',
@@ -77,7 +77,7 @@ describe('the desktop form', () => {
     expect(form.backend.requestsTo('/forms/auth/none').map(({ query }) => query)).toEqual([{ code: '1' }])
   })
 
-  test('can be saved although a required field in a hidden container is empty', async () => {
+  test('can be saved if an empty required field is hidden', async () => {
     const hidden = {
       ...widget('tabs', 'tabs', { isHide: true }),
       tabs: [{ list: [widget('input', '备注', {}, REQUIRED)] }],

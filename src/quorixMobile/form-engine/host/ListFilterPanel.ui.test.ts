@@ -4,7 +4,7 @@ import { eventually, see, tap } from '@testing/screen'
 import { expect, it, vi } from 'vitest'
 import ListFilterPanel from './ListFilterPanel.vue'
 
-it('a filter starts without the default board that a new record gets, also after a reset', async () => {
+it('a list filter starts without the default board', async () => {
   const page = startMainModule()
   const onConfirm = vi.fn()
   const definition = { list: [widget('board', '看板')] }

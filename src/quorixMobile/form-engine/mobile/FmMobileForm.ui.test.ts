@@ -10,7 +10,7 @@ const grid = (name: string, list: FormWidget[], options = {}, more = {}) =>
   widget('grid', name, options, { columns: [{ list }], ...more })
 const required = (name: string, options = {}) => widget('input', name, options, REQUIRED)
 
-it('ignores a stored width or height of 0, which would make fields invisible', async () => {
+it('a stored width or height of 0 does not hide a field', async () => {
   const none = { width: 0, height: 0, lineHeight: 0 }
   const fields = ['number', 'text', 'button', 'imgnotice'].map((type) => widget(type, type, none))
   const cells = [{ list: [widget('input', '姓名')], options: { width: 0 } }]
@@ -23,7 +23,7 @@ describe('validating', () => {
   it.each([
     { failing: 2, zooming: 2 },
     { failing: 12, zooming: 0 },
-  ])('animates $zooming of $failing error messages that appear together', async ({ failing, zooming }) => {
+  ])('animates error messages only if there are few ($zooming of $failing)', async ({ failing, zooming }) => {
     const form = await openForm(Array.from({ length: failing }, (_, index) => required(`第${index}项`)))
     await form.errors()
     await flushPromises()
@@ -31,7 +31,7 @@ describe('validating', () => {
     expect(document.querySelectorAll('.is-zooming')).toHaveLength(zooming)
   })
 
-  it('rejects with the label, message and model of every error in page order, and removes an error once the user has corrected the field', async () => {
+  it('reports all errors in the order of the page', async () => {
     const phone = {
       model: 'phone',
       rules: [{ pattern: '/^1\\d{10}$/', message: '格式有误', trigger: 'blur' }],
@@ -51,7 +51,7 @@ describe('validating', () => {
     expect(await form.api.getData()).toEqual({ 姓名: '王芳', phone: '13800000000' })
   })
 
-  it('skips fields that the user cannot see, and checks them again once they are shown', async () => {
+  it('skips hidden fields until they are shown', async () => {
     const cells = [{ list: [required('被遮住')], options: { invisible: true } }]
     const form = await openForm([
       required('隐藏', { isHide: true }),
@@ -71,7 +71,7 @@ describe('validating', () => {
     expect((await form.errors()).map(({ model }) => model)).toEqual(['隐藏'])
   })
 
-  it('opens the tab and the collapsed section that contain the first invalid field', async () => {
+  it('opens the tab and the section of the first invalid field', async () => {
     const folded = grid('更多', [required('邮箱')], { showup: true }, { defaultCollapse: true })
     const tabs = [
       { label: '基本', list: [widget('input', '姓名')] },
@@ -86,7 +86,7 @@ describe('validating', () => {
     expect(screenText()).not.toContain('邮箱')
   })
 
-  it('if two fields have the same model, scrolls to the one that is invalid', async () => {
+  it('scrolls to the invalid field if two fields share a name', async () => {
     const twin = (name: string) => widget('input', name, {}, { ...REQUIRED, model: 'phone' })
     const folded = grid('更多', [twin('电话')], { showup: true }, { defaultCollapse: true })
     const form = await openForm([grid('旧版', [twin('旧电话')], { isHide: true }), folded])
@@ -98,7 +98,7 @@ describe('validating', () => {
     expect(form.itemOf('电话').contains(scroll.mock.contexts[0] as Element)).toBe(true)
   })
 
-  it('lets scripts call `validate` and `validateField` with callbacks, and `clearValidate`', async () => {
+  it('lets scripts validate a form and clear its errors', async () => {
     const func = `
       const box = this.$refs.formRef
       box.validateField(['姓名', '城市'], (message) => this.remote.heard.push(message))
@@ -117,7 +117,7 @@ describe('validating', () => {
     expect([form.errorOf('姓名'), form.errorOf('电话')]).toEqual(['', '必须填写'])
   })
 
-  it('ignores a validator that was stored as a text instead of a function', async () => {
+  it('ignores a validator that is stored as text', async () => {
     const rules = JSON.parse('[{"required":true,"validator":"checkName"}]') as FormWidget['rules']
     const form = await openForm([widget('input', '姓名', {}, { rules })], { value: { 姓名: '王芳' } })
     expect(await form.api.getData()).toEqual({ 姓名: '王芳' })
@@ -125,7 +125,7 @@ describe('validating', () => {
 })
 
 describe('rendering', () => {
-  it('leaves out empty fields and grids with only empty fields, but only in read-only mode', async () => {
+  it('hides empty fields only in read-only mode', async () => {
     const list = [
       grid('有值', [widget('input', '姓名'), widget('number', '数量')]),
       grid('全空', [grid('内层', [widget('checkbox', '爱好')])], { customClass: 'empty-grid' }),
@@ -160,7 +160,7 @@ describe('rendering', () => {
     expect(locks()).toEqual([false, true])
   })
 
-  it('shows nothing for a field type that does not exist on the phone, and keeps its value', async () => {
+  it('keeps the value of a field that only the desktop can show', async () => {
     const value = { 级联: ['a'] }
     const form = await openForm([widget('cascader', '级联')], { value })
 
@@ -168,7 +168,7 @@ describe('rendering', () => {
     expect(await form.api.getData()).toEqual(value)
   })
 
-  it('if the code of a field fails to load, shows a retry button, and the other fields still work', async () => {
+  it('shows a retry button if the code of a field fails to load', async () => {
     vi.spyOn(console, 'error').mockImplementation(() => {})
     vi.spyOn(mobileWidgets.entryOf('textarea')!, 'load').mockRejectedValueOnce(new Error('offline'))
     const form = await openForm([widget('input', '姓名'), widget('textarea', '备注')], {
@@ -182,7 +182,7 @@ describe('rendering', () => {
     expect(form.api.getComponent('fm-备注')).toBeDefined()
   })
 
-  it('with 500 fields, a keystroke renders only the edited field again', async () => {
+  it('a keystroke renders only the edited field again', async () => {
     const redrawn: Element[] = []
     config.global.mixins = [
       {

@@ -89,7 +89,7 @@ async function settle() {
   }
 }
 
-test('SAMPLES has a row for every field type', () => {
+test('every field type has a sample value for these tests', () => {
   expect(Object.keys(SAMPLES).sort()).toEqual([...desktopWidgets.types].sort())
 })
 
@@ -97,26 +97,23 @@ test.each([
   ['nothing', () => null],
   ['an empty text', () => ''],
   ['a typical value', (type: string) => typical[type]],
-])(
-  'with %s, no field type reports a change when it opens, and all of them show a value that is set later',
-  async (_, valueOf) => {
-    const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
-    const types = Object.keys(SAMPLES).filter((type) => type !== LOCATES_ITSELF || valueOf(type))
-    const value = Object.fromEntries(types.map((type) => [type, valueOf(type)]))
-    const form = await openForm(fieldsOf(types), { value })
-    await settle()
-    expect(form.events).toEqual([])
-    expect(form.api.isTouched).toBe(false)
+])('no field changes when a form opens (stored value: %s)', async (_, valueOf) => {
+  const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
+  const types = Object.keys(SAMPLES).filter((type) => type !== LOCATES_ITSELF || valueOf(type))
+  const value = Object.fromEntries(types.map((type) => [type, valueOf(type)]))
+  const form = await openForm(fieldsOf(types), { value })
+  await settle()
+  expect(form.events).toEqual([])
+  expect(form.api.isTouched).toBe(false)
 
-    const later = Object.fromEntries(types.map((type) => [type, typical[type]]))
-    form.api.setData(later)
-    await settle()
-    expect(await form.api.getData(false)).toMatchObject(later)
-    expect(form.api.isTouched).toBe(false)
-    expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid|加载失败/)
-    expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([])
-  },
-)
+  const later = Object.fromEntries(types.map((type) => [type, typical[type]]))
+  form.api.setData(later)
+  await settle()
+  expect(await form.api.getData(false)).toMatchObject(later)
+  expect(form.api.isTouched).toBe(false)
+  expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid|加载失败/)
+  expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([])
+})
 
 const LOCKS: [string, Parameters<typeof openForm>[1] & { more?: WidgetOptions }][] = [
   ['disabled', { more: { disabled: true } }],
@@ -124,27 +121,24 @@ const LOCKS: [string, Parameters<typeof openForm>[1] & { more?: WidgetOptions }]
   ['in a form that may not be edited', { edit: false }],
 ]
 
-test.each(LOCKS)(
-  'the user cannot change a field of any type if it is %s',
-  async (_, { more, ...setting }) => {
-    // The user may still open a file. This would open a new page.
-    vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
-    const types = Object.keys(SAMPLES).filter((type) => type !== 'button')
-    const form = await openForm(fieldsOf(types, more), { value: typical, ...setting })
-    await settle()
-    const touched = document.querySelectorAll<HTMLElement>(
-      '.fm-desktop :is(button, input, textarea, label, i, [role])',
-    )
-    for (const element of touched) {
-      if (element.closest('a, :disabled')) continue
-      element.dispatchEvent(new MouseEvent('click', { bubbles: true }))
-      if (!element.matches('input, textarea') || (element as HTMLInputElement).readOnly) continue
-      ;(element as HTMLInputElement).value = '1'
-      for (const name of ['input', 'change']) element.dispatchEvent(new Event(name, { bubbles: true }))
-    }
-    await settle()
-    expect(form.events.filter(([name]) => name === 'onOnChange')).toEqual([])
-    const { button, ...unchanged } = typical
-    expect(await form.api.getData(false)).toMatchObject(unchanged)
-  },
-)
+test.each(LOCKS)('the user cannot change a locked field of any type: %s', async (_, { more, ...setting }) => {
+  // The user may still open a file. This would open a new page.
+  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+  const types = Object.keys(SAMPLES).filter((type) => type !== 'button')
+  const form = await openForm(fieldsOf(types, more), { value: typical, ...setting })
+  await settle()
+  const touched = document.querySelectorAll<HTMLElement>(
+    '.fm-desktop :is(button, input, textarea, label, i, [role])',
+  )
+  for (const element of touched) {
+    if (element.closest('a, :disabled')) continue
+    element.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+    if (!element.matches('input, textarea') || (element as HTMLInputElement).readOnly) continue
+    ;(element as HTMLInputElement).value = '1'
+    for (const name of ['input', 'change']) element.dispatchEvent(new Event(name, { bubbles: true }))
+  }
+  await settle()
+  expect(form.events.filter(([name]) => name === 'onOnChange')).toEqual([])
+  const { button, ...unchanged } = typical
+  expect(await form.api.getData(false)).toMatchObject(unchanged)
+})

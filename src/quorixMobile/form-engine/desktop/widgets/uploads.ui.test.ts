@@ -20,7 +20,7 @@ async function openUploads(value = {}) {
   }
 }
 
-test('a picture that could not be uploaded stays visible, but only stored pictures become part of the value', async () => {
+test('a picture is saved only if its upload succeeded', async () => {
   const form = await openUploads()
   const answer = holdNextResponse('/storage/auth/upload/stream')
   await chooseFiles('添加图片', sampleFile('一.png'), sampleFile('refused.png'), sampleFile('三.png'))
@@ -39,7 +39,7 @@ test.each([
   ['附件', 104_857_600, '大.png文件超过最大上传限制'],
   ['图片', 20_971_520, '大.png图片超过最大上传限制'],
 ])(
-  'in the field %s, a file of %i bytes is too large, but the other files are uploaded',
+  'a file that is too large does not stop the other uploads (field %s, %i bytes)',
   async (model, limit, notice) => {
     const form = await openUploads()
     const files = [sampleFile('大.png', limit), sampleFile('小.png', limit - 1)]
@@ -49,7 +49,7 @@ test.each([
   },
 )
 
-test('removes the selected file after a confirmation, but keeps the files of a stored record on the server', async () => {
+test('a file of a stored record stays on the server when the user removes it', async () => {
   const form = await openUploads({ 附件: [attachment('document-contract'), attachment('document-minutes')] })
   await chooseFiles('添加附件', sampleFile('选错了.pdf'))
   await eventually(() => expect(form.onServer()).toEqual(['选错了.pdf']))
@@ -84,7 +84,7 @@ test('removing a file that is still uploading cancels the upload', async () => {
   expect(form.names('附件')).toEqual([])
 })
 
-test('a download requests the file by its id, and ignores its stored address', async () => {
+test('a download ignores the stored address of a file', async () => {
   vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
   const file = attachment('document-contract')
   const form = await openUploads({ 附件: [{ ...file, url: '/task/auth/task/endAll' }] })
@@ -94,7 +94,7 @@ test('a download requests the file by its id, and ignores its stored address', a
   expect(form.backend.requestsTo('/task/auth')).toEqual([])
 })
 
-test('a file that is clicked twice is loaded only once, and a message tells the user if it cannot be displayed', async () => {
+test('clicking a file twice opens it only once', async () => {
   const openLink = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
   const form = await openUploads({ 附件: [attachment('document-contract')] })
   const answer = holdNextResponse('/getFilePreviewUrl/')

@@ -9,7 +9,7 @@ it.each([
   ['daterange', RANGE, 'left', ['假期 2024-05-01 至 2024-05-03']],
   ['daterange', RANGE, 'top', ['假期 开始 2024-05-01', '假期 结束 2024-05-03']],
 ] as const)(
-  'the button of a %s field with the value %j and the label position "%s" is announced to screen readers as %j',
+  'screen readers announce the label and the value of a date field: %s, %j, "%s", %j',
   async (type, held, labelPosition, names) => {
     const field = widget('date', '假期', { type, format: 'yyyy-MM-dd', defaultValue: held })
     const form = await openForm([field], { config: { labelPosition } })

@@ -18,7 +18,7 @@ describe('enterprises', () => {
     await tap('搜索')
   }
 
-  test('only the results of the newest search are shown, and a failed search shows a retry button', async () => {
+  test('only the results of the newest search are shown', async () => {
     const form = await openForm([widget('enterprise', '单位')])
     await tap('请选择')
     await search('')
@@ -36,7 +36,7 @@ describe('enterprises', () => {
     expect(form.backend.requests.at(-1)?.path).toMatch(/ByCategory\/undefined\/a%2Fb%3F$/)
   })
 
-  test('the previous results stay visible while the next search is running, and if it fails', async () => {
+  test('the previous results stay visible during the next search', async () => {
     const form = await openForm([widget('enterprise', '单位')])
     await tap('请选择')
     await search('安泰')
@@ -55,7 +55,7 @@ describe('enterprises', () => {
     ['radio', ['电梯维保', '消防工程'], ['registered-2']],
     ['radio', ['电梯维保', '电梯维保'], []],
     [undefined, ['消防工程', '电梯维保', '消防工程', '消防工程'], ['registered-1', 'registered-2']],
-  ])('with the selectType %s, taps on %j select %j', async (selectType, taps, ids) => {
+  ])('a tap selects or deselects an enterprise: %s, %j, %j', async (selectType, taps, ids) => {
     const form = await openForm([widget('enterprise', '单位', { selectType })])
     await tap('请选择')
     await search('安泰')
@@ -70,7 +70,7 @@ describe('boards', () => {
     ['add', [urgent], ['board-urgent']],
     ['query', [], []],
   ] as const)(
-    'in the mode "%s", the stored boards %j become %j, and the form does not count as edited',
+    'the default board is filled in only if the form can be edited: "%s", %j, %j',
     async (addorquery, stored, ids) => {
       const form = await openForm([widget('board', '看板')], {
         menuId,
@@ -82,7 +82,7 @@ describe('boards', () => {
     },
   )
 
-  test('the default board is not filled in if the user has cleared the field before it was loaded', async () => {
+  test('the default board is not filled in after the user has cleared the field', async () => {
     const page = startMainModule()
     const release = holdNextResponse('getMenuBoardList')
     const form = await openForm([widget('board', '看板')], { page, menuId, value: { 看板: [urgent] } })
@@ -91,7 +91,7 @@ describe('boards', () => {
     expect((await form.api.getData()).看板).toEqual([])
   })
 
-  test('a stored record without a board stays without one, but a new table row gets the default board', async () => {
+  test('a stored record without a board does not get the default board', async () => {
     const list = [widget('board', '看板'), widget('table', '明细', { options: [widget('board', '看板')] })]
     const form = await openForm(list, { menuId, isEdit: true, value: { 看板: null, 明细: [{}] } })
     form.api.validator.fields('明细')[0]?.table?.addTableItem()
@@ -101,7 +101,7 @@ describe('boards', () => {
     expect(screenText().match(/维保工单看板/g)).toHaveLength(1)
   })
 
-  test('if the list of boards has not loaded, saving keeps the value, and otherwise it removes boards that no longer exist', async () => {
+  test('saving the selection removes boards that no longer exist', async () => {
     const page = startMainModule()
     page.backend.failNext('getMenuBoardList', 500)
     const form = await openForm([widget('board', '看板')], { page, menuId, value: { 看板: [gone, urgent] } })
@@ -117,7 +117,7 @@ describe('boards', () => {
     expect(form.api.models.看板).toMatchObject([urgent, { boardId: 'board-repair', defaultFlag: '1' }])
   })
 
-  test('the dialog shows each list of boards only once, even if it is closed and quickly reopened', async () => {
+  test('the dialog shows each list of boards only once', async () => {
     const form = await openForm([widget('board', '看板', { showStyle: 'dialog' })])
     const release = holdNextResponse('getMyCreatedBoardList')
     await tap('请选择')
@@ -136,7 +136,7 @@ describe('boards', () => {
 test.each([
   [true, ['group-1']],
   [false, ['group-2']],
-])('with isRadio %s, a second tap on a business group leaves %j selected', async (isRadio, ids) => {
+])('a second tap deselects a business group, except in a single choice: %s, %j', async (isRadio, ids) => {
   const form = await openForm([widget('businessgroup', '班组', { isRadio })], { menuId })
   await tap('请选择')
   for (const name of ['暖通班组', '电梯班组', '电梯班组']) await tap(name)
@@ -144,7 +144,7 @@ test.each([
 })
 
 describe('a business object', () => {
-  test('has input fields, unless it refers to an existing item', async () => {
+  test('has no input fields if it refers to an existing item', async () => {
     const task = { id: 'task-1', type: '1', name: '年检' }
     const form = await openForm([widget('businessobject', '来源'), widget('businessobject', '任务')], {
       value: { 任务: task },
@@ -162,11 +162,14 @@ describe('a business object', () => {
 test.each([
   ['an untrusted definition', 'https://supplier.test/pick', false],
   ['a script address', 'javascript:alert(1)', true],
-])('the external picker does not open a page for %s', async (_, thirdPluginDialogMobileUrl, isTrusted) => {
-  await openForm([widget('thirdPlugins', '设备', { thirdPluginDialogMobileUrl, isToken: true })], {
-    isTrusted,
-  })
-  await tap('请选择')
-  await seeToast('无法打开该选择页面')
-  expect(document.querySelector('iframe')).toBeNull()
-})
+])(
+  'the external picker does not open an unsafe page: %s',
+  async (_, thirdPluginDialogMobileUrl, isTrusted) => {
+    await openForm([widget('thirdPlugins', '设备', { thirdPluginDialogMobileUrl, isToken: true })], {
+      isTrusted,
+    })
+    await tap('请选择')
+    await seeToast('无法打开该选择页面')
+    expect(document.querySelector('iframe')).toBeNull()
+  },
+)

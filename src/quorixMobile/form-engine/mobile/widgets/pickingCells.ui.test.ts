@@ -8,7 +8,7 @@ import type { FormWidget } from '../../core/types'
 const openRows = (columns: FormWidget[], rows: object[]) =>
   openForm([widget('table', '明细', { options: columns })], { menuId: 'menu-repair', value: { 明细: rows } })
 
-test('a verification code is sent to the phone number in the same row, and only if this number is valid', async () => {
+test('a verification code is sent to the phone number in the same row', async () => {
   const rules = [{ pattern: '/^1\\d{10}$/', message: '须为手机号' }]
   const columns = [
     widget('input', '手机', {}, { rules }),
@@ -22,7 +22,7 @@ test('a verification code is sent to the phone number in the same row, and only 
   ])
 })
 
-test('a typed verification code is checked with the phone number in its row, and a stored code only if this number changes', async () => {
+test('a verification code is checked with the phone number in the same row', async () => {
   const columns = [widget('input', '手机'), widget('validatecode', '验证码', { bindModel: '手机' })]
   const form = await openRows(columns, [{ 手机: '13900000001', 验证码: '000000' }, { 手机: '13900000002' }])
   await form.fill('验证码', '999999')
@@ -36,7 +36,7 @@ test('a typed verification code is checked with the phone number in its row, and
   expect(await form.errors()).toMatchObject([{ message: '验证码错误' }])
 })
 
-test("only empty cells get the default board and the device's location, and all rows share one request for the boards", async () => {
+test('only empty cells get the default board and location', async () => {
   const stored = { 看板: [{ boardId: 'board-urgent', boardName: '紧急抢修' }], 位置: storedPlace('宁波站') }
   const form = await openRows([widget('board', '看板'), widget('baiduMap', '位置')], [stored, {}])
   const filled = { 看板: [{ boardId: 'board-repair' }], 位置: { addressComponents: { street: '文三路' } } }
@@ -49,7 +49,7 @@ test.each([
   ['businessgroup', ['消防班组'], [{ groupId: 'group-4' }]],
   ['provinceCityArea', ['浙江省', '杭州市', '西湖区'], { value: ['330000', '330100', '330106'] }],
   ['applicationSelect', ['设备维保', '确定'], [{ componentId: 'app-assets' }]],
-])('the picker of a %s field changes only the row in which it was opened', async (type, taps, chosen) => {
+])('a picker changes only the row in which it was opened: %s', async (type, taps, chosen) => {
   const form = await openRows([widget(type, '所选')], [{ 所选: null }, { 所选: null }])
   for (const text of ['所选 请选择', ...taps]) await tap(text)
   expect(form.api.models.明细).toMatchObject([{ 所选: null }, { 所选: chosen }])

@@ -14,11 +14,11 @@ test.each([
   ['data:text/html,<p>', undefined],
   ['../main/index.html', undefined],
   [undefined, undefined],
-])('if a token is available, an external picker with the address %s opens %s', (address, opened) => {
+])('an external picker gets the token only at a safe address: %s, %s', (address, opened) => {
   expect(frameAddress(address, 'a/b')).toBe(opened)
 })
 
-test('takes only the id and the name from the message of an external picker', () => {
+test('an external picker can return only an id and a name', () => {
   expect(pickIn({ businessId: 7, businessName: '货梯', more: 1 })).toEqual({
     businessId: '7',
     businessName: '货梯',

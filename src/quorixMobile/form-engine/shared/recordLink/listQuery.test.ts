@@ -32,10 +32,10 @@ it.each<[string, RecordLinkFilter, object]>([
   ['a field that the form does not have', reading('gone'), query({})],
   ['an empty field', reading('empty', 'eq'), { refusal: '请先选择项目' }],
   ['an empty field that is allowed to be empty', { ...reading('empty'), relationNullCheck: true }, exact('')],
-])('a record picker whose filter contains %s gets the right query or message', (_, filter, expected) => {
+])('the filter of a record picker becomes a query or a message: %s', (_, filter, expected) => {
   expect(buildLinkQuery({ menu: filter }, 'menu', ({ value = '' }) => sources[value])).toEqual(expected)
 })
 
-it('does not apply the filter of one menu to the records of another', () => {
+it('the filter of one menu does not apply to records of another', () => {
   expect(buildLinkQuery({ menu: reading('empty') }, 'other', () => sources.empty)).toEqual(query({}))
 })

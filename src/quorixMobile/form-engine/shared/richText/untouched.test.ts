@@ -8,7 +8,7 @@ test.each([
   ['one line edited', ['a', 'b1', 'x', 'c', 'b1'], 'A b[4+2]C b'],
   ['one line added, one deleted', ['x', 'a', 'b1', 'b2', 'b1'], '[0+2]A BB b'],
   ['one line moved, text typed at both ends', ['x', 'c', 'a', 'b1', 'y'], '[0+2]C A b[8+2]'],
-])('the HTML of lines that the user has not edited stays as it was: %s', (_name, shown, stored) => {
+])('lines that the user has not edited keep their HTML: %s', (_name, shown, stored) => {
   const originals = pairOriginals(
     [
       { html: 'A', length: 2 },

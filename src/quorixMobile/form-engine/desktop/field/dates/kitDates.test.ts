@@ -16,7 +16,7 @@ const ROUND_TRIPS: [WidgetOptions, unknown, unknown?][] = [
 ]
 
 test.each(ROUND_TRIPS)(
-  'a date picker with the options %j can read and write %j',
+  'a date picker reads and writes dates in the format of its field: %j, %j',
   (options, stored, written = stored) => {
     const widget = { type: 'date', key: 'day', model: 'day', options }
     const kind = pickerKindOf(options.type)
@@ -29,11 +29,11 @@ test.each([
   ['date', null],
   ['daterange', ['2027-03-04', '']],
   ['daterange', 'no list'],
-])('a date picker of type %s stays empty if the stored value is %j', (type, stored) => {
+])('a date picker is empty if it cannot read the stored date: %s, %j', (type, stored) => {
   expect(readDates(stored, pickerKindOf(type))).toBeUndefined()
 })
 
-test('if past days are not allowed, yesterday can still be chosen until the configured time of day', () => {
+test('yesterday can still be selected until a configured time of day', () => {
   const limit = { selectTodayAfter: true, todayAfterTime: '10:00' }
   const at = (time: string) => moment(`2027-03-05 ${time}`)
   const yesterday = new Date(2027, 2, 4)

@@ -19,7 +19,7 @@ const tapAll = async (texts: string) => {
   for (const text of texts.split(' ')) await tap(text)
 }
 
-test('the application picker stores the selected items of all tabs in the order of selection', async () => {
+test('the application picker keeps the order in which items were selected', async () => {
   const form = await openPicker({ radioOrCheckbox: 'checkbox' })
   await tapAll('设备维保 业务单元 客户公海 回款计划 业务视图 个人业务视图模板 客户往来模板')
   await tapAll('看板 我关注的工作板 安全隐患整改 页面 门户首页 电梯首页')
@@ -54,7 +54,7 @@ test('the application picker stores the selected items of all tabs in the order 
   ])
 })
 
-test('in a single choice, an item replaces one of another tab, and a second click does not deselect an application', async () => {
+test('a single choice keeps only the last selected item of all tabs', async () => {
   const form = await openPicker()
   await tapAll('设备维保 设备维保')
   await seeToast('该应用已添加！')
@@ -68,7 +68,7 @@ test('in a single choice, an item replaces one of another tab, and a second clic
   expect(form.api.models.应用).toEqual([])
 })
 
-test('the application picker opens the tab that the settings name first, and loads each list of boards only once', async () => {
+test('the application picker loads each list of boards only once', async () => {
   const form = await openPicker({ componentList: ['4', '1'] })
   await see('本季度重点工作')
   await typeInto('请输入要搜索的内容', '抢修')
@@ -80,7 +80,7 @@ test('the application picker opens the tab that the settings name first, and loa
   expect(form.backend.requestsTo('getMyLastestOperateBoardList')).toHaveLength(1)
 })
 
-test('a slow response does not show business units of an application that is no longer selected', async () => {
+test('a slow response for the previous application is ignored', async () => {
   await openPicker({ componentList: ['2'] })
   await see('客户档案')
   const release = holdNextResponse('ChildrenTree')
@@ -90,7 +90,7 @@ test('a slow response does not show business units of an application that is no 
   expect(screenText()).not.toContain('用印申请')
 })
 
-test('a new page size leads back to the first page', async () => {
+test('changing the page size returns to the first page', async () => {
   const form = await openPicker({ componentList: ['5'], bindUnitType: '2' })
   await see('共 40 条')
   await tap('5')

@@ -11,7 +11,7 @@ const zhangmin = { identityId: 'identity-zhangmin', userName: '张敏' }
 const FILLS = { selectType: 'radio', isQueryBase: true, queryBaseKeys: { phoneKey: '电话' } }
 const contentOf = (item: HTMLElement) => item.querySelector('.el-form-item__content')?.textContent.trim()
 
-test('a people field changes only when the user confirms the dialog, which opens with the current value', async () => {
+test('a people field changes only when the user confirms the dialog', async () => {
   const form = await openForm([widget('user', '成员')], { value: { 成员: [liqiang] } })
   await tap('添加人员')
   await tap('张敏')
@@ -34,7 +34,7 @@ test('a people field changes only when the user confirms the dialog, which opens
   expect(form.api.models.成员).toEqual([])
 })
 
-test('a field with hundreds of people shows the first 30, and more if the user clicks', async () => {
+test('a field with hundreds of people shows only the first 30 at first', async () => {
   const people = Array.from({ length: 400 }, (_, at) => ({ identityId: `i${at}`, userName: `员工${at}` }))
   const form = await openForm([widget('user', '成员')], { value: { 成员: people } })
   const tags = () => form.itemOf('成员').querySelectorAll('.el-tag').length
@@ -62,7 +62,7 @@ test.each([
   ['organ', { isAllPath: true }, organ, cutPath, cutPath],
   ['organ', {}, organ, '华东大区', '华东大区'],
 ])(
-  'a %s field with the options %j shows its entries as tags, in one line, and read-only',
+  'a people or organisation field shows its entries as tags or as text: %s, %j',
   async (type, options, entry, apart, line) => {
     const value = { 标签: [entry], 一行: [entry, entry], 锁定: [entry], 空的: [] }
     const form = await openForm(
@@ -82,7 +82,7 @@ test.each([
   },
 )
 
-test('a people field fills in the phone number of the person who was chosen last, but not in a read-only form', async () => {
+test('a people field fills in the phone number of the last selected person', async () => {
   const form = await openForm([widget('user', '负责人', FILLS), widget('input', '电话')])
   const release = holdNextResponse(liqiang.identityId)
   for (const name of ['李强', '张敏']) {
@@ -99,7 +99,7 @@ test('a people field fills in the phone number of the person who was chosen last
   expect(await form.api.getData()).toMatchObject({ 电话: '13800000003' })
 })
 
-test('the checkboxes below a people field choose who gets a message and who takes part, but table cells have none', async () => {
+test('checkboxes below a people field choose who gets messages and who takes part', async () => {
   const boxes = { isSendMessage: true, sendMessageSelect: true, isPartyUser: true, partyUserSelect: true }
   const form = await openForm([
     widget('user', '成员', { ...boxes, sendMessageSelectDef: true }),

@@ -43,7 +43,7 @@ const person = (key: string, userName: string, more = {}) => ({
 const chenjie = person('chenjie', '陈杰')
 
 describe('the people picker', () => {
-  test('has one selection for the contacts, the tree and the search, and keeps the details of stored people', async () => {
+  test('shares one selection between contacts, tree and search', async () => {
     const stored = person('liqiang', '李强', { userNames: '销售部/李强', roleType: '9', roleName: '创建人' })
     const roles = [
       { name: '1', label: '负责人' },
@@ -79,7 +79,7 @@ describe('the people picker', () => {
     expect([ticked(), await picker.confirm()]).toEqual([[], []])
   })
 
-  test('closes only the menu of roles when the user presses Escape, and not the dialog', async () => {
+  test('stays open when Escape closes the menu of roles', async () => {
     await openPicker(UserSelect, { selectedList: [chenjie], userRoleList: [{ name: '1', label: '负责人' }] })
     await tap('请选择')
     const role = document.querySelector('.role')
@@ -94,7 +94,7 @@ describe('the people picker', () => {
     document.removeEventListener('keydown', reachedDialog)
   })
 
-  test('selects all members of a ticked organisation, and unticks it when one of them is removed', async () => {
+  test('selects all members of a ticked organisation', async () => {
     const picker = await openPicker(UserSelect, { disabledList: [person('liqiang', '李强')] })
     await tap('组织机构')
     await tap('选择总经理室')
@@ -111,7 +111,7 @@ describe('the people picker', () => {
     expect((await picker.confirm())?.map(({ userName }) => userName)).not.toContain('李强')
   })
 
-  test('shows ticks that match the selection, even if the members of an organisation load slowly or not at all', async () => {
+  test('unticks an organisation if its members cannot be loaded', async () => {
     const picker = await openPicker(UserSelect)
     await tap('组织机构')
     const release = holdNextResponse('getAllUserByOrganId')
@@ -128,7 +128,7 @@ describe('the people picker', () => {
     expect(await picker.confirm()).toEqual([])
   })
 
-  test('replaces the selected person in a single choice, and has no "select all"', async () => {
+  test('keeps only the last selected person in a single choice', async () => {
     const picker = await openPicker(UserSelect, { selectType: 'radio', selectedList: [chenjie] })
     await tap('李强')
     await tap('张敏')
@@ -140,7 +140,7 @@ describe('the people picker', () => {
     expect(await picker.confirm()).toMatchObject([{ userName: '张敏' }])
   })
 
-  test('can select users instead of members, so that a person is ticked in every unit and among the friends', async () => {
+  test('ticks a selected user in every unit and among the friends', async () => {
     const picker = await openPicker(UserSelect, { userType: '2', showFriend: true })
     await tap('组织机构')
     await tap('选择远山贸易有限公司')
@@ -152,7 +152,7 @@ describe('the people picker', () => {
     expect(await picker.confirm()).not.toEqual([])
   })
 
-  test('shows only the tree of a directory of pupils, and searches only in it', async () => {
+  test('finds only pupils in the directory of pupils', async () => {
     const page = startMainModule('identity-zhouwen')
     await openPicker(UserSelect, { dataSource: '0004' }, page)
     await see('在校学生')
@@ -163,7 +163,7 @@ describe('the people picker', () => {
     expect(screenText()).not.toMatch(/周文(?!博)/)
   })
 
-  test('offers a retry after a failed search, and ignores a slow response to an earlier search', async () => {
+  test('offers a retry after a failed search', async () => {
     const picker = await openPicker(UserSelect)
     await see('李强')
     picker.backend.failNext('queryBusinessTree', 'dropped')
@@ -179,7 +179,7 @@ describe('the people picker', () => {
     expect(screenText()).not.toContain('李强')
   })
 
-  test('keeps the selection while the user adds and removes favourite contacts, even if a request fails', async () => {
+  test('keeps the selection while the user edits the favourite contacts', async () => {
     const picker = await openPicker(
       UserSelect,
       { selectedList: [chenjie] },
@@ -207,7 +207,7 @@ describe('the people picker', () => {
     expect(ticked()).toEqual(['陈杰'])
   })
 
-  test('shows a new favourite contact even if the user has closed the dialog before the response', async () => {
+  test('shows a new favourite contact even if the dialog was closed early', async () => {
     await openPicker(UserSelect, {}, startMainModule('identity-liqiang'))
     await tap('+添加常用联系人')
     await search('张敏')
@@ -233,7 +233,7 @@ describe('the organisation picker', () => {
   test.each([
     ['form', { ...sales, id: 'organ-sales' }],
     ['scene', sales],
-  ])('ticks a stored unit, and returns the selection in the format of a %s', async (source, entry) => {
+  ])('returns organisations in the format that the page needs: %s', async (source, entry) => {
     // The phone stores a unit without its path.
     const unit = { organId: 'unit-1', organName: '青禾科技有限公司' }
     const picker = await openPicker(OrganSelect, {
@@ -248,7 +248,7 @@ describe('the organisation picker', () => {
     expect(await picker.confirm()).toEqual([entry])
   })
 
-  test('shows organisations of one type directly below their unit, which cannot be selected itself', async () => {
+  test('can be limited to one type of organisation', async () => {
     const picker = await openPicker(OrganSelect, { organType: 'organ-type-branch', selectType: 'radio' })
     await tap('华东大区')
     await tap('华南大区')
@@ -258,7 +258,7 @@ describe('the organisation picker', () => {
 })
 
 describe('the picker for people and organisations', () => {
-  test('returns people before organisations, and can remove people who were selected on a phone', async () => {
+  test('returns people before organisations', async () => {
     const selectedList = [
       { id: 'unit-1', name: '青禾科技有限公司', type: '1' },
       { id: 'identity-liqiang', name: '李强', photo: 'portrait-man-1', type: '2' },

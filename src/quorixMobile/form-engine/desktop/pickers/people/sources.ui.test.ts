@@ -45,7 +45,7 @@ test.each([
     () => organSource({ source: 'scene', dataSource: '0004' }),
     [{ path: `${ORGAN_USER}/getUserOrganTree/organ-sales`, query: { organType: '' } }],
   ],
-])('%s are loaded and searched with the right requests', async (_, sourceOf, requests) => {
+])('sends the right requests to load and search a directory: %s', async (_, sourceOf, requests) => {
   const { backend } = startMainModule()
   const source = sourceOf()
   const before = backend.requests.length

@@ -7,7 +7,7 @@ import { $dialogBusiness } from './dialogBusiness'
 
 setDefaultFormShell('desktop')
 
-it('opens the popups of a record form inside its window, and removes them when the window closes', async () => {
+it('popups of a record form open inside its window', async () => {
   await openForm([widget('input', '备注')])
   const id = $dialogBusiness.openForm(undefined, {
     propsData: { queryType: 'newadd', menuId: 'menu-customer', instantRoute: 'customer' },
@@ -23,7 +23,7 @@ it('opens the popups of a record form inside its window, and removes them when t
   await eventually(() => expect(document.body.classList).not.toContain('van-overflow-hidden'))
 })
 
-it('the mouse wheel and a drag turn the selection wheels of a record form', async () => {
+it('the user can turn the wheels of a picker with the mouse', async () => {
   await openForm([widget('input', '备注')])
   const id = $dialogBusiness.openForm(undefined, {
     propsData: { queryType: 'newadd', menuId: 'menu-customer', instantRoute: 'customer' },
@@ -44,7 +44,7 @@ it('the mouse wheel and a drag turn the selection wheels of a record form', asyn
   $layer.close(id)
 })
 
-it('reports that a new record was saved, and leaves the window open', async () => {
+it('the window of a new record stays open after a save', async () => {
   const form = await openForm([widget('input', '备注')])
   const handleSaveAfter = vi.fn()
   const id = $dialogBusiness.openForm(undefined, {

@@ -43,7 +43,7 @@ const choose = async (name: string) => {
 const queries = ({ backend }: Awaited<ReturnType<typeof openForm>>) =>
   backend.requestsTo('/es/query').map(({ body }) => body)
 
-it('opens the linked record, and takes over its new name without marking the form as changed', async () => {
+it('a link shows the new name of a renamed record', async () => {
   const form = await openForm([customer({ isSelect: false })], {
     value: { 客户: customerLink(1) },
     addorquery: 'query',
@@ -64,7 +64,7 @@ it('opens the linked record, and takes over its new name without marking the for
   await eventually(() => expect(document.querySelector('.el-layer-frame')).toBeNull())
 })
 
-it('the drop-down list of a link searches at every keystroke, and a chosen record fills other fields', async () => {
+it('a record that is selected in the drop-down list fills other fields', async () => {
   const form = await openForm([customer(), address])
   await openList()
   await see(nameOf(10))
@@ -97,7 +97,7 @@ it('the drop-down list of a link searches at every keystroke, and a chosen recor
   expect(await form.api.getData()).toEqual({ 客户: '', input_address: '' })
 })
 
-it('a link field tells the user which field to fill first, and can load a failed configuration again', async () => {
+it('a link field names the field that must be filled first', async () => {
   const fields = [{ key: 'businessinput_customer', value: '客户', type: '2' }]
   const contact = widget('businessinput', '联系人', {
     dialogId: 'dialog-contact',
@@ -119,7 +119,7 @@ it('a link field tells the user which field to fill first, and can load a failed
   await see(nameOf(2))
 })
 
-it('stores the menu name of a linked record, even if the configuration could not be loaded at first', async () => {
+it('a linked record is stored together with the name of its menu', async () => {
   const visit = (number: number) => ({
     businessId: `visit-${number}`,
     menuId: 'menu-visit',
@@ -135,7 +135,7 @@ it('stores the menu name of a linked record, even if the configuration could not
   await eventually(() => expect(form.api.models.来源).toHaveProperty('parentBusinessName', '拜访记录'))
 })
 
-it('a link field in a table rejects a record that another row already links', async () => {
+it('a table rejects a record that another row already links to', async () => {
   const link = customer({ validatorRepeatCheck: true, validateRepeatMessage: '客户重复' })
   const table = widget('table', '明细', { options: [link] })
   const 明细 = [{ 客户: customerLink(1) }, { 客户: customerLink(2) }]

@@ -11,6 +11,6 @@ test.each([
   ['-', '-'],
   ['0571', '0571'],
   ['330106199001011234', '330106199001011234'],
-])('if the user types "%s" into a numeric input, %j is stored', (typed, stored) => {
+])('a numeric input stores numbers, but keeps codes as text: "%s", %j', (typed, stored) => {
   expect(storedNumber(typed)).toBe(stored)
 })

@@ -36,7 +36,7 @@ async function press(placeholder: string) {
   await flushPromises()
 }
 
-it('selects a target of the linked record, and stores its path, or its name if it has no path', async () => {
+it('a selected target is stored with its full path', async () => {
   const form = await openForm(list, { value: { 目标: '' } })
   await press('请选择目标')
   await seeToast('请选择关联业务')
@@ -60,7 +60,7 @@ it('selects a target of the linked record, and stores its path, or its name if i
   expect((await form.api.getData()).目标).toEqual([{ targetId: 'plan-11-2-3', targetName }])
 })
 
-it('searches targets by name and people, and changes the field only when the user confirms the dialog', async () => {
+it('the user can search targets by name and people', async () => {
   const form = await openForm(list, { value: { ...CUSTOMER, 目标: STORED } })
   await press('请选择目标')
   await see('导入历史数据')

@@ -7,7 +7,7 @@ test.each([
   [2024, '第1周(01/01-01/07)', '第52周(12/23-12/29)'],
   [2026, '第1周(12/29-01/04)', '第53周(12/28-01/03)'],
   [2027, '第1周(01/04-01/10)', '第52周(12/27-01/02)'],
-])('the week wheel of %i starts with %s and ends with %s', (year, first, last) => {
+])('the week picker shows the right first and last week of a year: %i, %s, %s', (year, first, last) => {
   const weeks = settleWheels(weekWheels(moment('2026-06-01'), 2026), [year]).columns[1] ?? []
   expect([weeks[0]?.text, weeks[weeks.length - 1]?.text]).toEqual([first, last])
 })
@@ -16,11 +16,8 @@ test.each([
   ['2024-12-30', '2024-12-30'],
   ['2021-01-03', '2020-12-28'],
   ['1998-05-06', '1998-05-04'],
-])(
-  'if the picker opens with %s and the user confirms, the result is the Monday of that week, %s',
-  (held, monday) => {
-    const day = moment(held)
-    const { values } = settleWheels(weekWheels(day, 2026), yearAndWeekOf(day))
-    expect(mondayOf(values).format('YYYY-MM-DD HH:mm')).toBe(`${monday} 00:00`)
-  },
-)
+])('a selected week is stored as its Monday: %s becomes %s', (held, monday) => {
+  const day = moment(held)
+  const { values } = settleWheels(weekWheels(day, 2026), yearAndWeekOf(day))
+  expect(mondayOf(values).format('YYYY-MM-DD HH:mm')).toBe(`${monday} 00:00`)
+})

@@ -11,7 +11,7 @@ const openPicker = async (options = {}) => {
   return form
 }
 
-test('stores each selected item with the type of its tab, keeps items from the desktop, and changes the value only after 确定', async () => {
+test('the application picker stores each selected item with its type', async () => {
   const form = await openPicker({ radioOrCheckbox: 'checkbox' })
   await tap('行政办公')
   await tap('返回')
@@ -41,7 +41,7 @@ test('stores each selected item with the type of its tab, keeps items from the d
   ])
 })
 
-test('if the content of an application loads slowly, it is not displayed under the application that the user has opened next', async () => {
+test('a slow response for the previous application is ignored', async () => {
   await openPicker({ componentList: ['4', '2'] })
   const release = holdNextResponse('ChildrenTree')
   for (const text of ['客户管理', '全部', '行政办公']) await tap(text)
@@ -50,7 +50,7 @@ test('if the content of an application loads slowly, it is not displayed under t
   expect(screenText()).not.toContain('客户档案')
 })
 
-test('if the field is bound to an application, only its content is shown, and by default a new selection replaces the old one', async () => {
+test('a field for one application shows only the content of that application', async () => {
   const form = await openPicker({ componentList: ['2'], bindApp: { componentId: 'app-people' } })
   await tap('请假申请')
   expect(screenText()).not.toContain('全部')
@@ -59,7 +59,7 @@ test('if the field is bound to an application, only its content is shown, and by
   expect(form.backend.requestsTo('getMyMarketApplicationList')).toEqual([])
 })
 
-test('pages are loaded ten at a time, and after a failure only if the user taps again', async () => {
+test('the user can continue loading a list after a failed request', async () => {
   const form = await openPicker({ componentList: ['5'] })
   await see('客户首页')
   form.backend.failNext('CustomizeList', 500)

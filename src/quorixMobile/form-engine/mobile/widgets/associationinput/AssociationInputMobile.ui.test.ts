@@ -7,7 +7,7 @@ const options = [
   { value: 'mail', label: '邮箱' },
 ]
 
-test('the rows count as a value only while at least one of them contains a text', async () => {
+test('a required field is invalid while all its rows are empty', async () => {
   const design = { options, defaultValue: 'mail' }
   const form = await openForm([widget('associationinput', '联系', design, REQUIRED)])
   await tap('添加联系')
@@ -24,7 +24,7 @@ test('the rows count as a value only while at least one of them contains a text'
   await see('邮箱')
 })
 
-test('if the types load slowly, they still appear in the empty row and in the open picker', async () => {
+test('types that load slowly still appear in the open picker', async () => {
   const form = await openForm([widget('associationinput', '联系', { remote: true })])
   await tap('类型 ')
   Object.assign(form.api.fieldsMap.联系?.options ?? {}, { remoteOptions: options })

@@ -4,7 +4,7 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 
 test.each(['input', 'textarea'])(
-  '%s: when the user leaves the field, a change is reported only if the text is different',
+  'leaving a field reports a change only if the text is different: %s',
   async (type) => {
     const form = await openForm([widget(type, '备注')], { value: { 备注: '旧' } })
     const heard = () => form.events.splice(0).filter(([name]) => name === 'onOnBlurChange')
@@ -18,7 +18,7 @@ test.each(['input', 'textarea'])(
   },
 )
 
-test('a numeric field removes invalid characters from typed or pasted text, and stores a text', async () => {
+test('a numeric field removes invalid characters', async () => {
   const form = await openForm([widget('input', '编号', { dataType: 'float' })])
   for (const [typed, kept] of [
     ['007.', '007.'],
@@ -54,7 +54,7 @@ async function openSuggesting() {
   return { form, params, send, typeAndPause, answer }
 }
 
-test('suggestions are loaded when the user stops typing, and the selected one fills the field', async () => {
+test('suggestions are loaded when the user stops typing', async () => {
   const { form, params, typeAndPause, answer } = await openSuggesting()
   await form.type('客户', '恒')
   await vi.advanceTimersByTimeAsync(400)
@@ -79,7 +79,7 @@ test('saving does not wait for suggestions', async () => {
   expect(await form.api.getData()).toEqual({ 客户: '恒' })
 })
 
-test('an outdated response shows no suggestions, and after a failed request the old ones disappear', async () => {
+test('an outdated response shows no suggestions', async () => {
   const { send, typeAndPause, answer } = await openSuggesting()
   await typeAndPause('恒')
   await typeAndPause('')

@@ -3,7 +3,7 @@ import { holdNextResponse } from '@testing/holdNextResponse'
 import { screenText, see, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
-test('a region is only selected at the lowest level, and each level is loaded once, or again after a failure', async () => {
+test('a region can only be selected at the lowest level', async () => {
   const form = await openForm([widget('provinceCityArea', '地区', { clearable: true })], {
     config: { mobileLabelPosition: 'top' },
   })
@@ -33,7 +33,7 @@ test('a region is only selected at the lowest level, and each level is loaded on
   expect(form.api.models.地区).toEqual({})
 })
 
-test('the levels of a business dictionary are loaded by value, and without a dictionary key nothing is loaded', async () => {
+test('a region field can also offer other lists, such as industries', async () => {
   const form = await openForm([
     widget('provinceCityArea', '行业', { dictType: '2', dictKey: 'industry' }),
     widget('provinceCityArea', '其他', { dictType: '2' }),

@@ -24,7 +24,7 @@ function open(lines: object[], link: WidgetOptions = {}, isEdit = false) {
 
 const tickOf = (number: number) => `选择${productValues(number).input_name}`
 
-it('adds a row for each selected record in the order of the taps, and offers no record that a row already links', async () => {
+it('selected records are added as rows in the order of the taps', async () => {
   const stored = { businessId: 'line-1', delFlag: '0', 产品: productLink(1), input_unit: '箱' }
   const deleted = { ...stored, businessId: 'line-2', delFlag: '1', 产品: productLink(2) }
   const form = await open([stored, deleted], { validatorRepeatCheck: true }, true)
@@ -40,7 +40,7 @@ it('adds a row for each selected record in the order of the taps, and offers no 
   ])
 })
 
-it('does not fill a row again when it is copied or moved', async () => {
+it('a copied or moved row is not filled in again', async () => {
   const form = await open([{ delFlag: '0', 产品: productLink(1) }])
   await eventually(() => expect(rows.inputOf('明细1', '单位').value).toBe('台'))
   await rows.type('明细1', '单位', '箱')
@@ -50,7 +50,7 @@ it('does not fill a row again when it is copied or moved', async () => {
   expect((await form.api.getData()).明细).toMatchObject([{ input_unit: '箱' }, { input_unit: '箱' }])
 })
 
-it("in the form for a single row, the row's own record can be selected again, and what the user has typed is kept", async () => {
+it('an edited row can select its own record again', async () => {
   const lines = [1, 2].map((number) => ({ delFlag: '0', 产品: productLink(number) }))
   const form = await open(lines, { validatorRepeatCheck: true }, true)
   const table = form.api.getComponent('fm-明细') as LiveTable
@@ -65,7 +65,7 @@ it("in the form for a single row, the row's own record can be selected again, an
   expect((await form.api.getData()).明细).toMatchObject([{ 产品: productLink(3), input_unit: '箱' }, {}])
 })
 
-it('asks the user to fill in a field of the form that the filter needs, and ignores conditions that refer to fields of a row', async () => {
+it('the user must first fill in the field that the filter needs', async () => {
   const fields = [
     { key: 'input_unit', value: 'input_unit', type: '2' },
     { key: 'select_kind', value: '类别', type: '3' },

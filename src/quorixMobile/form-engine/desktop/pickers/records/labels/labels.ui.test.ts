@@ -32,7 +32,7 @@ async function openPicker(page = startMainModule()) {
   return { ...form, open }
 }
 
-it('the record picker opens with the label that the user has selected last', async () => {
+it('the record picker remembers the last selected label', async () => {
   const { open } = await openPicker()
   await tap('重点客户')
   await showsRows(6)
@@ -42,7 +42,7 @@ it('the record picker opens with the label that the user has selected last', asy
   await showsRows(6)
 })
 
-it('adds, renames and deletes labels, and keeps the entered name if the server rejects it', async () => {
+it('the user can add, rename and delete labels', async () => {
   const { backend } = await openPicker()
   await tap('添加')
   await tap('保存')
@@ -78,7 +78,7 @@ it('adds, renames and deletes labels, and keeps the entered name if the server r
   await showsRows(10)
 })
 
-it('copies the selected record from 全部 to a label, and moves it to another label or removes it from its label', async () => {
+it('the user can copy or move a record to another label', async () => {
   const { backend } = await openPicker()
   const filed = () => recordOf(backend.db, 'customer-3').labelIds
   const choose = () => tap('选择成都锦里餐饮管理有限公司')
@@ -115,7 +115,7 @@ it.each([
   [500, 'error'],
   [0, 'error'],
 ])(
-  'if an external service responds with status %i, its message is displayed as %s, and the service gets no token',
+  'the message of an external service is displayed as a success or an error (status %i: %s)',
   async (status, type) => {
     await startMainModule().show(() => h('p'))
     vi.spyOn(kitServices, '$confirm').mockResolvedValue('confirm' as never)
@@ -134,7 +134,7 @@ it.each([
   },
 )
 
-it('opens the page of an external service only if its address is a web address, and not a script', async () => {
+it('an external service can open only web addresses, not scripts', async () => {
   await startMainModule().show(() => h('p'))
   vi.spyOn(kitServices, '$message').mockReturnValue({ close: () => {} })
   const bar = { selected: ref([{ id: 'customer-1', menuId: '' }]), reload: vi.fn() }
