@@ -1,10 +1,10 @@
 // Creates the script of the simulated map service. The script contains the source text of the functions that
 // are imported here. So each of these functions may only use its arguments.
 import { places } from '../data/places'
-import { streetMapHtml } from './streetMapHtml'
-import { mapControls } from './mapControls'
 import { createMapSearch } from './createMapSearch'
+import { mapControls } from './mapControls'
 import { mapSurface } from './mapSurface'
+import { streetMapHtml } from './streetMapHtml'
 
 export function mapScript(origin: string, callback: string): string {
   const known = JSON.stringify(places)

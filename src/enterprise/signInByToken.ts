@@ -1,5 +1,5 @@
-import { wasAccepted } from '@/smallModules/responses'
 import { actAs, type DevSignIn } from '@/smallModules/development/devSignIn'
+import { wasAccepted } from '@/smallModules/responses'
 import { useModuleStore } from '@/smallModules/store'
 import { getMyDomain } from './api/enterpriseDomainApi'
 

@@ -6,7 +6,6 @@ import type {
   WqspApprovalOperateVo,
 } from '@/quorixMobile/foundation/types/approval'
 import type { Application } from '../../data/approvals/applications'
-import { rowOf, taskDetailOf } from '../approvals/responses'
 import {
   applicationOf,
   applicationsOf,
@@ -15,6 +14,7 @@ import {
   operate,
   storeApplication,
 } from '../approvals/applicationStore'
+import { rowOf, taskDetailOf } from '../approvals/responses'
 import { defineService, ok, pageOf } from '../service'
 
 const EXECUTION = '/approval/auth/execution'

@@ -7,8 +7,8 @@ import { svg } from '../../world/sampleFiles/svg'
 import { leadersOf } from '../../world/taskMembers'
 import { findTask } from '../../world/tasks'
 import type { Task } from '../../world/workTypes'
-import { flowOf } from '../approvals/responses'
 import { applicationOf, findApplicationOfTask } from '../approvals/applicationStore'
+import { flowOf } from '../approvals/responses'
 import { defineService, ok, errorResponse, type Db } from '../service'
 
 function traceOf(db: Db, task: Task): TraceStep[] {

@@ -1,5 +1,4 @@
 import { startMainModule } from '@testing/mainModule'
-import { prepareMemo } from '@testing/memorandum'
 import {
   FOREIGN_GATEWAY,
   OWN_GATEWAY,
@@ -7,6 +6,7 @@ import {
   ATTACKER_VALUE,
   takesMoreThanIds,
 } from '@testing/maliciousLinks'
+import { prepareMemo } from '@testing/memorandum'
 import { routeTables, smallModules } from '@testing/routeTables'
 import { tap } from '@testing/screen'
 import { prepareSmallModule } from '@testing/smallModule'

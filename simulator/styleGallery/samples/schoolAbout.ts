@@ -1,5 +1,5 @@
-import { schoolFacts } from '../../data/stylePages/portals/schoolFacts'
 import { crumbs, siteMenu } from '../../data/stylePages/portals/navigationWidgets'
+import { schoolFacts } from '../../data/stylePages/portals/schoolFacts'
 import { SCHOOL } from '../../world/seeds/units'
 import { headBar } from '../headBar'
 import type { StyleSample } from '../samples'

@@ -2,8 +2,8 @@
 import type { Identity, User } from '../types'
 import { allBranches, charts, organIdOf } from './charts'
 import { postIdOf } from './ids'
-import { unusualPeople } from './unusualPeople'
 import { units } from './units'
+import { unusualPeople } from './unusualPeople'
 
 // The lengths of these lists have no common divisor, so a full name is only repeated after thousands of
 // people. Some characters are pronounced differently in a surname than in a word. Lists that are sorted by

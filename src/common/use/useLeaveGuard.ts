@@ -1,8 +1,8 @@
 import { computed, inject, onScopeDispose, provide, ref, watch, type InjectionKey } from 'vue'
 import { confirmDialog } from '../ui/dialog'
 import { toast } from '../ui/toast'
-import { useNoFrameLeaveQuestion } from './pageFrameInput'
 import { noteHolder } from './inputHolders'
+import { useNoFrameLeaveQuestion } from './pageFrameInput'
 import { useBackButton } from './useBackButton'
 
 const QUESTION = { title: '提示', message: '您正在进行编辑操作，确认放弃当前编辑内容么？' }

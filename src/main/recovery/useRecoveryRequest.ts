@@ -1,6 +1,6 @@
 import { toastFailure } from '@/common/ui/toast'
-import { useSending } from '@/smallModules/responses'
 import { jumpToWebPage } from '@/smallModules/nativeHelper'
+import { useSending } from '@/smallModules/responses'
 import type { CodeKind } from '../api/records'
 import { codeChannels } from '../verification/codeChannels'
 

@@ -2,13 +2,13 @@ import { isRecord } from '@/common/json'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import type { LoginInfo } from '@/common/types/user'
 import { toast, toastFailure } from '@/common/ui/toast'
-import { messageOf } from '@/smallModules/responses'
 import { clientMessages } from '@/smallModules/clients'
 import { jumpToWebPage, nativeUserHelper } from '@/smallModules/nativeHelper'
+import { messageOf } from '@/smallModules/responses'
 import { useModuleStore } from '@/smallModules/store'
 import type { SignInAttach } from '../api/records'
-import { storeUnionId } from './storeUnionId'
 import { signInSteps, type SignInScreen, type SignInStep } from './signInSteps'
+import { storeUnionId } from './storeUnionId'
 
 export type SignInResponse = ResponseEnvelope<LoginInfo | null | undefined, SignInAttach | null>
 

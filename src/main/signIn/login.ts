@@ -1,6 +1,6 @@
 import { settings } from '@/common/settings'
-import { wasAccepted } from '@/smallModules/responses'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
+import { wasAccepted } from '@/smallModules/responses'
 import { useModuleStore } from '@/smallModules/store'
 import { registryLogin } from '../api/loginApi'
 import { LoginResultStatus, type LoginRequest } from '../api/records'

@@ -9,8 +9,8 @@ import {
   wechatMobileBindNextStep,
   wechatSendMobileValidateCode,
 } from '../api/loginApi'
-import { matchesStoredUnionId } from './matchesStoredUnionId'
 import { handleSignInResponse } from './handleSignInResponse'
+import { matchesStoredUnionId } from './matchesStoredUnionId'
 
 /**
  * The state of the screen on which the user signs in with an SMS code. The same screen is used to register

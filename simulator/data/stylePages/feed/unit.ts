@@ -3,8 +3,8 @@ import type { StyleConfig } from '@/quorixMobile/style-view/core/types'
 import { fromSource, item, tab, tabs } from '../../../styleGallery/design'
 import { firstPageOptions, sourceWithoutEnvelope } from '../../../styleGallery/sourceLists'
 import { ACCENT, pageLink } from '../customers/pieces'
-import { FAINT, field, INK } from '../portals/pieces'
 import { WHITE_CARD } from '../portals/navigationWidgets'
+import { FAINT, field, INK } from '../portals/pieces'
 import { followStyle, NOTE, padded } from './pieces'
 
 const text = (model: string, modelName: string, textStyle: object) => field(model, modelName, { textStyle })

@@ -2,6 +2,7 @@ import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { card, item, pagedRecords, someRecords, tab, tabs } from '../../../styleGallery/design'
 import { ACCENT, ON_TINT, pageLink, TINT } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
+import { commonModules, entry, entryRows, shortcutCard, SHOWS_CODE, WHITE_CARD } from './navigationWidgets'
 import {
   CARD_RULES,
   category,
@@ -21,7 +22,6 @@ import {
   summary,
   title,
 } from './pieces'
-import { commonModules, entry, entryRows, shortcutCard, SHOWS_CODE, WHITE_CARD } from './navigationWidgets'
 
 const tag = category(ON_TINT, TINT)
 

@@ -5,8 +5,8 @@ import { markButton } from '../../menus/customers'
 import { button } from '../../menus/sampleButtons'
 import { ACCENT, customerSummary, glyph } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
-import { FAINT, portalPage } from './pieces'
 import { SHOWS_CODE } from './navigationWidgets'
+import { FAINT, portalPage } from './pieces'
 
 const presses = (...buttons: BusinessButton[]) => ({
   isTurn: true,

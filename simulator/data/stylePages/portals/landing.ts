@@ -2,8 +2,8 @@
 import { item } from '../../../styleGallery/design'
 import { ACCENT, pageLink } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
-import { portalPage } from './pieces'
 import { WHITE_CARD } from './navigationWidgets'
+import { portalPage } from './pieces'
 
 const mockUp = item('personal_my', 'mockUp', {
   ...WHITE_CARD,

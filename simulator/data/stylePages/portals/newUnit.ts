@@ -2,8 +2,8 @@
 // first.
 import { card } from '../../../styleGallery/design'
 import { ACCENT, text } from '../customers/pieces'
-import { FAINT, INSET, portalPage } from './pieces'
 import { entry, entryRows } from './navigationWidgets'
+import { FAINT, INSET, portalPage } from './pieces'
 
 const modulePage = (prjId: string, route: string) => ({
   type: '6',

@@ -2,6 +2,7 @@ import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { card, firstRecord, item, pagedRecords, someRecords, tab, tabs } from '../../../styleGallery/design'
 import { pageLink, systemLink } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
+import { crumbs, entry, shortcutCard, SHOWS_CODE, siteMenu } from './navigationWidgets'
 import {
   CARD_RULES,
   category,
@@ -21,7 +22,6 @@ import {
   title,
 } from './pieces'
 import { schoolFacts } from './schoolFacts'
-import { crumbs, entry, shortcutCard, SHOWS_CODE, siteMenu } from './navigationWidgets'
 
 const GREEN = '#1a754d'
 const tag = category(GREEN, '#e5f5ed')

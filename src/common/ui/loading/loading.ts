@@ -1,7 +1,7 @@
 import { ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { holdBackButton } from '../../bridge/backButton'
-import { TransportFailure } from '../../http/failure'
 import { startUnder } from '../../http/currentAbortSignal'
+import { TransportFailure } from '../../http/failure'
 import { showLayer } from './layers'
 import { alertUnknownResult } from './unknownResult'
 

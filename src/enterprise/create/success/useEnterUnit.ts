@@ -1,8 +1,8 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
-import { useSending } from '@/smallModules/responses'
 import { goBackToNative } from '@/smallModules/nativeHelper'
 import { dataOf } from '@/smallModules/read/useReading'
+import { useSending } from '@/smallModules/responses'
 import type { RegisteredEnterprise } from '../../api/creationApi'
 
 export const ENTER_FAILED = '进入系统失败'

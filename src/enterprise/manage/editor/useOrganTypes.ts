@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { toast } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/smallModules/responses'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
+import { useSending, wasAccepted } from '@/smallModules/responses'
 
 interface TypeChoice {
   name: string

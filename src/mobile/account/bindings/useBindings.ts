@@ -1,10 +1,10 @@
 import { readJsonRecord } from '@/common/json'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/smallModules/responses'
 import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { askShell, jumpToWebPage } from '@/smallModules/nativeHelper'
 import { useReading } from '@/smallModules/read/useReading'
+import { useSending, wasAccepted } from '@/smallModules/responses'
 import { bindWechat, LOGIN_TYPES, unbindWechat, wechatQuery } from '../../api/accountSecurityApi'
 import { readOwnDetails, readSignInNames } from '../shared/ownRecords'
 

@@ -1,7 +1,7 @@
 import { confirmDialog } from '@/common/ui/dialog'
 import { toastSuccess } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/smallModules/responses'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
+import { useSending, wasAccepted } from '@/smallModules/responses'
 import { requestOrConfirmDone } from '@/smallModules/safeRetries'
 import { deleteDevice, getMyDeviceList } from '../../api/accountSecurityApi'
 

@@ -1,8 +1,8 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/smallModules/responses'
 import { jumpToWebPage } from '@/smallModules/nativeHelper'
+import { useSending, wasAccepted } from '@/smallModules/responses'
 
 export const NO_MOBILE = '请完善个人信息，保证用户手机号存在'
 

@@ -1,9 +1,9 @@
 import { ref, watch } from 'vue'
 import { alertDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
-import { useSending } from '@/smallModules/responses'
 import { clientMessages } from '@/smallModules/clients'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
+import { useSending } from '@/smallModules/responses'
 import { validatePassword } from '../../api/accountSecurityApi'
 
 /**

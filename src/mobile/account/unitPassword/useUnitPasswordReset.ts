@@ -1,7 +1,7 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast, toastFailure } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/smallModules/responses'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
+import { useSending, wasAccepted } from '@/smallModules/responses'
 import { useCodeFlow } from '@/smallModules/useCodeFlow'
 import {
   modifyPassword,

@@ -2,8 +2,8 @@ import { useRoute } from 'vue-router'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toastSuccess } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/smallModules/responses'
 import { callNativeCustomKey } from '@/smallModules/nativeHelper'
+import { useSending, wasAccepted } from '@/smallModules/responses'
 import {
   addFavoriteContact,
   createFriendApply,

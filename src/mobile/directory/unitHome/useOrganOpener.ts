@@ -1,5 +1,5 @@
-import { useSending } from '@/smallModules/responses'
 import { jumpToWebPage } from '@/smallModules/nativeHelper'
+import { useSending } from '@/smallModules/responses'
 import { getBusinessUnit } from '../../api/organDirectoryApi'
 import { openOrganRecord } from '../../shared/mainPages'
 import { requireConfirmedGateway } from '../shared/unitGateway'

@@ -4,9 +4,9 @@ import { WithoutUnit } from '@/common/http/failure'
 import { askPageParams } from '@/common/session/pageParams'
 import type { LoginInfo } from '@/common/types/user'
 import { toast } from '@/common/ui/toast'
-import { messageOf, useSending } from '@/smallModules/responses'
 import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
+import { messageOf, useSending } from '@/smallModules/responses'
 import { getGroupMobileStyleList, modifyGroupStyle } from '../../api/groupStyleApi'
 
 interface Group {

@@ -2,9 +2,9 @@
 // server defines its keys.
 import type { LoginInfo } from '@/common/types/user'
 import type { DictEntry } from '../../foundation/api/systemApi'
+import { convertNumbersToTexts } from './convertNumbersToTexts'
 import { birthDayIn } from './identityNumber'
 import type { PlanFamily } from './plans'
-import { convertNumbersToTexts } from './convertNumbersToTexts'
 
 const commonFields = [
   'studentName',

@@ -1,8 +1,8 @@
 import * as api from '../api/admissionsApi'
 import type { EnrollSchool, MiddleSchoolList, SchoolQuery } from '../api/responses'
+import { convertNumbersToTexts } from '../core/convertNumbersToTexts'
 import type { PlanFamily, Plan } from '../core/plans'
 import type { EarlierSignUp, SignUp } from '../core/signUp'
-import { convertNumbersToTexts } from '../core/convertNumbersToTexts'
 
 type Answer<Data> = Promise<{ data: Data }>
 

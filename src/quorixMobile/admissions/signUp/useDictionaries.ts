@@ -1,7 +1,7 @@
 import { logUnlessShown } from '@/common/http/failure'
 import { getDictListByType, type DictEntry } from '../../foundation/api/systemApi'
-import { dictionaryCodes } from '../core/fields'
 import { convertNumbersToTexts } from '../core/convertNumbersToTexts'
+import { dictionaryCodes } from '../core/fields'
 
 /**
  * Loads the lists of choices for the form, each of them once. If loading a list failed or the list was empty,

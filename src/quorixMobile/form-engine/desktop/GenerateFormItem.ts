@@ -7,7 +7,6 @@ import { isShown } from '../core/visibility'
 import { provideField } from '../runtime/inject'
 import type { LiveField } from '../runtime/liveTypes'
 import FormTitle from './containers/FormTitle.vue'
-import { renderWidget, isLeftOut } from './renderWidget'
 import {
   hasLabel,
   itemClasses,
@@ -16,6 +15,7 @@ import {
   reminderIndent,
   reminderOf,
 } from './itemLook'
+import { renderWidget, isLeftOut } from './renderWidget'
 import { controlIdOf } from './useWidget'
 
 function drawLabel(field: LiveField) {

@@ -1,13 +1,13 @@
-import { clearedValueOf } from '../core/pluginResponses'
 import { isCalculation, pluginsTriggeredBy } from '../core/pluginRequest'
+import { clearedValueOf } from '../core/pluginResponses'
 import type { RelationQueryConfig } from '../core/relationRequest'
 import type { FormPlugin } from '../core/types'
 import { LOADED } from './fieldLogic'
-import { timeOfResults, createFieldFiller } from './valueTimes'
 import { FILLS_FIELDS, handleExpression, handlePlugins } from './plugins'
 import { bindRelationQuery } from './relationQuery'
 import { loadRemoteOptions } from './remoteOptions'
 import type { Causes, Field, FieldLinks } from './types'
+import { timeOfResults, createFieldFiller } from './valueTimes'
 
 const pluginsOf = (field: Field) => field.form.data.config.pluginList ?? []
 

@@ -1,6 +1,6 @@
 import { clone } from '@/common/clone'
-import type { HttpRequest } from '@/common/http/transport'
 import { unlessRefused } from '@/common/http/serverRefusal'
+import type { HttpRequest } from '@/common/http/transport'
 import { businessRequest, pageRequest } from '@/quorixMobile/foundation/http/clients'
 import { PATIENCE_FOR_CHOICES_MS } from './pendingWork'
 

@@ -1,5 +1,5 @@
-import { createDefaultFiller } from '../runtime/valueTimes'
 import type { Field } from '../runtime/types'
+import { createDefaultFiller } from '../runtime/valueTimes'
 import { itemsOf } from './storedItems'
 
 /**

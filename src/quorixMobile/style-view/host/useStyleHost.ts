@@ -10,9 +10,9 @@ import type { StyleView } from '../runtime/types'
 import { carryOut, loadActions } from './carryOut'
 import { isRecordPage, RELOAD_DELAY_MS, type Host, type HostEvents, type HostProps } from './hostContext'
 import { stepOf } from './rules/callbackTable'
+import { createDoubleTapFilter } from './rules/doubleTapFilter'
 import type { OnReread, ScriptCall } from './rules/payloads'
 import type { Step } from './rules/steps'
-import { createDoubleTapFilter } from './rules/doubleTapFilter'
 import { usePendingRefresh } from './usePendingRefresh'
 
 const filters = new WeakMap<object, ReturnType<typeof createDoubleTapFilter>>()

@@ -1,5 +1,5 @@
-import { logUnlessShown } from '@/common/http/failure'
 import { startUnder } from '@/common/http/currentAbortSignal'
+import { logUnlessShown } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { useOneSending } from '@/common/ui/loading/useOneSending'

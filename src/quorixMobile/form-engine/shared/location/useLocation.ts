@@ -10,8 +10,8 @@ import {
   type LocationValue,
 } from '@/quorixMobile/foundation/map/locationValue'
 import type { MapPoint, MapProvider, MapView, PlaceSuggestion } from '../../../foundation/map/MapProvider'
-import { createDefaultFiller } from '../../runtime/valueTimes'
 import type { Field } from '../../runtime/types'
+import { createDefaultFiller } from '../../runtime/valueTimes'
 import { getsNoDefault } from '../fillEmpty'
 
 /**

@@ -2,8 +2,8 @@ import { watch } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import { createFieldFiller } from '../../runtime/valueTimes'
 import type { FollowUpRequest, Causes, Field } from '../../runtime/types'
+import { createFieldFiller } from '../../runtime/valueTimes'
 import {
   assignRelationData,
   clearUnfilledTargets,

@@ -1,9 +1,9 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import { settings } from '@/common/settings'
 import { stepOf } from './callbackTable'
+import { createDoubleTapFilter } from './doubleTapFilter'
 import type { AppEntry } from './payloads'
 import type { Origin, Step } from './steps'
-import { createDoubleTapFilter } from './doubleTapFilter'
 
 const from: Origin = { objectParam: { enterpriseId: 'E1', personalCardId: 'C1' }, enterpriseName: '青禾$&' }
 const page = (route: string, more?: object) => ({ kind: 'page', route, ...more }) as Step
