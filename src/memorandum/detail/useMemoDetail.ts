@@ -14,7 +14,10 @@ import { dataRefOf, useMemoRecord, type MemoSelector } from './useMemoRecord'
 export interface DetailSource {
   id: string
   selector?: MemoSelector
-  /** Missing if the user has opened the memo from a message. */
+  /**
+   * Missing if the user has opened the memo from a message. Then there is no list to reload when the page
+   * closes, and a repeating memo can only be edited as a whole.
+   */
   opener?: Opener
 }
 

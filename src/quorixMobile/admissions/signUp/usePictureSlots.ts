@@ -29,6 +29,7 @@ interface Upload {
 
 const UPLOAD_PATH = '/erp/third/auth/uploadImage'
 
+// The address needs no token: anybody who knows the id of a file can load it. The pages cannot change that.
 const storedPicture = (fileId: string): Picture => ({
   url: storageImageUrl(businessGateway(), fileId),
   isImage: true,

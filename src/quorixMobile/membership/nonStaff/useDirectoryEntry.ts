@@ -58,6 +58,8 @@ export function useDirectoryEntry<Entry extends { businessId: string }>(settings
   }
 
   async function load() {
+    // This gateway is only passed on to the style page. The requests below are sent to the gateway of the
+    // user's own unit.
     const businessUrl = await confirmedGatewayUrl(place)
     found.value = await find()
     const { config, entry } = found.value ?? {}

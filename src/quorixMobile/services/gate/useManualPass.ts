@@ -60,6 +60,8 @@ export function useManualPass(gateId: () => string | undefined, onTaken: () => v
     if (missing) return toast(missing)
     const { userName, idCard, mobile, ioType, ioTypeName, detailsInfo } = form
     const person = { yqfkUserId: yqfkUserId.value, userName, idCard, mobile }
+    // The gate is missing if it could not be loaded. The pass is saved anyway, because people are waiting at
+    // the gate.
     await run(() => register({ ...person, ioType, ioTypeName, detailsInfo, gateId: gateId() })).catch(
       (error: unknown) => toastFailed('提交失败', error),
     )

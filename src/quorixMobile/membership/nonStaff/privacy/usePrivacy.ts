@@ -39,6 +39,10 @@ export function usePrivacy(businessId: string) {
     save: (changed) => nonStaffApi.modifyIdentityPrivacy({ ...changed, businessId }),
   })
 
+  /**
+   * Saves the state of a switch. A field is masked if its switch is on, although the text on the page says
+   * the opposite.
+   */
   function mask(changed: string, isOn: boolean) {
     const keys = (value.value ?? []).map(({ columnKey }) => columnKey)
     void change((stored) => {

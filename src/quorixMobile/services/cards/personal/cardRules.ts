@@ -23,7 +23,10 @@ export const isOwnCard = (card: PersonalCard, userId?: string) =>
 export const mayEditCard = (card: PersonalCard, userId?: string) =>
   isOwnCard(card, userId) && card.savedFromUserId === undefined
 
-/** Returns the copy of the card that this user saves on the phone. The copy names the user as its creator. */
+/**
+ * Returns the copy of the card that this user saves on the phone. The copy names the user as its creator,
+ * because other programs read that field to find out whose card it is.
+ */
 export function savedCopy(card: PersonalCard, userId: string): PersonalCard {
   const creator = creatorOf(card)
   const businessData = JSON.stringify({ ...storedValues(card), create_user: { ...creator, userId } })
