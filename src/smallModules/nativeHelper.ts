@@ -57,6 +57,7 @@ export const nativeUserHelper = {
  * Opens a route in a new web view. For a page of another module, add its `localKey` to the query. Never put
  * secrets into the query, because it becomes part of an address. Keep them in memory, and open the next page
  * with the router instead. `onClosed` gets the `data` of the result with which the page closes.
+ * If that is a JSON text, `onClosed` gets the parsed value.
  */
 export function jumpToWebPage(
   path = '',

@@ -73,7 +73,8 @@ async function formOf(file: File, meta?: WqspFileMeta): Promise<FormData> {
 
 /**
  * Creates the functions that upload and delete files in the storage service of one gateway. Each fails with a
- * `Refusal` or a `TransportFailure`.
+ * `Refusal` or a `TransportFailure`. Only import this file in pages that upload or delete files. Otherwise the
+ * module loads this code at its start.
  */
 export function createStorageApi(gateway: () => string, modulePolicy: StoragePolicy) {
   const policy: HttpPolicy<object> = {

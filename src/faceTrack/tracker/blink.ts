@@ -6,7 +6,8 @@ const BLINK_THRESHOLD = 6
 /**
  * Detects a blink in one frame: the difference between the widths of the two eyes has changed suddenly since
  * the last frame. Pass 0 as `lastDifference` if there is no earlier frame to compare with. Returns undefined
- * if the frame does not show exactly two eyes.
+ * if the frame does not show exactly two eyes. A blink only shows that the face moves. It does not prove who
+ * the person is: the server decides that.
  */
 export function judgeEyes(eyes: Pick<Rectangle, 'width'>[], lastDifference: number) {
   const [first, second] = eyes

@@ -44,6 +44,7 @@ export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listen
     if (!isLatest()) return
     if (permission !== 'ok') return fail('无权限获取用户人脸信息')
 
+    // Not loaded earlier: if the user does not allow the camera, the detector is not needed.
     const detecting = loadDetector().catch(logUnlessShown)
     const outcome = await camera.open(view.video())
     if (!isLatest() || outcome === 'closed') return
