@@ -4,6 +4,7 @@ import type { MenuStyle } from '@/quorixMobile/foundation/api/styleApi'
 
 /**
  * The parts of the detail page that are visible: the form, the buttons, and the related area below the form.
+ * If the buttons or the related area are hidden, their data is not loaded, either.
  */
 export interface KeptParts {
   form: boolean

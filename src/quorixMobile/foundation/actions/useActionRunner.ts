@@ -25,7 +25,8 @@ export function useActionRunner() {
 
   /**
    * Runs `work` and resolves when it has ended. If a request fails, resolves with undefined: the user has
-   * already seen the error message.
+   * already seen the error message. Use this function instead of `run` if there is no `BusinessButton`, for
+   * example after a tap on a row.
    */
   async function attempt<Outcome>(work: (tools: ActionTools) => Outcome | Promise<Outcome>) {
     const panelAtPress = panels.current.value

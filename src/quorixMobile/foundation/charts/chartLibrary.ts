@@ -6,6 +6,8 @@ import { init, use } from 'echarts/core'
 import { LabelLayout } from 'echarts/features'
 import { CanvasRenderer } from 'echarts/renderers'
 
+// The charts are rendered on a canvas. The SVG renderer would leave out lines whose stored colour is an empty
+// text.
 use([PieChart, LegendComponent, TooltipComponent, LabelLayout, CanvasRenderer])
 
 /**

@@ -1,6 +1,6 @@
 // Everything that the app needs from a web map service. If the service finds nothing or does not respond, a
 // function returns undefined. It never throws. Coordinates use the system of the map service, and are stored
-// like this.
+// like this. Another map service might show the stored places at wrong positions.
 
 export interface MapPoint {
   lng: number

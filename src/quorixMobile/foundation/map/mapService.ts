@@ -1,5 +1,5 @@
 // Describes the part of the map service's script that `mapAdapter.ts` uses. All names are defined by the map
-// service.
+// service. So far, this code has only been used with the simulated map service in `simulator/map/`.
 import type { AddressParts, MapPoint, PlaceSuggestion } from './MapProvider'
 
 interface Source<Events> {

@@ -3,7 +3,8 @@ import { shallowReactive, type Component } from 'vue'
 export interface ShowOptions {
   /**
    * The name of a global component, or the component itself. Besides `props`, it receives its own id as
-   * `popid`, and the function `cancel` that closes the panel.
+   * `popid`, and the function `cancel` that closes the panel. If there is no component with this name, the
+   * panel is empty.
    */
   component: string | Component
   props?: Record<string, unknown>

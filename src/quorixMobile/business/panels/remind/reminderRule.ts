@@ -135,7 +135,10 @@ function writeRepeat({ interval, ticked, endType, durationCount, endTime }: Repe
   return JSON.stringify({ ...own, endType, durationCount, endTime })
 }
 
-/** Returns the text that is stored as `remindingRuleJson`. */
+/**
+ * Returns the text that is stored as `remindingRuleJson`. The server defines the order of the keys and the
+ * types of the values, so keep both.
+ */
 export function writeRule({
   startTime,
   repeatType,

@@ -15,7 +15,10 @@ import { GROUP_CHAT, namesOf, ORGAN, PERSON, type PartyType } from './receivers'
 import { shareTypeName } from './shareRules'
 
 export const DONE = '1'
-/** An entry that was never sent. On the list page, a tap on it opens the form instead of the detail. */
+/**
+ * An entry that was never sent. On the list page, a tap on it opens the form instead of the detail. The form
+ * is empty then, and always creates a new entry.
+ */
 export const DRAFT = '2'
 
 export type LogEntry = ShareRecord | PublishRecord
