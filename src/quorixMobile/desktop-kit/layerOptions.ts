@@ -17,7 +17,11 @@ export interface LayerContent {
    * pass functions in `data` instead.
    */
   parent?: unknown
-  /** The props of the component in the window. */
+  /**
+   * The props of the component in the window. The window is rendered outside the page, so its component
+   * cannot inject anything from the component that opens it. Pass functions here instead. Objects and lists
+   * are copied.
+   */
   data?: Record<string, unknown>
   /** The event listeners of the component in the window. The keys are the names of the events. */
   listeners?: Record<string, (...values: never[]) => void>
@@ -48,7 +52,10 @@ export interface LayerOptions {
   maxmin?: boolean
   shade?: boolean
   shadeClose?: boolean
-  /** If set, the Escape key closes the window. */
+  /**
+   * If set, the Escape key closes the window. Don't set it if the user can enter something in the window: it
+   * would be lost.
+   */
   escClose?: boolean
   cancel?: (() => void) | ''
   /** If false, the page's own scroll bar is hidden while the window is open. */
@@ -57,6 +64,7 @@ export interface LayerOptions {
   dragHandle?: string
   top?: Size
   left?: Size
+  /** `bottom` and `right` have no effect. Scripts may still set them. */
   bottom?: Size
   right?: Size
   showHeader?: boolean

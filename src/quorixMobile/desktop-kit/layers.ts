@@ -55,6 +55,7 @@ function canHang({ getContainer }: SettledOptions) {
   return anchor instanceof Element && !layers.some(({ options }) => options.anchor === anchor) && anchor
 }
 
+/** Loads the component of a window. If the window is closed while it is loading, it never appears. */
 async function fillWindow(layer: LayerWindow) {
   try {
     const view: Component = await loadView(layer.options, layer.options.content as LayerContent)

@@ -13,7 +13,8 @@ const BLOCK_SIZE = 20
 
 /**
  * Groups the items into blocks. The browser checks at each keystroke which items are near the screen. If a
- * block is far away, it checks only the block and not its items.
+ * block is far away, it checks only the block and not its items. So the fields of a long list are not direct
+ * children of the form, and style sheets must not rely on that.
  */
 function inBlocks(items: VNode[]): VNode[] {
   return Array.from({ length: Math.ceil(items.length / BLOCK_SIZE) }, (_, index) => {

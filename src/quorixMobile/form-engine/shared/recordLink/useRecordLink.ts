@@ -110,6 +110,7 @@ export function useRecordLink(field: Field) {
     )
   }
 
+  /** Updates the names that the link displays. A save does not wait for this. */
   async function refreshNames(linked: Held) {
     const record = await read(linked)
     if (!record || !linked.isCurrent()) return
