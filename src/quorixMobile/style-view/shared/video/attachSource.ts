@@ -44,7 +44,8 @@ export function attachSource(
     if (wasPlaying) video.play().catch(() => {})
   }
 
-  // An iPhone does not support `MediaSource`, but it can play playlists without hls.js.
+  // An iPhone does not support `MediaSource`, but it can play playlists without hls.js. This was not tested on
+  // a real iPhone.
   if (isPlaylist(url, isLive) && 'MediaSource' in window)
     attachStream().catch(() => isDetached || onFailure())
   else video.src = url

@@ -23,6 +23,7 @@ export interface PlayerSettings {
   volume?: number
   /** The playback speeds that the user can choose. */
   playbackRate?: number[]
+  /** The playback speed at the start. */
   defaultPlaybackRate?: number
   /** The second at which the video starts, because the user has stopped there last time. */
   lastPlayTime?: number
@@ -39,6 +40,10 @@ export interface PlayerSettings {
    * screen.
    */
   cssFullscreen?: boolean
+  /**
+   * If set, there is a download button. It opens the video file in a new web view, and the user can save it
+   * there if the native app allows this.
+   */
   download?: boolean
   /** If set, a tap on the picture neither starts nor pauses the video. */
   closeVideoClick?: boolean

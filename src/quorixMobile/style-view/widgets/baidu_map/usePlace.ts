@@ -44,6 +44,7 @@ export function usePlace(owner: Pick<StyleWidgetProps, 'widget' | 'preview'>) {
 
   async function onReady(map: MapView, provider: MapProvider) {
     service = { map, provider }
+    // The position of the device is only requested if the widget has no place of its own.
     if (point.value) return
     const isLatest = latestPlace.start()
     const isWanted = () => isLatest() && !point.value
