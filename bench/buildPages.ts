@@ -9,7 +9,8 @@ import { OUTPUT } from './pages'
 
 /**
  * Builds one of the benchmark's own pages. Each page gets a separate build. Otherwise, the bare app might
- * load code that only another page needs.
+ * load code that only another page needs. These builds do not use the groups of `build/chunks.ts`, which only
+ * fit the product.
  */
 const buildOwnPage = (name: string) =>
   build({

@@ -33,7 +33,8 @@ function blockSources({ parserServices }) {
 
 /**
  * Reports imports that the table in `layers.mjs` does not allow, and files in folders that are missing from
- * the table.
+ * the table. This is a rule of our own, because it also has to check `import.meta.glob`, `new URL` and the
+ * `src` of a component's style block.
  *
  * @type {import('eslint').Rule.RuleModule}
  */

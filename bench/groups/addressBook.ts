@@ -1,3 +1,5 @@
+// Measures the address book with 3,000 business cards in the phone's storage, compared with 30 cards: the
+// first screen, a frame while scrolling, and the tap that shows all recent visits.
 import type { Page } from 'playwright-core'
 import type { ShellChannel } from '@/common/bridge/protocol'
 import { timeToContent } from '../contentTime'

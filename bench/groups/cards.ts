@@ -1,3 +1,5 @@
+// Measures how long it takes until the page with the user's business cards shows its first screen: with 30
+// cards, compared with 3.
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'

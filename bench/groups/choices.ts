@@ -1,3 +1,5 @@
+// Measures forms with long lists of options, compared with short lists: opening an order with many drop-downs
+// on the desktop, and the tap that opens a single list.
 import type { Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'

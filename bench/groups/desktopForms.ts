@@ -1,3 +1,5 @@
+// Compares the desktop form with the same 200 text fields written by hand with Element Plus. Also measures
+// whether a keystroke takes longer if the form has more fields.
 import type { Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import type { FormName } from '../forms/fields'

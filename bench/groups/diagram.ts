@@ -1,3 +1,5 @@
+// Measures how fast the diagram of a scene follows the user's fingers: with 150 nodes, compared with 15. Also
+// checks that a scene without a chart loads no chart code.
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'

@@ -1,3 +1,5 @@
+// Checks that a form without rich text loads no code for rich text, and that a page that only displays rich
+// text does not load the editor.
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { scriptsOf } from '../scriptCode'

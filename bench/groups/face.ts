@@ -1,3 +1,5 @@
+// Checks three things about the face check: the large face detector is only loaded when it is needed, it does
+// not get too many camera frames, and the camera is switched off when the user cancels.
 import type { Page } from 'playwright-core'
 import type { ShellChannel } from '@/common/bridge/protocol'
 import type { Device } from '../device'

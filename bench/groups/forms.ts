@@ -1,3 +1,5 @@
+// Compares forms of the form engine with the same forms written by hand with Vant. Also measures whether a
+// keystroke takes longer if the form has more fields. All code is loaded before the measurement starts.
 import type { Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import type { FormName } from '../forms/fields'

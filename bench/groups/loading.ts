@@ -44,6 +44,8 @@ export default async function measureLoading(device: Device): Promise<Figure[]> 
 
   const figures: Figure[] = []
   for (const screen of [list, ...recordViews]) {
+    // The form of a customer only contains common field types. Their code is loaded together with the form. A
+    // rare field type would be loaded later, as an additional wave of scripts.
     const { waves } = await byAddress(screen, isScript)
     const { waves: trips, lateScripts } = await byAddress(screen, isQuestion)
     console.log(

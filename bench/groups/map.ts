@@ -1,3 +1,4 @@
+// Checks that a form without a location field loads no code for maps.
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { kilobytes, scriptsOf } from '../scriptCode'

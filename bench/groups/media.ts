@@ -1,3 +1,4 @@
+// Checks that a style page without charts, videos and maps loads no code for them.
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { CHART_CODE, kilobytes, scriptsOf } from '../scriptCode'

@@ -1,3 +1,4 @@
+// Measures a keystroke in the search for memos that finds 999 memos, compared with one that finds 20.
 import type { MemoListItem } from '@/memorandum/core/listTypes'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'

@@ -1,3 +1,5 @@
+// Measures how long the memo module needs until it shows its month, compared with the smallest possible app
+// (`bench/bare/`).
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'

@@ -1,3 +1,4 @@
+// Measures how long it takes to select a person in the people picker: among 2,000 people, compared with 20.
 import type { Page } from 'playwright-core'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'

@@ -1,3 +1,5 @@
+// Compares the company portal, which is a style page, with the same page written by hand with Vant. Code and
+// records are loaded before the measurement starts.
 import type { Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'

@@ -1,3 +1,4 @@
+// Measures whether scrolling through a list of 5,000 records becomes slower further down.
 import { SLOWDOWN, type Device } from '../device'
 import type { Figure } from '../figures'
 import { listUrl } from '../pages'

@@ -1,3 +1,5 @@
+// Measures how long a list of records needs until it appears, compared with a page of the same module that
+// loads no data. Also compares the sign-in screen with the smallest possible app (`bench/bare/`).
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'

@@ -1,3 +1,5 @@
+// Measures a form that contains a table with 200 rows and 10 columns, compared with 10 rows: opening the
+// form, and a keystroke in a cell whose column is added up.
 import type { Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'

@@ -1,3 +1,5 @@
+// Measures how long it takes to expand a tree of targets to another depth: with 3,000 targets, compared with
+// 300.
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'

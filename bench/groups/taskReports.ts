@@ -1,3 +1,4 @@
+// Measures how long a task needs until it shows its reports: with 50 reports, compared with 5.
 import { FEW_REPORTS_TASK, MANY_REPORTS_TASK } from '@simulator/data/taskReports'
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'

@@ -1,3 +1,5 @@
+// Measures the trees with which an administrator manages a unit: expanding an organisation beside 2,000
+// members, and selecting one of 2,000 suggested organisations. Both are compared with 20.
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'

@@ -6,8 +6,9 @@ import { transformWithOxc } from 'vite'
 
 /**
  * Runs in the page. Installs a small shell that responds to the most important requests, because an old
- * browser cannot run the simulated phone. The page receives the source text of this function, so the function
- * must not use anything from outside its own body.
+ * browser cannot run the simulated phone. This shell knows the user and has a storage, but no contacts. The
+ * page receives the source text of this function, so the function must not use anything from outside its own
+ * body.
  */
 function answerAlone(userInfo: unknown) {
   const stored: Record<string, unknown> = {}

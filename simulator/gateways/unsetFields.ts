@@ -1,5 +1,5 @@
 // A real service sends null for a field that has no value. The seeds omit such fields, so they are added to
-// each response.
+// each response. The HTTP clients of our pages remove them again, unless a request has set `keepsNull`.
 import servedTypes from 'virtual:served-types'
 import { isRecord } from '@/common/json'
 

@@ -54,6 +54,10 @@ export const targetsOfRecord = (db: Db, businessId: string): Target[] =>
 export const targetLogOf = (db: Db, itemId: string) =>
   db(targetChanges).filter((change) => change.itemId === itemId)
 
+/**
+ * Adds an entry to the change log of a target, which users can read. Every function that changes a target
+ * must call this. Otherwise the log is incomplete.
+ */
 export const noteTargetChange = (db: Db, itemId: string, identityId: string, text: string) =>
   void db(targetChanges).unshift({ itemId, identityId, text, time: timeText() })
 

@@ -117,6 +117,8 @@ const memberships = parts.map(({ loginName, post, ...part }): Identity => ({
   ...part,
 }))
 
+// People who are members of no unit. 许宁 (xuning) has only registered, so she also has no business gateway. 何静
+// (hejing) has been invited by three units. The pupils use the gateway of a school.
 const withoutUnit = ['xuning', 'hejing', ...pupils.map((pupil) => pupil.loginName)].map(
   (loginName): Identity => ({
     identityId: `identity-${loginName}`,

@@ -42,7 +42,9 @@ function photoOf({ userSexName }: User, serial: number) {
 
 /**
  * Creates the people of a unit. Their ids have numbers that depend on the unit: the first person of "unit-3"
- * is "user-30001" with the identity "identity-30001".
+ * is "user-30001" with the identity "identity-30001". If somebody changes the organisation charts
+ * (`charts.ts`), the same number may belong to another person. So do not use these ids in seeds and tests.
+ * Add a person to `cast.ts` instead.
  */
 export function crowdOf(enterpriseId: string): { user: User; identity: Identity }[] {
   let serial = (units.findIndex((unit) => unit.enterpriseId === enterpriseId) + 1) * 10_000
