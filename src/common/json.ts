@@ -45,8 +45,8 @@ const unsetIn = (record: object) => (record as { [UNSET]?: string[] })[UNSET] ??
 /**
  * Removes all fields that are null, also in nested records. Services, the shell and administrators write null
  * for an unset field, but our types and default values expect the field to be missing. Null entries of a list
- * stay, so that the others keep their positions. A field whose name is passed as `values` is not changed. The
- * opposite is `nullWhereUnset`.
+ * stay, so that the others keep their positions. `values` is the name of a field that is kept unchanged.
+ * `nullWhereUnset` does the opposite.
  */
 export function withoutUnset<T>(value: T, values?: string): T {
   if (Array.isArray(value)) return value.map((entry) => withoutUnset<unknown>(entry, values)) as T

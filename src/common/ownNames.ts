@@ -1,8 +1,8 @@
 import { toRaw } from 'vue'
 
-// Administrators may call a field "constructor" or "toString", and every plain object already inherits
-// something under these names. Objects without a prototype inherit nothing, but cannot be used here:
-// administrators' scripts call inherited functions on them.
+// Administrators may name a field "constructor" or "toString". Every plain object inherits a value under
+// these names, and the functions in this file ignore it. Objects without a prototype would inherit nothing,
+// but administrators' scripts call inherited functions on our records.
 
 /**
  * Returns the field `name` of a record, where the name comes from stored data. Ignores what every object

@@ -20,16 +20,19 @@ export interface Settings {
    * record.
    */
   registryUrl: string
-  /** The address of the server with the folder "emoji". If omitted, the registry serves it. */
+  /**
+   * The address of the server that has the emojis, in its folder "emoji". If omitted, they are loaded from
+   * the registry.
+   */
   emojiBaseUrl?: string
   /**
-   * Pages outside the gateways that may get the token, even in a scene or over plain http. Pages below these
-   * addresses are included.
+   * Pages on other servers than our gateways. They may get the user's token, even in a scene or over plain
+   * http. Pages below these addresses are included.
    */
   trustedPages: string[]
   /**
-   * Pages on the gateways that may get the token, even in a scene. These are the paths at which the platform
-   * serves its own pages.
+   * The paths at which the gateways serve the platform's own pages. These pages may get the user's token,
+   * even in a scene.
    */
   platformPages: string[]
   channel: ChannelSettings

@@ -6,8 +6,8 @@ import type { CustomKey, CustomKeys, OnAnswer, PageHandlers, ShellRequests } fro
 const ignoreAnswer = () => {}
 
 /**
- * These operations do not leave the current page. All others open another screen, so a second tap is ignored
- * (see `opens`).
+ * Operations that keep the user on the current page. Every other operation opens another screen and ignores a
+ * second tap (see `opens`).
  */
 const STAYS_ON_THE_PAGE: readonly CustomKey[] = [
   'setStorage',
@@ -29,8 +29,8 @@ const calls =
     withChannel((channel) => channel.callHandler(name, payload, onAnswer))
 
 /**
- * For calls that open another screen. The current page stays visible until that screen has opened, so a
- * second tap is ignored: it would open the screen twice.
+ * Returns a function that asks the shell to open another screen. Ignores a second tap, which would open the
+ * screen twice: the current page stays visible until the new screen has opened.
  */
 const opens =
   <Name extends keyof ShellRequests>(name: Name) =>

@@ -4,7 +4,7 @@ import { VARovaru } from './VARovaru'
 
 /**
  * Opens a conversation in the native app's chat. `session` is the conversation as the message centre returned
- * it. The app expects null for its unset fields.
+ * it. Its unset fields are sent as null, because the app expects that.
  */
 export const openChat = (session: object, onReturn?: OnAnswer) =>
   VARovaru.jumpChatPageMethod(nullWhereUnset(session), onReturn)

@@ -76,8 +76,8 @@ function unusedId(cards: StoredCard[]): string {
 }
 
 /**
- * Identifies a stored card: by its `id`, or by the card as it was read. An old card without an `id` is found
- * by its content.
+ * The `id` of a stored card, or the whole card as it was read. Old cards have no `id`, so they are found by
+ * their content.
  */
 type Named<Card> = string | Card
 
@@ -151,9 +151,7 @@ function cardStore<Card extends StoredCard>(prefix: string, refuseNew?: (card: C
      */
     replace: (userId: string, cards: Card[]) => replaceStored(keyOf(userId), cards),
 
-    /**
-     * Changes only the given fields of a card. Other fields keep what another page may have saved meanwhile.
-     */
+    /** Changes only the given fields of a card. Another page may have changed the other fields meanwhile. */
     changeFields: (userId: string, card: Named<Card>, fields: Partial<Card>) =>
       change(userId, card, (stored) => ({ ...stored, ...fields })),
 

@@ -2,8 +2,8 @@ type AddressValue = string | number | boolean | null | undefined
 
 function encodeSegment(value: AddressValue): string {
   const text = String(value ?? '')
-  // With an empty segment, the address would call a different operation. "." and ".." are not changed by
-  // encoding, and would lead to another folder.
+  // Refuses "", "." and "..", because the request would then call a different operation. Encoding does not
+  // change these three.
   if (/^\.{0,2}$/.test(text)) throw new Error(`An address cannot hold "${text}" as a path segment.`)
   // The "@" of an e-mail address is not encoded, because it has no special meaning in a path.
   return encodeURIComponent(text).replace(/%40/g, '@')
@@ -63,10 +63,10 @@ export const joinAddress = (gateway: string, path: string) =>
   isFullAddress(path) ? path : `${gateway.replace(/\/+$/, '')}/${path.replace(/^\/+/, '')}`
 
 /**
- * Returns a stored address that a frame, a player or a link may load: only http and https. For anything else
- * it returns an empty text, because a `javascript:` address would run as part of our page. A relative address
- * is resolved against the page. In the native app, which loads our pages from files, a relative address
- * therefore gives an empty text.
+ * Returns a stored address if its protocol is http or https, otherwise an empty text. Use it before a frame,
+ * a player or a link loads the address: a `javascript:` address would run as part of our page. A relative
+ * address is resolved against the page. In the native app, it gives an empty text, because our pages are
+ * loaded from files there.
  */
 export function webAddress(url: unknown, page = location.href): string {
   if (typeof url !== 'string' || !url.trim()) return ''

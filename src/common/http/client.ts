@@ -14,8 +14,8 @@ import { isTrustedGateway } from './trustedGateways'
 export type Renewal = 'renewed' | 'unknown' | 'refused'
 
 /**
- * Everything that differs between the HTTP clients of the modules. `Options` are additional fields of a
- * request that the policy reads.
+ * Everything that differs between the HTTP clients of the modules. `Options` are extra fields of a request,
+ * which only the module's policy reads.
  */
 export interface HttpPolicy<Options> {
   timeout: number
@@ -106,8 +106,8 @@ export function createClient<Options extends object>(
 
   async function send(request: Request, isSecondSending = false): Promise<ResponseEnvelope> {
     const url = joinAddress(gateway(), request.url)
-    // If there is no gateway, `transmit` fails with a better reason: the user has no unit or is not signed
-    // in.
+    // Refuses a gateway that is not trusted. If there is no gateway at all, `transmit` fails below with a
+    // better message: the user has no unit or is not signed in.
     if (policy.asksOnlyTrusted && isFullAddress(url) && !isTrustedGateway(url))
       return fail(
         new Refusal({ status: 0, message: 'The gateway is not confirmed.', data: undefined }),
@@ -120,8 +120,8 @@ export function createClient<Options extends object>(
     const alertsBefore = countUnknownResultAlerts()
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) => {
       if (!request.creates || !isSent || !mayHaveArrived(error)) return fail(error, request)
-      // The dialog opens with a delay. If the user is leaving the page, the page opens a dialog of its own as
-      // soon as this request fails, and only the newest dialog stays visible.
+      // Opens the dialog only after the page has handled the failure. If the user is leaving the page, the
+      // page then opens a dialog of its own. Only the newest dialog stays visible, and that must be this one.
       setTimeout(alertUnknownResult, 0, alertsBefore)
       throw new TransportFailure('cancelled', 'Unknown end')
     })

@@ -35,7 +35,7 @@ const isBaseAddress = (url: unknown): url is string =>
  */
 async function learnGateways(registry: Registry, path: string): Promise<boolean> {
   const { status, data } = await registry.get<NamedUnit | NamedUnit[] | null>(path)
-  // The HTTP clients of the small modules do not fail for most refusals, so the status is checked here.
+  // The HTTP clients of some modules do not fail for most refusals, so the status is checked here.
   if (status !== 200) return false
   for (const unit of [data ?? []].flat()) trustGateways(unit.domainGatewayUrl, unit.businessDomainGateway)
   return true
@@ -45,11 +45,11 @@ const askOnce = shareEqualRequests()
 
 /**
  * Finds out whether an address from a query or a record is really the gateway of a unit. Call this before you
- * send a request to such an address. The registry is asked for the gateway of the unit `enterpriseId`, or,
- * without `enterpriseId`, for the gateways of the user's own units. A confirmed gateway is trusted from then
- * on, so requests to it contain the token.
- * `registry` is the module's own HTTP client, which shows errors as usual. No request is sent for a gateway
- * that is already trusted, and simultaneous calls share one request.
+ * send a request to such an address. If `enterpriseId` is given, the registry must name the address as the
+ * gateway of this unit, otherwise as a gateway of one of the user's own units. A confirmed gateway is trusted
+ * from then on, so requests to it contain the token. `registry` is the module's own HTTP client, which shows
+ * errors as usual. No request is sent for a gateway that is already trusted, and simultaneous calls share one
+ * request.
  */
 export async function confirmGateway(
   registry: Registry,

@@ -81,8 +81,8 @@ export const isCancelled = (error: unknown): boolean =>
   error instanceof TransportFailure && error.fault === 'cancelled'
 
 /**
- * Returns whether the error is a failed request. The HTTP client has then already told the user, unless it
- * was asked not to.
+ * Returns whether the error is a failed request. The HTTP client has then already shown a message to the
+ * user, unless the caller has turned this off.
  */
 export const isRequestFailure = (error: unknown): error is Refusal | TransportFailure =>
   error instanceof Refusal || error instanceof TransportFailure

@@ -1,16 +1,17 @@
 import { isServerRefusal, isClearRefusal } from './serverRefusal'
 
 /**
- * The actions that this page has sent, unless the server has clearly rejected them. Kept outside the forms: a
- * user who closes and reopens a form may repeat an action that the first attempt has already done.
+ * The actions that this page has sent, unless the server has clearly rejected them. The list is shared by all
+ * forms, because a user may close a form, open it again and repeat the action.
  */
 const tried = new Set<string>()
 
 /**
- * Sends an action that is possible only once, such as a decision or a deletion. If an earlier attempt got no
- * response, the server may refuse the second one because the first has succeeded. Then the action counts as
- * done, and this function resolves with undefined. If the server may have other reasons to refuse, pass
- * `isDone` to check whether the action was really done. `thing` is a key that identifies the action.
+ * Sends an action that is possible only once, such as a decision or a deletion. If the first attempt got no
+ * response, the user may try again. The server may then refuse, because the action is already done. In this
+ * case the function resolves with undefined instead of failing. If the server may have other reasons to
+ * refuse, pass `isDone` to check whether the action was really done. `thing` is a key that identifies the
+ * action.
  */
 export async function sendOrConfirmDone<Answer>(
   thing: string,
@@ -18,7 +19,7 @@ export async function sendOrConfirmDone<Answer>(
   isDone: () => Promise<boolean> = () => Promise.resolve(true),
 ): Promise<Answer | undefined> {
   const wasTried = tried.has(thing)
-  // While the phone is offline, no request is sent.
+  // While the phone is offline, no request is sent. So this does not count as an attempt.
   if (navigator.onLine) tried.add(thing)
   try {
     return await send()

@@ -37,8 +37,8 @@ export const isClearRefusal = (error: unknown): boolean =>
   (error instanceof Refusal ? error.status : (error as TransportFailure).httpStatus) !== SERVER_ERROR
 
 /**
- * Resolves with undefined if the server has refused the request. Use it where a refusal only means that there
- * is nothing. Still fails if no response arrived.
+ * Resolves with undefined if the server has refused the request. Use it where a refusal only means that
+ * nothing was found. Still fails if no response arrived.
  */
 export const unlessRefused = <T>(answer: Promise<T>): Promise<T | undefined> =>
   answer.catch((error: unknown) => {

@@ -5,8 +5,8 @@ import { isTrustedGateway, originOf } from './trustedGateways'
 const UPLOADS = /\/(unauth|storage)\b|upload|download|\\|\/\.\./i
 
 /**
- * Returns whether the address leads, or may lead, to files that members have uploaded. Servers read a path in
- * different ways, so all of them are considered.
+ * Returns whether the address leads, or may lead, to files that members have uploaded. Servers interpret a
+ * path in different ways. This function considers all of them.
  */
 export function leadsToUploads(url: string): boolean {
   try {

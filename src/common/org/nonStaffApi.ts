@@ -11,7 +11,9 @@ export interface DirectoryQuery {
   enterpriseId: string
 }
 
-/** The settings of one directory of a unit: how to search it, and which commands its model accepts. */
+/**
+ * The settings of one directory of a unit: how to search it, and which commands the server accepts for it.
+ */
 export interface ContactSearchConfig {
   titleName?: string
   /** The part of the request path that selects the type of the directory's records. */
@@ -57,8 +59,8 @@ export interface ContactTreeNode {
 export type ContactTreeQuery = DirectoryQuery & { organId?: string; keyword?: string }
 
 /**
- * A request to the model of a directory. `command` is one of the commands in `ContactSearchConfig`; the other
- * keys are the parameters of that command.
+ * A request that runs one command of a directory. `command` is one of the commands in `ContactSearchConfig`.
+ * The other keys are the parameters of that command.
  */
 export interface ModelQuery {
   modelId: string

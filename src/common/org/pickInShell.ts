@@ -5,10 +5,10 @@ import type { OrganizationPickRequest, PickedContact } from '../types/native'
 const isContact = (entry: unknown): entry is PickedContact => isRecord(entry) && Boolean(entry.id)
 
 /**
- * Opens the native app's picker of people or organisations. `onPicked` gets the chosen ones; the list is
- * empty if the user has removed all. If the user leaves the picker without a choice, the shell may never
- * respond. So this function returns no promise, and `onPicked` is then not called. It is not called for an
- * unreadable response either.
+ * Opens the native app's picker of people or organisations, and passes the chosen ones to `onPicked`. The
+ * list is empty if the user has removed all of them. `onPicked` is not called for an unreadable response. If
+ * the user leaves the picker without a choice, the shell may never respond. So this function returns no
+ * promise.
  */
 export function pickInShell(
   request: OrganizationPickRequest,

@@ -15,9 +15,8 @@ type NamedGateways = Partial<Record<(typeof GATEWAY_KEYS)[number], string>>
 /**
  * Returns the parameters that the shell has given to this page, or undefined if they are missing or
  * unreadable. The gateways in them are trusted from then on, and get the token. So never pass the `params` of
- * a page's address to this function: anyone can write those.
- * The shell passes on what the opening page has sent. So a page must only pass on gateways that it trusts
- * itself.
+ * a page's address to this function: anyone can write those. The shell gets the parameters from the page that
+ * opened this one. So a page may only pass on gateways that it trusts itself.
  */
 export function readPageParams<Params extends object>(
   info: NativeUserInfo | undefined,

@@ -19,8 +19,8 @@ export function fetchWithProgress(onProgress?: (percent: number) => void): Carri
       }
       request.onloadend = () => {
         const { status, responseText } = request
-        // The `Response` constructor throws for any other status, such as 0 for a broken connection. It also
-        // throws for status 204 with a body, even if that is an empty text.
+        // The `Response` constructor only accepts status 200 to 599. A broken connection has status 0. An
+        // empty text is replaced by null, because the constructor throws for status 204 with a body.
         if (status >= 200 && status < 600) resolve(new Response(responseText || null, { status }))
         else fail()
       }

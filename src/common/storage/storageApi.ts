@@ -34,8 +34,8 @@ export interface StoredFile {
 }
 
 /**
- * Reads the stored file from a response. The service responds to a form with a record, and to Base64 with the
- * plain file id.
+ * Reads the id of the stored file from a response. After the upload of a form, `data` is a record. After an
+ * upload as Base64, `data` is only the file id.
  */
 function storedFileIn(data: unknown): StoredFile | undefined {
   const { fileId, fileSize } = isRecord(data) ? data : { fileId: data, fileSize: undefined }

@@ -5,6 +5,6 @@ const LONGEST = 300
  * characters, and displaying them would block the page.
  */
 export const shortened = (title: string): string =>
-  // If the cut has split a character that consists of two parts, such as an emoji, the remaining half is
+  // Some characters, such as emojis, consist of two parts. If the cut has split one, the remaining half is
   // removed.
   title.length > LONGEST ? `${title.slice(0, LONGEST).replace(/[\uD800-\uDBFF]$/, '')}…` : title

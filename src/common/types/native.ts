@@ -69,8 +69,8 @@ export interface FileDownloadRequest {
 }
 
 /**
- * "0" opens a picture, "1" a file, "2" a page of the memorandum. The address of the memorandum page names no
- * folder: only the route after the "#" is used.
+ * "0" opens a picture, "1" a file, "2" a page of the memorandum. For "2", `fileUrl` contains no folder,
+ * because only the route after the "#" is used.
  */
 export type OpenFileRequest =
   { type: '0' | '1'; fileUrl: string } | { type: '2'; hiddenBarFlag: '0'; fileUrl: string }

@@ -99,7 +99,8 @@ export interface OrganChild {
   /** "4": the member has not activated the identity yet. */
   identityType?: string
   /**
-   * The gateway for further requests about this organisation, if it is not the gateway that has returned it.
+   * Set if further requests about this organisation must go to another gateway than the one that has returned
+   * it.
    */
   businessDomainGateway?: string
 }

@@ -25,7 +25,7 @@ export interface ChosenUser {
 /** A person, as forms and other records store them. */
 export interface SelectedUser {
   identityId: string
-  /** The identity's id, too. Some entries that were chosen on a phone contain it only here. */
+  /** The same value as `identityId`. Some entries that were chosen on a phone have only `id`. */
   id?: string
   userId?: string
   userName: string

@@ -22,8 +22,8 @@ export class StorageFailure extends Error {
 }
 
 /**
- * For each storage key, the read or write that was started last. The next one waits until it has ended. Other
- * web views have queues of their own and may write at the same time, so each step must be short.
+ * Makes reads and writes of the same storage key wait for each other. Contains, for each key, the one that
+ * was started last. Other web views do not wait and may write at the same time, so each step must be short.
  */
 const queues = new Map<string, Promise<unknown>>()
 
@@ -71,8 +71,9 @@ export function changeStored<Entry>(key: string, change: (list: Entry[]) => Entr
     confirmation = write(key, list)
     return list
   })
-  // Only the next step waits until the shell has confirmed the write. If the caller waited, too, a late
-  // confirmation would look like a failure. The user would then try again, and add the entry twice.
+  // The next read or write of this key waits until the shell has confirmed this write. The caller does not
+  // wait. Otherwise a late confirmation would look like a failure, and the user would add the entry a second
+  // time.
   void inTurn(key, () => confirmation)
   return changed
 }

@@ -13,9 +13,9 @@ async function waitForReader(words: string) {
 }
 
 /**
- * Closes the web view and returns `result` to the page that has opened it. A toast would disappear together
- * with the web view. So if the user must read a message that the opening page does not show, pass it as
- * `lastWords`: the page then stays open long enough to read it.
+ * Closes the web view and returns `result` to the page that has opened it. Pass `lastWords` if the user must
+ * read a message that the opening page does not show. The page then stays open long enough to read it. A
+ * toast would disappear together with the web view.
  */
 export function closePage(result?: BackResult, lastWords?: string): void {
   ignoreSecondTap()

@@ -24,7 +24,8 @@ const firstHolder = () => [...holders].find(({ holdsInput }) => holdsInput())
 export const holdsTypedInput = () => Boolean(firstHolder())
 
 /**
- * Asks the user before the page is left by something outside the form, such as a link, if typed input would
- * be lost. Resolves with true if the page may be left. Asks only once, even if several views contain input.
+ * Call this before something outside a form, such as a link, leaves the page. If typed input would be lost,
+ * it asks the user. Resolves with true if the page may be left. Asks only once, even if several views contain
+ * input.
  */
 export const mayLosePage = async () => (await firstHolder()?.mayLeave()) ?? true

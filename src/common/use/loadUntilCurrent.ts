@@ -1,9 +1,9 @@
 import type { Ref } from 'vue'
 
 /**
- * Sends a request, and repeats it if the page has changed `shown` before the response arrived. Otherwise the
- * older response would undo on the screen what the user has just added, changed or deleted. Use it for a
- * reload of data that the user can change. Once `isWanted` returns false, the request is not repeated.
+ * For a reload of data that the user can change. If the page has changed `shown` before the response arrives,
+ * the request is sent again. Otherwise the older response would undo on the screen what the user has just
+ * added, changed or deleted. Once `isWanted` returns false, the request is not repeated.
  */
 export async function loadUntilCurrent<Answer>(
   shown: Ref<unknown>,

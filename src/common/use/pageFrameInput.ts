@@ -13,13 +13,13 @@ export interface PageFrameState {
    */
   mayLeave?: () => Promise<boolean>
   /**
-   * The number of views, inside or around the frame, that ask the user themselves. If there are any, the
-   * frame does not ask.
+   * The number of views, inside or around the frame, that have their own question before typed text is lost.
+   * If there are any, the frame does not ask.
    */
   guards: number
   /** How often the user has changed a field. */
   inputs: number
-  /** The fields that the user has entered, each with the text that it contained at that time. */
+  /** The fields that the user has focused, each with the text that it contained at that time. */
   starts: Map<Element, unknown>
 }
 
@@ -61,8 +61,8 @@ export function useTypedTextTracker() {
 }
 
 /**
- * Call this in a view that itself asks before typed text is lost, or in which no text can be lost. The frame
- * around the view and the frames directly inside it then do not ask.
+ * Stops the `PageFrame` around a view from asking before typed text is lost. Call this in a view that has its
+ * own question, or in which no text can be lost. The frames directly inside the view do not ask either.
  */
 export function useNoFrameLeaveQuestion(): void {
   const frame = inject(frameKey, undefined)
@@ -73,8 +73,8 @@ export function useNoFrameLeaveQuestion(): void {
 }
 
 /**
- * Returns a function for everything with which the user leaves a frame, such as its back arrow. If typed text
- * would be lost, it asks the user first. Otherwise it calls `leave` immediately.
+ * Returns the function to call when the user wants to leave a frame, for example with its back arrow. If
+ * typed text would be lost, it asks the user first. Otherwise it calls `leave` immediately.
  */
 export function useConfirmedLeave() {
   const frame = inject(frameKey, undefined)

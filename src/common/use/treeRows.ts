@@ -37,8 +37,7 @@ function kindOf(level: Level<unknown> | undefined): TreeRow<unknown>['kind'] {
 }
 
 /**
- * The rows of each level that was visible before, by the path of the level. They are used again if nothing
- * has changed.
+ * The rows that were visible before, by the path of their level. Rows that have not changed are used again.
  */
 export type KnownRows<Node> = Map<string, TreeRow<Node>[]>
 

@@ -3,8 +3,8 @@ import { ifThere } from '../http/sendOrConfirmDone'
 
 /**
  * Prevents a page from adding the same record twice. If the response to a save was lost, the record may
- * exist. So the next attempt first uses `find` to search for what was sent. If the record is found, `store`
- * gets it, and should change it instead of adding another one. If the server does not let this user search,
+ * exist. So the next attempt first searches for it with `find`. If the record is found, it is passed to
+ * `store`, which should change it instead of adding another one. If the server does not let this user search,
  * the record is sent again.
  */
 export function useAddedOnce<Form, Found>(find: (lost: Form) => Promise<Found | null | undefined>) {
@@ -21,7 +21,7 @@ export function useAddedOnce<Form, Found>(find: (lost: Form) => Promise<Found | 
     try {
       return await store(found)
     } catch (error) {
-      // A request that `creates` something fails as cancelled if its response was lost.
+      // `isCancelled` is also true if the response to a request with `creates` was lost.
       if (isCancelled(error)) lost = { form }
       throw error
     } finally {
@@ -30,8 +30,8 @@ export function useAddedOnce<Form, Found>(find: (lost: Form) => Promise<Found | 
   }
 
   /**
-   * Returns whether the record may exist although no response has confirmed it. If the user then leaves the
-   * page, the list with such records must be reloaded, to show whether it was added.
+   * Returns whether the record may exist although no response has confirmed it. If so, the list of records
+   * must be reloaded when the user leaves the page. It then shows whether the record was added.
    */
   const mayExist = () => isUnderWay || lost !== undefined
   return { addOnce, mayExist }

@@ -2,8 +2,8 @@ import { getCurrentInstance, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import { holdBackButton, type HoldOptions } from '../bridge/backButton'
 
 /**
- * Handles the phone's back button with `answer` while `active` is true, instead of closing the page. If
- * several views do this, only the newest one is called. So a view that is being edited handles the button
+ * While `active` is true, the phone's back button calls `answer` instead of closing the page. If several
+ * views use the button, only the newest one is called. So a view that is being edited handles the button
  * before the popup or the page around it closes.
  */
 export function useBackButton(

@@ -11,13 +11,14 @@ export type Drag = 'move' | 'resize'
 
 export interface DragRules {
   /**
-   * Called when the user presses an element inside the target. Returns whether this begins to move or to
-   * resize the box, and the current box. If it returns undefined, the page handles the press as usual.
+   * Called when the user presses an element inside the target. Returns whether the press begins to move or to
+   * resize the box, and the box's position and size at this moment. If it returns undefined, the page handles
+   * the press as usual.
    */
   begin: (pressed: Element) => { drag: Drag; box: Box } | undefined
   /**
-   * Called for every movement, with the box that would follow the pointer exactly. The caller decides how to
-   * change the real box.
+   * Called for every movement. `wanted` is the position and size that would follow the pointer exactly. The
+   * caller decides how to change the real box.
    */
   follow: (wanted: Box, drag: Drag) => void
   end?: (drag: Drag) => void
@@ -48,9 +49,10 @@ function travelled({ left, top, width, height }: Box, drag: Drag, x: number, y: 
 }
 
 /**
- * Lets the user move or resize an element with the mouse or one finger. Returns what the user is doing at the
- * moment, or undefined. While it is set, cover embedded pages: they would otherwise receive the pointer's
- * movements. This uses mouse and touch events, because old web views have no pointer events.
+ * Lets the user move or resize an element with the mouse or one finger. Returns "move" or "resize" while the
+ * user is doing so, otherwise undefined. During this time, cover embedded pages, because they would otherwise
+ * receive the pointer's movements. The function uses mouse and touch events, because old web views have no
+ * pointer events.
  */
 export function useDragResize(target: Readonly<Ref<HTMLElement | null | undefined>>, rules: DragRules) {
   const dragging = shallowRef<Drag>()
@@ -97,7 +99,7 @@ export function useDragResize(target: Readonly<Ref<HTMLElement | null | undefine
 
   const presses = {
     mousedown(event: MouseEvent) {
-      // Otherwise the movement of the mouse would select text on the page.
+      // Prevents the movement of the mouse from selecting text on the page.
       if (!event.button && press(event.target, event)) event.preventDefault()
     },
     touchstart({ touches, target: pressed }: TouchEvent) {

@@ -3,7 +3,10 @@ import { treeRows, type KnownRows, type Level } from './treeRows'
 import { useTreeLevels, type LevelAnswer } from './useTreeLevels'
 
 export interface LazyTreeOptions<Node> {
-  /** Returns the key of a node. It must be unique among all branches, and within each level. */
+  /**
+   * Returns the key of a node. No two branches in the whole tree may have the same key, and no two nodes in
+   * the same level.
+   */
   keyOf: (node: Node) => string
   /**
    * The nodes at the top of the tree, if the caller already has them: for example the unit itself, the rows

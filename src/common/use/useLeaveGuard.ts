@@ -39,8 +39,8 @@ export function useLeaveGuard(
 }
 
 /**
- * Creates the guard without telling the `PageFrame`. The frame itself uses this function to ask about typed
- * text.
+ * Creates the guard for `useLeaveGuard`, which also stops the `PageFrame` from asking. Only the frame itself
+ * calls this function directly, to ask about typed text.
  */
 export function createLeaveGuard(
   holdsInput: () => unknown,
@@ -62,8 +62,8 @@ export function createLeaveGuard(
   watch(hasInput, startAfresh)
 
   /**
-   * Ends the waiting of the newest attempt to go back during a save. `asks` says whether there is still
-   * unsaved input to ask about.
+   * If the user tries to go back during a save, this attempt waits until the save has ended. `endWait` ends
+   * the waiting of the newest attempt. `asks` says whether there is still unsaved input to ask about.
    */
   let endWait: ((asks: boolean) => void) | undefined
   watch(isSaving, (isUnderWay) => isUnderWay && (saveStartedAt = Date.now()), {
@@ -74,7 +74,8 @@ export function createLeaveGuard(
 
   function onSaveEnded() {
     startAfresh()
-    // The input is checked again, because the form may now show what was saved, and no event reports that.
+    // Calls `holdsInput` again, because `hasInput` may be outdated: the form may now show the saved values,
+    // and nothing reports that change.
     endWait?.(Boolean(holdsInput()))
   }
 
@@ -108,16 +109,16 @@ export function createLeaveGuard(
     endWait?.(false)
     guards?.delete(mayLeave)
   })
-  // The user's first change may be a tap in a picker that stays open. The back button must still close that
-  // picker first.
+  // The user's first change may be a tap in a picker that stays open. With `isBeneathContent`, the back
+  // button still closes that picker first.
   useBackButton(isGuarding, () => void goBack(), { isBeneathContent: true })
   noteHolder(() => hasInput.value && !isGivenUp.value, mayLeave)
   return { goBack, mayLeave }
 }
 
 /**
- * For a frame that can close or replace views which use `useLeaveGuard`. Returns a function that asks the
- * user if one of these views has unsaved input, and resolves with true if all of them may be closed.
+ * For a frame that can close or replace views which use `useLeaveGuard`. Returns a function that resolves
+ * with true if all these views may be closed. If one of them has unsaved input, it asks the user first.
  */
 export function useInnerLeaveGuards(): MayLeave {
   const guards = new Set<MayLeave>()

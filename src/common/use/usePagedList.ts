@@ -16,8 +16,8 @@ export type ListEnd = 'total' | 'emptyPage' | 'firstPage'
 
 export interface PagedListOptions<Row> {
   /**
-   * Loads one page. `isNew` is true for the first page of a new list. It is false for further pages, and if
-   * pages are only loaded again for the list that is already shown.
+   * Loads one page. `isNew` is true for the first page of a new list. It is false for further pages, and when
+   * the pages that are already shown are reloaded.
    */
   load: (paging: Paging, isNew: boolean) => Promise<Page<Row> | null | undefined>
   pageSize?: number
@@ -29,7 +29,7 @@ export interface PagedListOptions<Row> {
   endsAt?: MaybeRefOrGetter<ListEnd>
   /** A delay before every page except the first, in milliseconds. */
   nextPageDelay?: number
-  /** Called when the first page has arrived, and the list has started again with its rows. */
+  /** Called when the first page has arrived and its rows have replaced the old ones. */
   onFirstPage?: () => void
 }
 
@@ -59,8 +59,8 @@ export function usePagedList<Row>({
   const latest = useLatest()
   let received = 0
   /**
-   * The number of the last page that is shown. It cannot be calculated from the number of rows, because pages
-   * may be short.
+   * The number of the last page that is shown. It cannot be calculated from the number of rows, because some
+   * pages may not be full.
    */
   let lastPage = 1
   let repeatRequest = () => request()
@@ -164,7 +164,7 @@ export function usePagedList<Row>({
     state: computed(() => state.value),
     failure: computed(() => failure.value),
     isEmpty: computed(() => state.value === 'finished' && !rows.value.length),
-    /** True if the rows are older than a reload that is still running or has failed. */
+    /** True while the shown rows are being reloaded, and after a reload that has failed. */
     isOutdated: computed(() => nextPage.value === 1 && rows.value.length > 0),
     reload,
     refresh,

@@ -18,9 +18,9 @@ interface Setting<Value> {
 type Change<Value> = (value: Value) => Value
 
 /**
- * Saves the changes of a setting, one request at a time. Changes that are waiting are sent together. Without
- * this, an earlier request could arrive last and overwrite the newer value. A change that the server has
- * refused is not sent again with later changes.
+ * Saves the changes of a setting, one request at a time. If two requests were sent at the same time, the
+ * earlier one could arrive last and overwrite the newer value. Changes that are waiting are sent together. A
+ * change that the server has refused is not sent again with later changes.
  */
 export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<Value>) {
   /**
@@ -70,7 +70,7 @@ export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<
     return own
   }
 
-  /** Changes the setting. Resolves with whether this change was saved. */
+  /** Changes the setting. Resolves with true if this change was saved, otherwise with false. */
   function change(apply: Change<Value>): Promise<boolean> {
     if (!saving.value) serverValue = shown.value as Value
     shown.value = apply(shown.value as Value)

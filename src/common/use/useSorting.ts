@@ -28,7 +28,8 @@ export function useSorting(
       if (!list) return
       sorting = Sortable.create(list, {
         handle,
-        // The browser's own drag and drop looks and behaves differently on each system.
+        // Does not use the browser's own drag and drop, because that looks and behaves differently on each
+        // system.
         forceFallback: true,
         animation: 200,
         onEnd({ item, oldIndex = 0, newIndex = 0 }) {

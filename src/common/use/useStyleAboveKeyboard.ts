@@ -45,7 +45,8 @@ export function useStyleAboveKeyboard() {
     })
     VARovaru.keyboardWillHiddenMethod(() => {
       coveredHeight.value = 0
-      // Some iOS versions leave the page shifted upwards. Taps would then hit the wrong elements.
+      // Scrolls the page back, because some iOS versions leave it shifted upwards. Taps would then hit the
+      // wrong elements.
       if (!document.querySelector('.document-scroll')) document.body.scrollIntoView()
     })
   })
@@ -54,12 +55,13 @@ export function useStyleAboveKeyboard() {
   const style = computed(() =>
     coveredHeight.value ? { height: `calc(100% - ${coveredHeight.value}px)` } : {},
   )
-  // Popups are outside the module's root element, so they need the remaining height, too. `base.css` uses it.
+  // Popups are outside the module's root element. So `base.css` needs the remaining height for them, too.
   watchEffect((onCleanup) => {
     const { classList, style: root } = document.documentElement
     root.setProperty('--page-height', style.value.height ?? '100%')
     if (!coveredHeight.value) return
-    // Some iPhones move the whole page up. If sheets also moved up, they would leave the screen.
+    // Only moves sheets up if the iPhone has not moved the whole page up. Otherwise they would leave the
+    // screen.
     const raisePopups = () => classList.toggle('has-raised-popups', pageYOffset < 1)
     raisePopups()
     window.addEventListener('scroll', raisePopups)

@@ -1,8 +1,8 @@
 import { onScopeDispose } from 'vue'
 
 /**
- * While the keyboard is composing a word, `act` waits for at least this pause. It is longer than the usual
- * pause between two letters.
+ * The shortest pause before `act` is called while the keyboard is composing a word. It is longer than the
+ * usual pause between two letters.
  */
 const WORD_PAUSE_MS = 1000
 

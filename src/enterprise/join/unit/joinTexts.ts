@@ -5,7 +5,7 @@
 export const ALUMNI_USER = 'xiaoyou_user'
 
 export interface JoinTexts {
-  /** Two lines. */
+  /** The heading of the page, in two lines. */
   heading: [string, string]
   unit: string
   organ: string
