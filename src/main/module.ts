@@ -1,6 +1,6 @@
 import type { SmallModule } from '@/smallModules/module'
 import { routes } from './routes'
 
-// No route is public, because signing in needs the id and name of the device, which the route guard gets from
-// the shell.
+// The module has no public routes. For those, the route guard would not load the id and the name of the
+// device from the shell, and signing in needs both.
 export const mainModule: SmallModule = { localKey: 'main', routes, publicRoutes: [], themed: true }

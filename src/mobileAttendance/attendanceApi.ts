@@ -5,7 +5,7 @@ export interface AttendanceGroup {
 }
 
 export interface FacePhotoRecord {
-  /** The id of a file on the business gateway. Empty if no face is enrolled. */
+  /** The file id of the stored photo of the user's face, on the business gateway. Empty if there is none. */
   facePhoto?: string | null
 }
 

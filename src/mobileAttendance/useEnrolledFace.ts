@@ -10,8 +10,8 @@ async function loadGroupText(): Promise<string> {
 }
 
 /**
- * Resolves with an empty text if no face is enrolled. Fails if the server has rejected the request, because
- * then it is unknown whether there is a face.
+ * Loads the id of the stored photo of the user's face. Resolves with an empty text if there is none. Fails if
+ * the server has rejected the request, because then it is unknown whether there is a photo.
  */
 async function loadFacePhoto(): Promise<string> {
   const answer = await attendanceApi.queryFacePhoto()
@@ -24,8 +24,8 @@ export function useEnrolledFace() {
   const face = useLoad(loadFacePhoto)
 
   /**
-   * Removes the old state before loading. If the request fails, the old state must not offer a second
-   * enrolment.
+   * Checks again whether a photo of the user's face is stored. Forgets the old result first. Otherwise, if
+   * the request fails, the page could still say "no photo" and let the user take a second one.
    */
   function reloadFace() {
     face.value.value = undefined
@@ -44,7 +44,7 @@ export function useEnrolledFace() {
 
   return {
     groupText: groups.value,
-    /** The id of the enrolled photo, or an empty text if there is none. Undefined while it is loading. */
+    /** The id of the stored photo, or an empty text if there is none. Undefined while it is loading. */
     facePhoto: face.value,
     failure: face.failure,
     retry,

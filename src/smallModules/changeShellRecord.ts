@@ -13,9 +13,9 @@ const PATIENCE_MS = 30_000
 
 /**
  * Updates the user's record in the shell, from which every page takes the user. `facts` are new values about
- * the user or the unit, which were just saved or loaded. For loaded values, also pass `known`: the record at
- * the time when the request was sent. A field that has changed since then is newer than the response, and is
- * not overwritten.
+ * the user or the unit.
+ * If the values were loaded, also pass `known`: the user's record at the time when the request was sent. If a
+ * field of the record has changed since then, it is newer than the response, and is not overwritten.
  */
 export const changeShellRecord = (facts: Partial<LoginInfo>, known?: LoginInfo): Promise<void> =>
   (last = Promise.race([
@@ -25,7 +25,8 @@ export const changeShellRecord = (facts: Partial<LoginInfo>, known?: LoginInfo):
 
 async function change(facts: Partial<LoginInfo>, known?: LoginInfo): Promise<void> {
   const user = await useUserAndDevice().successGetUserInfo()
-  // If there is no user, these few fields alone would be stored as the signed-in user.
+  // If nobody is signed in, nothing is stored. Otherwise the few fields in `facts` would become the signed-in
+  // user.
   if (!user.userId) return
   const isNews = (field: keyof LoginInfo) =>
     Boolean(facts[field]) && facts[field] !== user[field] && (!known || known[field] === user[field])

@@ -53,8 +53,8 @@ function createModuleClient(
   const trace = () => runningModule().traces?.[name]
 
   /**
-   * Reads a response. If the body is no valid envelope, its status is 0. `data` is never logged, because it
-   * can contain tokens.
+   * Reads a response. If the body is not a valid envelope (a record with a status), the result has the status
+   * 0. `data` is never logged, because it can contain tokens.
    */
   async function read(response: Response): Promise<ResponseEnvelope> {
     const body = readJson(await response.text())
@@ -112,8 +112,8 @@ export const messageCenterClient = createModuleClient(
 )
 
 /**
- * For requests with a full address. A request to a unit's gateway is only sent if the gateway is trusted: see
- * `ensureGateway`.
+ * For requests with a full address, for example to the gateway of another unit. Such a request is only sent
+ * if the gateway is trusted: see `ensureGateway`.
  */
 export const domainGatewayClient = createModuleClient('domainGateway', () => '', {
   timeout: 20_000,

@@ -10,8 +10,8 @@ const reasons = {
 
 /**
  * Checks a gateway that comes from the query of the page, before a request is sent to it. Anyone can write
- * such a query. Fails and shows the reason to the user, unless the registry confirms that the gateway belongs
- * to the unit.
+ * such a query. If the registry does not confirm that the gateway belongs to the unit, this function shows
+ * the reason to the user and fails.
  */
 export async function ensureGateway(gateway: string, enterpriseId?: string): Promise<void> {
   const outcome = await confirmGateway(registryClient, gateway, enterpriseId)

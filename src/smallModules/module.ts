@@ -6,7 +6,9 @@ export type ClientName = 'registry' | 'business' | 'domainGateway' | 'messageCen
 
 /** Everything that differs between the five small modules. */
 export interface SmallModule {
-  /** The module whose pages `jumpToWebPage` opens if the query names no other one. */
+  /**
+   * The name of this module. `jumpToWebPage` opens pages of this module, unless its query names another one.
+   */
   localKey: string
   routes: RouteRecordRaw[]
   /** The route guard opens these routes without loading the user from the shell. */

@@ -56,8 +56,9 @@ export const nativeUserHelper = {
 /**
  * Opens a route in a new web view. For a page of another module, add its `localKey` to the query. Never put
  * secrets into the query, because it becomes part of an address. Keep them in memory, and open the next page
- * with the router instead. `onClosed` gets the `data` of the result with which the page closes.
- * If that is a JSON text, `onClosed` gets the parsed value.
+ * with the router instead.
+ * When the new page closes, `onClosed` gets the `data` of its result. If that is a JSON text, `onClosed` gets
+ * the parsed value.
  */
 export function jumpToWebPage(
   path = '',
@@ -77,6 +78,9 @@ export function openNativePage(request: NativePageRequest): void {
   VARovaru.pushToNativePage(request)
 }
 
-/** Like `closePage`, but always returns a record, because the pages that open these screens expect one. */
+/**
+ * Like `closePage`, but always returns a record to the page below, even if there is no result. The pages that
+ * open these screens expect a record.
+ */
 export const goBackToNative = (result: BackResult = {}, lastWords?: string): void =>
   closePage(result, lastWords)

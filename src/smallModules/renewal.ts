@@ -12,9 +12,9 @@ import { userOfShell } from './userOfShell'
 export const tokenForRequests = () => getStoredToken() ?? useModuleStore().token
 
 /**
- * Returns true if the current token came with the user's record. The shell can only renew such a token, not
- * the token of a unit that was just entered, or one that a developer has typed. On a sign-in screen there is
- * no token.
+ * Returns whether the shell can renew the current token. It can only renew a token that came with the user's
+ * record. It cannot renew the token of a unit that was just entered, or a token that a developer has typed.
+ * On a sign-in screen there is no token.
  */
 function hasTokenOfUser(): boolean {
   const { token, userInfo } = useModuleStore()

@@ -33,8 +33,8 @@ export function useSending() {
     ) => {
       try {
         return await run(async () => {
-          // Close the toast of the previous attempt. Otherwise the user may think that it belongs to this
-          // one.
+          // Closes the toast of the previous attempt. Otherwise the user may think that it belongs to the new
+          // attempt.
           closeToast()
           const answer = await wait(request)
           await onAnswer(answer)

@@ -17,8 +17,8 @@ export const welcomeRoute: RouteRecordRaw = {
 }
 
 /**
- * Returns the routes for "/" of a module that the shell only opens at other routes. In development, "/" is a
- * sign-in page for developers. In a release, it is not found.
+ * Returns the routes for "/". The shell never opens this address, only the other routes of the module. So "/"
+ * is a sign-in page for developers in development, and leads to the page "not found" in a release.
  */
 export function devSignInRoutes(signIn: DevSignIn, { showHeader = true } = {}): RouteRecordRaw[] {
   if (!import.meta.env.DEV) return [{ path: '/', redirect: '/404' }]

@@ -1,5 +1,5 @@
-// If there was no response to a request, the server may still have done what was requested. These functions
-// check this before the request is sent again.
+// If there was no response to a request, the server may still have done what was requested. With these
+// functions, the user can safely try again: nothing is done twice.
 import { isCancelled, Refusal } from '@/common/http/failure'
 import { ifThere, sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import type { ResponseEnvelope } from '@/common/types/envelope'
@@ -9,8 +9,11 @@ const DONE = { status: 200, data: undefined }
 type Answer<Data> = Promise<ResponseEnvelope<Data | undefined>>
 
 /**
- * Like `sendOrConfirmDone`, but for the clients of the small modules, which also resolve if the server
- * rejects a request. If the action was already done, resolves with a successful response.
+ * Sends an action that is possible only once, such as a deletion. An earlier attempt may have succeeded
+ * although there was no response. The server then refuses this attempt, and this function resolves with a
+ * successful response.
+ * This is `sendOrConfirmDone` for the clients of the small modules, which also resolve if the server rejects
+ * a request.
  */
 export async function requestOrConfirmDone<Data>(
   thing: string,
@@ -56,8 +59,8 @@ export async function sendCreateRequest<Data>(
 }
 
 /**
- * The things that this page has tried to add, and that may exist on the server. Each value is a function that
- * checks this.
+ * The things that this page has tried to add. They may exist on the server, even if there was no response.
+ * Each value is a function that checks whether the thing exists.
  */
 const added = new Map<string, () => Promise<boolean>>()
 

@@ -45,8 +45,8 @@ export const useModuleStore = defineStore('app', {
       storePersonalToken(this.personalToken)
     },
     /**
-     * Only call this with a record from the shell or the registry, because the gateways in the record will
-     * receive the user's token.
+     * Stores the user's record. The gateways in the record will receive the user's token. So only pass a
+     * record that comes from the shell or the registry.
      */
     setUserInfo(user: LoginInfo) {
       this.userInfo = user

@@ -7,7 +7,7 @@ import { useSending, wasAccepted } from './responses'
 export const CODE_LENGTH = 6
 
 export interface CodeSteps<Answer> {
-  /** Makes the server send a code. Omit this if the screen only accepts a code. */
+  /** Requests a code from the server. Omit this if the screen cannot request a code, but only accepts one. */
   send?: () => Promise<ResponseEnvelope>
   /** Called if the request for a code has failed. The client has already shown an error message. */
   onSendFailure?: (failure: unknown) => void

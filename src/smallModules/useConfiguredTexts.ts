@@ -9,8 +9,8 @@ export const REGISTRATION_TITLE = 'zcym.children.firstTitle.content'
 export type ConfiguredTexts = Partial<Record<string, string>>
 
 /**
- * Loads texts that are configured for this edition of the app. The keys of the result are the given paths. It
- * is empty until the shell has responded.
+ * Loads texts that are configured for this edition of the app. The result contains each text under its path.
+ * The result is empty until the shell has responded.
  */
 export function useConfiguredTexts(...configPath: string[]) {
   const texts = shallowRef<ConfiguredTexts>({})

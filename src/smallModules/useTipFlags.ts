@@ -11,8 +11,8 @@ export type TipFlags = Partial<Record<'homeTip' | 'fastTip' | 'organTip' | 'more
 const readFlags = async () => readJsonRecord<TipFlags>(await askShell('example', { keyStr: 'example_to_ui' }))
 
 /**
- * Loads and changes the tip flags, which the shell stores in one record for each user. `untilKnown` is used
- * until the shell has returned a readable response.
+ * Loads and changes the tip flags, which the shell stores in one record for each user. Until the shell has
+ * returned this record, the flags in `untilKnown` are used.
  */
 export function useTipFlags(untilKnown: TipFlags = {}) {
   const flags = shallowRef(untilKnown)

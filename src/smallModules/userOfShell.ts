@@ -3,9 +3,10 @@ import { asText } from '@/common/text/asText'
 import type { LoginInfo, NativeUserInfo } from '@/common/types/user'
 
 /**
- * Returns the user from the shell's response to "userInfo". The token in the user's record has priority over
- * the token next to that record. When a sign-in screen saves an account for the next page, the other token
- * still belongs to the previous user.
+ * Returns the user from the shell's response to "userInfo". The response contains two tokens: one inside the
+ * user's record, and one next to that record. The token inside the record has priority. The other one may
+ * still belong to the previous user, because it does not change when a sign-in screen saves an account for
+ * the next page.
  */
 export function userOfShell(answer: string | undefined): LoginInfo | undefined {
   const info = withoutUnset(readJsonRecord<NativeUserInfo>(answer))

@@ -5,8 +5,8 @@ import { isSending } from '../use/useBusy'
 import { createLeaveGuard } from '../use/useLeaveGuard'
 
 /**
- * Fields that do not count as unsaved input. A search text is quickly typed again, and a password or a
- * verification code is no work that could be lost.
+ * The user is not asked before text in these fields is lost. A search text, a password or a verification code
+ * is quickly typed again.
  */
 const PASSING = [
   ...['search', 'password', 'range', 'checkbox', 'radio', 'file'].map((type) => `[type=${type}]`),
@@ -28,13 +28,14 @@ function askBeforeLeaving(frame: PageFrameState) {
    */
   const holdsInput = () => frame.inputs > 0 && [...frame.starts].some(isChanged)
   /**
-   * Leaves the page, after the user has agreed to lose the text or if no text would be lost. By the next
-   * tick, this guard no longer handles the phone's back button, so the button does what it would do without
-   * the guard.
+   * Leaves the page. Called when the user has agreed to lose the text, or when there is no text to lose.
+   * Waits one tick, until this guard no longer handles the phone's back button. Then the back button is
+   * pressed again, and does what it would do without the guard.
    */
   function leave() {
     frame.inputs++
-    // Otherwise the frames around this one would ask about the same text again.
+    // The frames around this one also have these fields in their lists. Removes the fields there, so that the
+    // user is not asked a second time.
     for (let { outer } = frame; outer; outer = outer.outer)
       for (const field of frame.starts.keys()) outer.starts.delete(field)
     void nextTick(pressBackAgain)
@@ -46,8 +47,8 @@ function askBeforeLeaving(frame: PageFrameState) {
 }
 
 /**
- * Asks the user before a `PageFrame` that contains typed text is left. Renders nothing. Its code is only
- * loaded when the user changes the first field.
+ * Asks the user before a `PageFrame` that contains typed text is left. Renders nothing. `PageFrame` only
+ * loads this component when the user begins to type.
  */
 export default defineComponent({
   props: { frame: { type: Object as PropType<PageFrameState>, required: true } },

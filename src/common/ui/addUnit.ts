@@ -8,7 +8,7 @@ export function addUnit(length: number | string | null | undefined): string | un
 }
 
 /**
- * Converts a stored width or height to a CSS length. The number 0 means that no size was set, and returns
- * undefined.
+ * Converts a stored width or height to a CSS length. Returns undefined for the number 0, which means that no
+ * size was set.
  */
 export const toCssSize = (length: Parameters<typeof addUnit>[0]) => addUnit(length || undefined)

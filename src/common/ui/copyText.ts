@@ -9,8 +9,8 @@ export function copyText(text: string): boolean {
   field.value = text
   field.readOnly = true
   field.style.cssText = 'position:fixed;top:0;left:0;z-index:-1;opacity:0;pointer-events:none'
-  // Hides the focus events of this field from the page. A page that makes room for the keyboard would
-  // otherwise react to them.
+  // Hides the focus events of this field from the page. Otherwise a page that makes room for the keyboard
+  // would react to them.
   for (const name of ['focusin', 'focusout']) field.addEventListener(name, (event) => event.stopPropagation())
   document.body.appendChild(field)
 

@@ -1,6 +1,6 @@
 import { DOUBLE_TAP_MS, SHIELD, addTapShield } from './ignoreSecondTap'
 
-/** The two taps of a double tap may be this far apart, in pixels. */
+/** Two taps only count as a double tap if they are less than this far apart, in pixels. */
 const REACH = 24
 /** During a tap, the finger may move this far, in pixels. If it moves further, it is a swipe. */
 const TAP_SLOP = 10
@@ -11,8 +11,8 @@ const STATES = ['aria-label', 'aria-checked', 'aria-pressed', 'aria-expanded']
 const WHEEL = '.van-picker-column'
 
 /**
- * Returns whether a press has hit one of the invisible covers. Such a press must be ignored completely: it
- * must not even close an open popover as a press outside it.
+ * Returns whether a press has hit an invisible cover, which catches the second tap of a double tap. Such a
+ * press must be ignored completely. For example, it must not close an open popover.
  */
 export const isOnShield = ({ target }: Event) => target instanceof Element && target.className === SHIELD
 
@@ -22,8 +22,8 @@ interface Spot {
 }
 
 /**
- * Returns the control at a position, with its text and state. Digits are left out, because the numbers of a
- * countdown change all the time.
+ * Returns the control at a position, with its text and state. Digits are left out. Otherwise a button with a
+ * countdown would count as a new control every second.
  */
 function lookAt({ x, y }: Spot) {
   const element = document.elementFromPoint(x, y)
@@ -51,8 +51,8 @@ function coverSpot({ x, y }: Spot) {
 }
 
 /**
- * Ignores a second tap where the user has just tapped. For a control that looks the same after a tap, but
- * whose second tap would undo or repeat what the first one has done.
+ * Ignores a second tap at the position that the user has just tapped. Call this for a control that looks the
+ * same after a tap, if a second tap would undo or repeat the action.
  */
 export function ignoreSecondTapHere(): void {
   if (last && performance.now() - last.time < DOUBLE_TAP_MS) coverSpot(last)
@@ -70,8 +70,8 @@ function hitsNewContent(spot: Spot, time: number): boolean {
 }
 
 /**
- * Watches the position of a tap for as long as a second tap may follow. If something else appears there, it
- * is covered immediately.
+ * Watches the position of a tap for as long as a second tap may follow. If something else appears at this
+ * position, an invisible cover is put over it immediately.
  */
 function follow(press: Press) {
   if (press !== last || performance.now() - press.time >= DOUBLE_TAP_MS) return
@@ -79,18 +79,21 @@ function follow(press: Press) {
   else requestAnimationFrame(() => follow(press))
 }
 
-/** After a touch, the browser also sends a `mousedown` event. The page may have changed between the two. */
+/**
+ * After a touch, the browser also sends a `mousedown` event. The page may have changed between the two
+ * events, so this checks again whether the press would hit new content.
+ */
 function onMouseDown(press: MouseEvent) {
   if (!isOnShield(press)) hitsNewContent({ x: press.clientX, y: press.clientY }, press.timeStamp)
 }
 
-/** The position where the finger has touched the screen. */
+/** Where the finger has touched the screen. */
 let start: Spot | undefined
 const spotOf = (touch?: Touch) => touch && { x: touch.clientX, y: touch.clientY }
 
 /**
- * Only when the finger leaves the screen is it clear whether this was a tap or a swipe. Covering the position
- * earlier would keep a swipe from scrolling the content below.
+ * Checks for a double tap when the finger leaves the screen. Only then is it clear whether this was a tap or
+ * a swipe. A cover that appeared earlier would keep a swipe from scrolling the content below.
  */
 function onTouchEnd(touch: TouchEvent) {
   const end = spotOf(touch.changedTouches?.[0])
@@ -100,13 +103,14 @@ function onTouchEnd(touch: TouchEvent) {
 }
 
 /**
- * Protects all buttons and rows from double taps. `watchUser` calls this in every module. A tap may replace
- * what is under the finger: by the next row, another page, or a button that now does the opposite. The second
- * tap of a double tap was not meant for the new content, so an invisible cover catches it. Something that has
- * not changed can be tapped as fast as the user likes. Clicks with a mouse are not affected. There are two
- * cases in which you must help. If a control now belongs to another record but has the same text, give it a
- * `key`. If the rows of a list are identified by their position, call `ignoreSecondTapHere` when a row is
- * removed.
+ * Protects all buttons and rows from double taps. `watchUser` calls this in every module.
+ * A tap may change what is under the finger. For example, another page opens, the next row moves up, or the
+ * button now does the opposite. The second tap of a double tap was not meant for this new content, so an
+ * invisible cover catches it. A control that has not changed can be tapped as fast as the user likes. Clicks
+ * with a mouse are not affected.
+ * In two cases you must help:
+ * - A control now belongs to another record, but has the same text. Give it a `key`.
+ * - The rows of a list are identified by their position. Call `ignoreSecondTapHere` when a row is removed.
  */
 export function protectFromDoubleTaps(): void {
   const options = { capture: true, passive: true }

@@ -2,8 +2,8 @@ export const DOUBLE_TAP_MS = 500
 export const SHIELD = 'tap-shield'
 
 /**
- * Covers a part of the page with an invisible element until the second tap of a double tap must have arrived
- * (500 ms). `place` is CSS with the position and size of that part.
+ * Covers a part of the page with an invisible element for 500 ms, so that the second tap of a double tap does
+ * nothing. `place` is CSS with the position and size of that part.
  */
 export function addTapShield(place: string): void {
   const cover = document.body.appendChild(document.createElement('div'))
@@ -13,9 +13,9 @@ export function addTapShield(place: string): void {
 }
 
 /**
- * Ignores all taps on the page for half a second. Call this when another page is about to open: until it
- * appears, this page stays under the finger, and a second tap would open the new page twice, or close two
- * pages. All calls to the native app that open another screen do this automatically.
+ * Ignores all taps on the page for half a second. Call this when another page is about to open. Until the new
+ * page appears, the old one is still under the finger. A second tap would open the new page twice, or close
+ * two pages. All calls to the native app that open another screen do this automatically.
  */
 export function ignoreSecondTap(): void {
   addTapShield('top: 0; left: 0; width: 100%; height: 100%')

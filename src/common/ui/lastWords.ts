@@ -4,8 +4,8 @@ import { toastBlocking } from './toast'
 const TIME_TO_READ_MS = 1500
 
 /**
- * Shows a message before a page closes. Resolves after the time that it takes to read it, or earlier if the
- * user presses the phone's back button.
+ * Shows a message before a page closes. Resolves when the user has had time to read the message, or earlier
+ * if the user presses the phone's back button.
  */
 export function showLastWords(words: string): Promise<void> {
   toastBlocking(words, 2 * TIME_TO_READ_MS)

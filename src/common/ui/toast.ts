@@ -3,15 +3,15 @@ import 'vant/es/toast/style/index'
 
 export { closeToast } from 'vant'
 
-// Vant has only one toast, so a new text replaces the old one. While the user has to wait, use `whileLoading`
-// instead of a loading toast: closing that toast would also close an error message that a request has just
-// shown.
+// Vant has only one toast, so a new text replaces the old one. While the user has to wait, use
+// `whileLoading`, not a loading toast. A failed request may have replaced the loading toast by an error
+// message, and closing the loading toast would then close that message.
 
 let isOddToast = false
 
 /**
- * Vant restarts the timer of its toast only if an option has changed. So the duration differs by 1 ms each
- * time. Otherwise a repeated text would disappear when the time of the first one is over.
+ * Shows a toast for its full duration, even if the previous toast had the same text. Vant only restarts the
+ * timer if an option has changed, so the duration differs by 1 ms each time.
  */
 function show(options: ToastOptions & { duration: number }) {
   isOddToast = !isOddToast

@@ -11,7 +11,10 @@ function pictureOf(base64: string): Blob | undefined {
   }
 }
 
-/** Opens the shell's camera. `frameUrl` is the object URL of the newest frame that the shell has sent. */
+/**
+ * Opens the camera of the native app, which then sends its frames to this page. `frameUrl` is the object URL
+ * of the newest frame.
+ */
 export function usePushedFrames() {
   const frameUrl = ref('')
   const askForCamera = () => callNativeCustomKey('openCamera', {})
@@ -26,7 +29,7 @@ export function usePushedFrames() {
   askForCamera()
 
   onScopeDispose(() => {
-    // A registered handler cannot be removed, only replaced. This one does nothing.
+    // Replaces the handler by one that does nothing, because a registered handler cannot be removed.
     VARovaru.abc(() => {})
     releaseFrame()
   })

@@ -1,13 +1,16 @@
 import type { Rectangle } from './detector'
 
-/** In pixels of the camera view on the screen. */
+/**
+ * If the difference between the widths of the eyes changes by more than this, the user has blinked. In pixels
+ * of the camera view on the screen.
+ */
 const BLINK_THRESHOLD = 6
 
 /**
- * Detects a blink in one frame: the difference between the widths of the two eyes has changed suddenly since
- * the last frame. Pass 0 as `lastDifference` if there is no earlier frame to compare with. Returns undefined
- * if the frame does not show exactly two eyes. A blink only shows that the face moves. It does not prove who
- * the person is: the server decides that.
+ * Detects a blink. During a blink, the difference between the widths of the two eyes suddenly changes from
+ * one frame to the next. `lastDifference` is the difference in the previous frame, or 0 if there is none.
+ * Returns undefined if the frame does not show exactly two eyes.
+ * A blink only shows that the face moves. It does not prove who the person is: the server decides that.
  */
 export function judgeEyes(eyes: Pick<Rectangle, 'width'>[], lastDifference: number) {
   const [first, second] = eyes

@@ -2,8 +2,8 @@ import type { ResponseEnvelope } from '@/common/types/envelope'
 import { faceApi } from '../faceApi'
 
 /**
- * How a picture is sent, and the texts on the screen. Only this differs between enrolling a face and checking
- * it.
+ * The differences between enrolling a face (storing it on the server) and checking it: the request that sends
+ * the picture, and the texts on the screen.
  */
 export const submissions = {
   enrol: {

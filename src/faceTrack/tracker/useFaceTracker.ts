@@ -17,7 +17,10 @@ interface TrackerOptions {
   onCancel: () => void
 }
 
-/** "sent" lasts until the page closes or a new attempt starts, so that a picture is sent only once. */
+/**
+ * The step of the current attempt. After "sent", nothing can be sent until a new attempt starts. So a picture
+ * is never sent twice.
+ */
 type State = { step: 'capturing' | 'closed' } | { step: 'captured' | 'sent'; picture: string }
 
 const FIRST_STATUS = '人脸录入中...'

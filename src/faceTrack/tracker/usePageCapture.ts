@@ -30,8 +30,8 @@ export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listen
   let viewfinder: Viewfinder | undefined
   let stopWatching: (() => void) | undefined
   /**
-   * "paused" means that the page was hidden while waiting for a blink. The camera starts again when the page
-   * is visible.
+   * "paused": the camera is off, because the page was hidden before the user has blinked. The camera starts
+   * again when the page is visible.
    */
   let state: 'off' | 'opening' | 'watching' | 'paused' = 'off'
 
@@ -44,7 +44,7 @@ export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listen
     if (!isLatest()) return
     if (permission !== 'ok') return fail('无权限获取用户人脸信息')
 
-    // Not loaded earlier: if the user does not allow the camera, the detector is not needed.
+    // Loads the face detector only now. If the user does not allow the camera, the detector is not needed.
     const detecting = loadDetector().catch(logUnlessShown)
     const outcome = await camera.open(view.video())
     if (!isLatest() || outcome === 'closed') return
@@ -79,8 +79,8 @@ export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listen
   }
 
   /**
-   * Does nothing while the camera is still opening, because the phone's permission dialog also hides the
-   * page.
+   * Turns the camera off while the page is hidden. Does nothing while the camera is still opening, because
+   * the phone's permission dialog also hides the page.
    */
   function pause() {
     if (state !== 'watching') return
@@ -93,7 +93,7 @@ export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listen
     else if (state === 'paused') void start()
   }
 
-  // When the user leaves the page, old iOS versions only send "pagehide".
+  // Old iOS versions do not send "visibilitychange" when the user leaves the page, only "pagehide".
   document.addEventListener('visibilitychange', onVisibilityChange)
   window.addEventListener('pagehide', pause)
   onScopeDispose(() => {

@@ -28,8 +28,8 @@ export function createViewfinder(video: HTMLVideoElement, surface: HTMLCanvasEle
   const framePen = frameCanvas.getContext('2d', { willReadFrequently: true })!
 
   /**
-   * Draws the middle square of the camera image, which is also what the video element shows. Few cameras
-   * deliver the square image that was requested.
+   * Draws the middle square of the camera image, which is also what the video element shows. The page has
+   * requested a square image, but few cameras deliver one.
    */
   function drawFrame(target: CanvasRenderingContext2D, targetSide: number) {
     const { videoWidth, videoHeight } = video

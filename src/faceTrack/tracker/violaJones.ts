@@ -1,5 +1,6 @@
-// This package sets a global variable, and its data files add their data to that variable. The package's own
-// loop (`tracking.track`) is not used: if it is stopped from inside its listener, it continues forever.
+// This package finds faces in pictures. It sets a global variable, and its data files add their data to that
+// variable. The package's own loop (`tracking.track`) is not used. If a listener stopped the loop, it would
+// continue forever.
 import 'tracking'
 import 'tracking/build/data/face-min.js'
 import 'tracking/build/data/eye-min.js'
@@ -22,8 +23,8 @@ declare const tracking: {
 }
 
 /**
- * The size at which the search starts. A face fills a large part of the frame, so small windows are skipped
- * when searching for a face.
+ * The size of the areas with which the search starts. A face fills a large part of the frame, so the search
+ * for a face skips small areas.
  */
 const INITIAL_SCALE = { face: 4, eye: 1 }
 const SCALE_FACTOR = 1.25

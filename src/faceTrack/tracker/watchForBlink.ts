@@ -13,8 +13,8 @@ interface Listener {
 }
 
 /**
- * Searches the camera image for a face, and then waits until its eyes blink. Returns a function that stops
- * this, and also cancels a picture that is due after a blink.
+ * Searches the camera image for a face, and then waits until the user blinks. Returns a function that stops
+ * the search. After that, no picture is taken, even if the user has just blinked.
  */
 export function watchForBlink(viewfinder: Viewfinder, detect: Detector, { onStatus, onReady }: Listener) {
   let look = lookForFace
@@ -48,8 +48,8 @@ export function watchForBlink(viewfinder: Viewfinder, detect: Detector, { onStat
     } catch {
       // Skip a frame that cannot be read. The next one usually can.
     }
-    // On a slow phone, searching one frame takes longer than the interval. Pause for the same time, so that
-    // the page can react to taps.
+    // On a slow phone, searching one frame takes longer than the interval. After such a search, pause for as
+    // long as the search has taken. Otherwise the page could not react to taps.
     const end = performance.now()
     restUntil = end + (end - start)
   }

@@ -1,5 +1,5 @@
 // Requests for verification codes, to verify a new device or to recover a password. They are in a file of
-// their own, so that the sign-in screen starts without them.
+// their own, so that the sign-in screen need not load them at its start.
 import { address } from '@/common/http/address'
 import { postWithDevice } from './loginApi'
 import type * as Records from './records'

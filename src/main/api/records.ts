@@ -57,8 +57,8 @@ export interface ScanLoginConfirm {
 }
 
 /**
- * The addresses to which a verification code can be sent. Each may be missing, and the server may hide a part
- * of it (138****0002).
+ * The phone number and the e-mail address to which a verification code can be sent. Each may be missing. The
+ * server may hide some digits (138****0002).
  */
 export interface UntrustedDeviceAttach {
   userId?: string

@@ -6,9 +6,9 @@ import { registryLogin } from '../api/loginApi'
 import { LoginResultStatus, type LoginRequest } from '../api/records'
 
 /**
- * Signs in without leaving the page, so the shell does not open its home page. Resolves with the stored user.
- * If the device must be verified first, resolves with the whole response. If the server has rejected the
- * request, resolves with undefined.
+ * Signs in without opening the shell's home page, so the user stays on the current page. Resolves with the
+ * stored user. If the device must be verified first, resolves with the whole response. If the server has
+ * rejected the request, resolves with undefined.
  */
 export async function login(request: LoginRequest) {
   const answer = await registryLogin(request)

@@ -4,9 +4,9 @@ import { askShell } from '@/smallModules/nativeHelper'
 import { key } from './storeUnionId'
 
 /**
- * Returns true if the WeChat account in the address of the page may be connected to the user. It must be the
- * account that `storeUnionId` has stored on this phone. A link could contain the WeChat account of a
- * stranger, who could then sign in as the user. If the account is not allowed, an error message is shown.
+ * Returns whether the WeChat account in the address of the page may be connected to the user. It must be the
+ * account that `storeUnionId` has stored on this phone. Otherwise a link could contain the WeChat account of
+ * a stranger, who could then sign in as the user. If the account is not allowed, an error message is shown.
  */
 export async function matchesStoredUnionId(unionid: string | undefined): Promise<boolean> {
   const noted = readJsonRecord<{ unionid?: string }>(await askShell('getStorage', { key }))

@@ -9,8 +9,8 @@ export interface SignInWay {
   icon: string
   color: string
   /**
-   * The flag that the shell must set to true for this sign-in method to be offered. If omitted, the method is
-   * always offered.
+   * A flag of the shell. The sign-in method is only offered if the shell has set this flag to true. If
+   * omitted, the method is always offered.
    */
   flag?: keyof AppInstallInfo
   notInEditions?: string[]

@@ -47,8 +47,8 @@ export function usePasswordSignIn() {
 
   async function signInWithWechat() {
     if (!form.agreed) return toastFailure(NOT_AGREED)
-    // The page is not busy while WeChat is open. If the user does not return from WeChat, the shell may never
-    // respond.
+    // Waits for WeChat without blocking the page. If the user does not return from WeChat, the shell may
+    // never respond, and the page would stay blocked.
     const { code, integrateId } =
       readJsonRecord<ThirdLoginRequest>(await askShell('callThirdLogin', { sdkType: 0 })) ?? {}
     if (!code) return

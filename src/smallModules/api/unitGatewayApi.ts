@@ -7,8 +7,9 @@ export const organApi = createOrganApi(businessClient)
 
 /**
  * Returns the same requests as `organApi`, but for any unit, at the gateway of that unit. The gateway of the
- * user's own unit does not know other units, and the user may not have a unit. Fails unless the registry
- * confirms that the gateway belongs to the unit, because `gateway` may come from a page address.
+ * user's own unit does not know other units, and the user may not have a unit.
+ * `gateway` may come from a page address, which anyone can write. So this fails if the registry does not
+ * confirm that the gateway belongs to the unit.
  */
 export async function organApiAt(gateway: string, enterpriseId: string) {
   await ensureGateway(gateway, enterpriseId)

@@ -25,7 +25,7 @@ export interface RegistryDictItem {
 
 export type RegistryDictionary = 'industry_category' | 'enterprise_scale' | 'location'
 
-/** A company that runs business systems for others. */
+/** A business domain: a company that runs business systems for others. */
 export interface PublicBusinessDomain {
   domainId: string
   domainName?: string
@@ -38,7 +38,7 @@ export interface PublicBusinessDomain {
 export interface RegistryUnitHit {
   enterpriseId: string
   enterpriseName: string
-  /** The unit's own gateway. It can be trusted, because the registry has named it: see `trustGateways`. */
+  /** The unit's own gateway. It can be trusted, because it comes from the registry (see `trustGateways`). */
   domainGatewayUrl?: string
   businessDomainGateway?: string
   /** The file id of the unit's logo. */
@@ -72,8 +72,8 @@ export const getRegistryDictListByParentId = (value: string) =>
   registryClient.get<RegistryDictItem[] | null>(address`/registry/unauth/dict/getDictListByParentId/${value}`)
 
 /**
- * Searches for units by name. The address book passes an empty `device`, because its search is sent without
- * the device fields.
+ * Searches for units by name. Pass an empty `device` to send the request without the device fields, as the
+ * address book does.
  */
 export const queryRegistryCompanyByName = (name: string, device: object = deviceQuery()) =>
   registryClient.get<RegistryUnitHit[] | null>(

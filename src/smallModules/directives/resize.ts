@@ -21,8 +21,8 @@ export const resizeDirective: Directive<HTMLElement, Resizable> = {
       if (width) timer = setTimeout(() => watchers.get(element)?.target?.resize(), SETTLE_MS)
     }
 
-    // iOS supports `ResizeObserver` only since version 13.4. On older versions, we only notice when the phone
-    // is rotated.
+    // iOS supports `ResizeObserver` only since version 13.4. On older versions, a new width is only noticed
+    // when the phone is rotated.
     const observer = typeof ResizeObserver === 'undefined' ? undefined : new ResizeObserver(measure)
     observer?.observe(element)
     window.addEventListener('resize', measure)

@@ -3,9 +3,9 @@ import { VARovaru } from '../../bridge/VARovaru'
 
 /**
  * Click handler for stored markup: opens a tapped link in the native app. If the browser followed the link
- * itself, the page would be replaced and everything typed in it would be lost. The new page, which may be
- * anyone's, would also have access to the bridge.
- * A link for which the native app has no screen does nothing. The click does not reach the elements around
+ * itself, the new page would replace ours, and everything typed in our page would be lost. The new page would
+ * also have access to the bridge, and anyone may have made it.
+ * If the native app has no screen for a link, nothing happens. The click does not reach the elements around
  * the link, because these may open something, too.
  */
 export function followLink(tap: MouseEvent): void {

@@ -2,8 +2,8 @@ import { computed, onBeforeUnmount, onMounted, shallowRef, watch, type Ref } fro
 import { scrollAreaAround } from '../scrollArea'
 
 /**
- * The range of rendered rows changes in steps of this many rows, so that most frames of a scroll render
- * nothing.
+ * The range of rendered rows only changes in steps of this many rows. Otherwise almost every frame of a
+ * scroll would have to render a row.
  */
 const STEP = 8
 
@@ -77,7 +77,10 @@ export function useRowWindow(list: Readonly<Ref<HTMLElement | null>>, heights: (
     to,
     /** The index of the row at the top of the visible part. */
     first: computed(() => rowAt(seen.value.top)),
-    /** CSS for an element that is fixed in front of the scroll area: the same position and height. */
+    /**
+     * CSS for an element with `position: fixed` in front of the scroll area. Gives it the same top and height
+     * as the scroll area.
+     */
     areaStyle: computed(() => ({ top: `${seen.value.areaTop}px`, height: `${seen.value.height}px` })),
     /** The height of all rows above the rendered ones (`before`) and below them (`after`), in pixels. */
     before: computed(() => topOf(from.value)),

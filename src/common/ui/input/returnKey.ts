@@ -1,7 +1,7 @@
 const SEARCH = '[type=search], form[role=search] *'
 /**
- * Fields of Element Plus, for the desktop. On a real keyboard, the return key selects or confirms there, so
- * it is left alone.
+ * Fields of Element Plus, which are made for the desktop. The return key of a real keyboard selects or
+ * confirms an entry in them, so its behaviour is not changed.
  */
 const DESKTOP_FIELD = '[class*=el-input__], [class*=el-select__]'
 const SIGNS_IN = '[data-return-sends] *'

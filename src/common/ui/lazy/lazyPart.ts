@@ -13,8 +13,8 @@ const FailedPart = defineComponent({
 })
 
 /**
- * Like `lazyView`, but for one part of a page. If its code cannot be loaded, a line with a retry appears in
- * its place, and the rest of the page keeps working.
+ * Like `lazyView`, but for one part of a page. If the code of this part cannot be loaded, an error line
+ * appears in its place, from which the user can retry. The rest of the page keeps working.
  */
 export const lazyPart = <Part extends Component>(loader: AsyncComponentLoader<Part>) =>
   defineAsyncComponent({ loader, errorComponent: FailedPart })

@@ -1,17 +1,17 @@
-/** The loader of the built pages' scripts (SystemJS). It does not exist on the development server. */
+/** SystemJS, which loads the scripts of the built pages. It does not exist on the development server. */
 interface ScriptLoader {
   import(...request: unknown[]): Promise<unknown>
   /** Loads one file. When this is called, the file already has its entry in `LoadedFiles`. */
   instantiate(url: string, ...rest: unknown[]): unknown
 }
 /**
- * The loader's files by URL. `L` is the promise of a file's imports. The loader deletes it after the file has
- * run.
+ * The loader's files by URL. `L` is the promise of a file's imports. The loader deletes `L` after the file
+ * has run.
  */
 type LoadedFiles = Record<string, { L?: Promise<unknown> }>
 
-// The loader has no function to forget a file, so this reads its internal list. An end-to-end test fails if a
-// new version of the loader keeps the list elsewhere.
+// Returns the loader's internal list of files. It is needed because the loader has no function that makes it
+// forget a file. If a new version of the loader keeps the list elsewhere, an end-to-end test fails.
 function filesOf(loader: ScriptLoader) {
   const [registry] = Object.getOwnPropertySymbols(loader)
   return (registry ? Reflect.get(loader, registry) : {}) as LoadedFiles
@@ -23,8 +23,8 @@ function forgetFilesNotRun(loader: ScriptLoader) {
 }
 
 /**
- * An import fails as soon as its first file is missing. Without this `catch`, every other file that was
- * waiting for the missing one would report the same failure again, as an uncaught error.
+ * Makes sure that a missing file is reported only once. Other files may be waiting for the missing file.
+ * Without this `catch`, each of them would report the same failure again, as an uncaught error.
  */
 function reportFailuresOnce(loader: ScriptLoader) {
   const instantiate = loader.instantiate.bind(loader)

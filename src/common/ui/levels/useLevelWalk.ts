@@ -8,8 +8,8 @@ interface Step<Entry> {
 }
 
 /**
- * The user's way through a dictionary, from the top level down. `onStep` is called for each selected entry,
- * with the entries selected so far. `isEnd` is true if the entry has no level below it.
+ * Keeps the entries that the user selects in a dictionary, from the top level down. `onStep` is called for
+ * each selected entry, with the entries selected so far. `isEnd` is true if the entry has no level below it.
  */
 export function useLevelWalk<Entry extends LevelEntry>(
   levelUnder: LevelUnder<Entry>,

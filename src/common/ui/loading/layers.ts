@@ -1,7 +1,10 @@
 import { h, ref, render, type Ref, type VNodeProps } from 'vue'
 import LoadingLayer from './LoadingLayer.vue'
 
-/** The loading layers that are open. Each has a counter of the dialogs, popups and newer layers above it. */
+/**
+ * The loading layers that are open. Each number says how many dialogs, popups and newer layers are above the
+ * layer. The layer is only visible if the number is 0.
+ */
 const layers = new Set<Ref<number>>()
 
 type LayerProps = InstanceType<typeof LoadingLayer>['$props']
@@ -26,8 +29,9 @@ export function showLayer(props: () => Omit<LayerProps, keyof VNodeProps>): () =
 }
 
 /**
- * Hides the loading layers that are open now, until the returned function is called. For a dialog or a popup
- * that the user must be able to use, and for a newer layer that replaces them.
+ * Hides the loading layers that are open now, until the returned function is called. Call this when a dialog
+ * or a popup opens, so that the user can use it. A new loading layer also calls this, because it replaces the
+ * older ones.
  */
 export function hideLoadingLayers(): () => void {
   const covered = [...layers]

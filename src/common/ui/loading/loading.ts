@@ -10,8 +10,8 @@ const WAY_OUT_AFTER_MS = 3000
 interface WayOut {
   text: string
   /**
-   * If set, the phone's back button ends the waiting at any time. Otherwise it only works after the button on
-   * the layer has appeared.
+   * If set, the user can end the waiting with the phone's back button from the start. Otherwise the back
+   * button only works after the button on the layer has appeared.
    */
   isOpenAtOnce?: boolean
   onTaken: () => void
@@ -52,10 +52,11 @@ async function behindLayer<T>(
 
 /**
  * Covers the page while something is loading. The user can cancel. The promise then rejects with an error
- * that `isCancelled` recognises and that is never shown to the user. Requests that `work` has sent before its
- * first `await` are aborted. Pass `signal` to later requests, so that they are aborted, too.
- * Use the response after this promise has resolved, not inside `work`: `work` may still finish when the user
- * has cancelled long ago.
+ * that `isCancelled` recognises and that is never shown to the user.
+ * Requests that `work` has sent before its first `await` are aborted. Pass `signal` to later requests, so
+ * that they are aborted, too.
+ * Use the response after this promise has resolved, not inside `work`. The code in `work` may still run when
+ * the user has cancelled long ago.
  */
 export async function whileLoading<T>(
   work: (signal: AbortSignal) => Promise<T>,
@@ -73,7 +74,7 @@ export async function whileLoading<T>(
 /**
  * Covers the page while something is changed on the server. The user cannot cancel the change, but can stop
  * waiting. A dialog then says that the result is unknown, and the promise rejects like a cancelled
- * `whileLoading`. Keep what the user has typed, so that they can try again.
+ * `whileLoading`. After that, don't clear what the user has typed, so that they can try again.
  */
 export const whileSending = <T>(work: () => Promise<T>, message?: MaybeRefOrGetter<string>): Promise<T> =>
   behindLayer(work, message, { text: '不再等待', onTaken: () => alertUnknownResult() })

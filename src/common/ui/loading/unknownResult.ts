@@ -9,14 +9,15 @@ async function tell() {
 }
 
 let alertCount = 0
-/** Returns how often the user has been told so far. See `alertUnknownResult`. */
+/** Returns how many times `alertUnknownResult` has shown its message. */
 export const countUnknownResultAlerts = () => alertCount
 
 /**
  * Tells the user that a change was sent, but that there is no response. The change may have been made, so
- * another attempt could make it twice. If the user stops waiting, they read this message. When the connection
- * fails later, they should not read it again. To prevent that, pass as `before` what
- * `countUnknownResultAlerts` returned when the request was sent.
+ * another attempt could make it twice.
+ * The user must not get this message twice for one request: first after they have stopped waiting, and again
+ * when the connection fails later. To prevent that, call `countUnknownResultAlerts` when the request is sent,
+ * and pass its result as `before`.
  */
 export function alertUnknownResult(before = alertCount): void {
   if (alertCount > before) return

@@ -5,9 +5,9 @@ function waitingText([first, ...others]: string[]): string {
 }
 
 /**
- * Before a save: waits for files that are still uploading, and names them on the loading layer. If the user
- * cancels, they are back on the page and can remove any of the files. Resolves to the result of `arrival`,
- * which is false if an upload has failed.
+ * Before a save: waits until all files are uploaded. A loading layer shows the names of the files that are
+ * still uploading. The user can cancel, and then remove a file from the page. Resolves to the result of
+ * `arrival`, which is false if an upload has failed.
  */
 export async function whileUploading(
   names: () => string[],

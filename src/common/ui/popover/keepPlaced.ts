@@ -23,10 +23,10 @@ function moveTo({ style }: HTMLElement, { x, y }: { x?: number; y?: number } = {
 }
 
 /**
- * Keeps a box next to its anchor and inside the screen, until the returned function is called. If the box
- * does not fit at `placement`, the other `sides` are tried. If the box has a `tip` (a small arrow), the tip
- * is moved along the edge of the box, so that it points at the anchor. Its `data-side` says on which side of
- * the anchor the box is.
+ * Keeps a box next to its anchor (the element that it belongs to) and inside the screen, until the returned
+ * function is called. If the box does not fit at `placement`, the other `sides` are tried.
+ * The box may have a `tip`, a small arrow. The tip is moved along the edge of the box, so that it points at
+ * the anchor. Its attribute `data-side` says on which side of the anchor the box is.
  */
 export function keepPlaced(
   box: HTMLElement,
@@ -40,8 +40,9 @@ export function keepPlaced(
   const fallbackPlacements = sides.map((side) => (alignment ? `${side}-${alignment}` : side) as Placement)
   const middleware = [
     gap && offset({ mainAxis: gap.away, crossAxis: gap.along }),
-    // If the box is too wide, it is shifted along its side, not moved to another side: it would not fit on
-    // any side.
+    // `crossAxis: false`: a box above the anchor may be so wide that it extends beyond the edge of the
+    // screen. It would not fit beside the anchor, either. So it stays above the anchor, and is only shifted
+    // into the screen.
     flip({ fallbackPlacements, padding: SCREEN_MARGIN, crossAxis: false }),
     shift({ padding: SCREEN_MARGIN, crossAxis: true }),
     tip && arrow({ element: tip }),
@@ -54,7 +55,8 @@ export function keepPlaced(
     moveTo(tip, found.middlewareData.arrow)
     tip.dataset.side = found.placement.split('-')[0]
   }
-  // A choice in the box may move the anchor down the page. The box then stays where it is, under the finger.
-  // Only a box with a tip moves along, because the tip must point at the anchor.
+  // When the user selects something in the box, the page may change and move the anchor. The box then stays
+  // where it is, under the finger. Only a box with a tip follows the anchor, because the tip must point at
+  // it.
   return autoUpdate(anchor, box, () => void place(), { layoutShift: !!tip })
 }

@@ -19,8 +19,8 @@ function swallow(click: Event) {
 }
 
 /**
- * Suppresses the click that follows this press. After a swipe there is no click, so the listener is removed
- * soon: otherwise it would suppress the next tap.
+ * Suppresses the click that follows this press. If the press becomes a swipe, there is no click. So the
+ * listener is removed after a short time. Otherwise it would suppress the next tap.
  */
 function swallowClickOf(press: Event) {
   const stopSoon = () => setTimeout(() => stop(), CLICK_DELAY_MS)

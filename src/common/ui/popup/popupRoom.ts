@@ -4,8 +4,8 @@ const rooms = shallowReactive<Element[]>([])
 
 /**
  * Makes popups open inside this element instead of over the whole page, until the returned function is
- * called. For pages made for phones that are shown in a window on the desktop. The element needs `contain:
- * content` (or similar), so that elements with `position: fixed` stay inside it.
+ * called. Used on the desktop, where a page that was made for phones is shown in a window. The element needs
+ * `contain: content` (or similar), so that elements with `position: fixed` stay inside it.
  */
 export function openPopupsIn(room: Element): () => void {
   rooms.push(room)
@@ -13,8 +13,8 @@ export function openPopupsIn(room: Element): () => void {
 }
 
 /**
- * Returns the element in which a popup is rendered, usually the body. An open popup stays in its element, and
- * closes if that element is no longer available (see `openPopupsIn`).
+ * Returns the element in which a popup is rendered, usually the body (see `openPopupsIn`). An open popup
+ * stays in its element. If that element is no longer available, the popup closes.
  */
 export function usePopupRoom(isOpen: { value: boolean }) {
   const room = shallowRef<Element>()

@@ -11,7 +11,7 @@ const UNITS = [
   { suffix: '分', first: 0, last: () => 59 },
 ]
 
-/** Which `UNITS` a kind uses: from the first index up to, but without, the second. */
+/** The `UNITS` of each kind: the index of the first unit, and the index after the last one. */
 const SPANS: Record<MomentKind, [number, number]> = {
   month: [0, 2],
   date: [0, 3],

@@ -33,12 +33,15 @@ export function settleWheels(wheels: Wheel[], wanted: (WheelValue | undefined)[]
   return { columns, values }
 }
 
-/** More options than the fastest swipe can turn a wheel. */
+/**
+ * Roughly this many options are rendered above and below the selected one. Even the fastest swipe does not
+ * turn a wheel that far.
+ */
 const REACH = 100
 
 /**
- * Returns the options that a wheel renders. If there are thousands, these are only the options around the
- * selected one. When the user has turned the wheel, the options around the new value are rendered.
+ * Returns the options that a wheel renders. Of a long list, these are only the options around the selected
+ * one. When the user has turned the wheel, the options around the new value are rendered.
  */
 export function optionsAround(options: WheelOption[], value: WheelValue | undefined): WheelOption[] {
   if (options.length <= 2 * REACH) return options
