@@ -29,7 +29,7 @@ function publish(channel: string, ...values: unknown[]): void {
 
 /**
  * The event bus of the page, over which form fields, widgets and scripts exchange messages. Messages are
- * delivered immediately, in the order of subscription. Whoever subscribes later does not get earlier
- * messages.
+ * delivered immediately, in the order of subscription. A handler does not get messages that were published
+ * before it subscribed.
  */
 export const EventBus = { subscribe, unsubscribe, publish }

@@ -4,8 +4,8 @@ import { hasSameContent } from '@/common/clone'
 import { isRecord } from '@/common/json'
 
 /**
- * Increases whenever a button's action has changed a displayed record. Data that was requested before that
- * may be outdated, so it must be requested again.
+ * Increases when a button's action has changed a displayed record. If this number changes while a request is
+ * pending, the response may be outdated, and the data must be requested again.
  */
 export const recordChangeCount = ref(0)
 
@@ -14,8 +14,8 @@ export const pageNumbersBetween = (first: number, last: number) =>
 
 /**
  * Appends the rows of the next page. `addedCount` is the number of rows that were added on the server since
- * the previous page was loaded. They may have moved the last rows of the list down to the next page. Such
- * rows are not added a second time.
+ * the previous page was loaded. These new rows may have moved the last rows of the list down to the next
+ * page. Rows that have moved are not added a second time.
  */
 export function withNextRows<Row>(rows: Row[], next: Row[], addedCount: number): Row[] {
   const keyOf = (row: Row) => (isRecord(row) && row.id) || JSON.stringify(row)
@@ -24,9 +24,10 @@ export function withNextRows<Row>(rows: Row[], next: Row[], addedCount: number):
 }
 
 /**
- * True if the list has gaps after the next page was appended, and must be reloaded. `addedCount` is the
- * number of rows that were added on the server meanwhile. If it is negative, some rows have moved up to pages
- * that were already loaded. If it is at least as large as a page, the next page contained only known rows.
+ * Returns whether the list must be reloaded, because rows are missing after the next page was appended.
+ * `addedCount` is the number of rows that were added on the server meanwhile. If it is negative, rows were
+ * deleted, and other rows have moved up to pages that were already loaded. If it is at least as large as a
+ * page, the next page contained only rows that were already in the list.
  */
 export const hasGapsAfterNextPage = (addedCount: number, pageSize: unknown) =>
   addedCount < 0 || addedCount >= Number(pageSize)

@@ -34,8 +34,8 @@ export function splitStyleRules(styleSheet: string | undefined): string[] {
 }
 
 /**
- * Adds `prefix` to every selector in a list. The list must come from the browser's parser: then all brackets
- * are balanced, texts are in double quotes, and there are no comments.
+ * Adds `prefix` to every selector in a list. Only pass selectors that the browser has parsed. In these, all
+ * brackets are balanced, texts are in double quotes, and there are no comments.
  */
 function scopeSelectors(selectorText: string, prefix: string): string {
   let depth = 0
@@ -48,20 +48,20 @@ function scopeSelectors(selectorText: string, prefix: string): string {
 }
 
 /**
- * Inserts a rule that only applies to elements below `prefix`. The browser parses the rule first, and the
- * prefix is added to the parsed selectors. Otherwise a manipulated text could mean one thing to our code and
- * another to the browser. Nested rules are removed, because they can select elements outside `prefix`.
+ * Inserts a rule that only applies to elements below `prefix`. The prefix is added to the selectors that the
+ * browser has parsed, not to the original text. Otherwise a manipulated text could mean one thing to our code
+ * and another to the browser. Nested rules are removed, because they can select elements outside `prefix`.
  */
 function insertScoped(sheet: CSSStyleSheet, rule: string, prefix: string) {
   sheet.insertRule(rule, 0)
   const parsed = sheet.cssRules[0]
   sheet.deleteRule(0)
   if (!(parsed instanceof CSSStyleRule)) return
-  // Takes the declarations from the original text, because the browser cannot write back a shorthand with
-  // `var()` that is partly overridden.
+  // Takes the declarations from the original text, not from the parsed rule. The browser loses values there
+  // if a shorthand with `var()` is partly overridden.
   const block = rule.slice(rule.indexOf('{'))
-  // Inserts each rule at the top of the style sheet. So the earlier of two equal rules wins, and stored
-  // designs rely on that.
+  // Inserts each rule above the previous one. So if two rules have the same selector, the earlier one wins.
+  // Stored designs rely on that.
   sheet.insertRule(scopeSelectors(parsed.selectorText, prefix) + block, 0)
   // Removes nested rules. Old web views do not support nesting, so the rule has no `cssRules` there.
   const scoped = sheet.cssRules[0] as CSSStyleRule

@@ -3,8 +3,8 @@ import { readJsonRecord, withoutUnset } from '@/common/json'
 import { trustDefinition } from './scripts'
 
 /**
- * Parses a stored style definition, and removes its settings that are null. The definition may not run
- * scripts. Returns undefined if there is no text or it cannot be parsed.
+ * Parses a stored style definition, and removes its settings that are null. Its scripts are not allowed to
+ * run. Returns undefined if there is no text or it cannot be parsed.
  */
 export function storedStyle<Definition extends object = object>(
   text?: string | null,
@@ -15,8 +15,8 @@ export function storedStyle<Definition extends object = object>(
 
 /**
  * Parses a style definition that a style endpoint or the native app has sent, and removes its settings that
- * are null. The definition may run its scripts. Returns undefined if there is no text. Throws if the text
- * cannot be parsed.
+ * are null. Its scripts are allowed to run. Returns undefined if there is no text. Throws if the text cannot
+ * be parsed.
  */
 export function servedStyle<Definition extends object = object>(
   text?: string | null,

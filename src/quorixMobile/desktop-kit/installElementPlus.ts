@@ -54,8 +54,8 @@ export function installElementPlus(
   app.provide(ZINDEX_INJECTION_KEY, sharedCounter)
   setStackingBase(zIndex)
   Object.assign(app.config.globalProperties, kitServices)
-  // The messages and dialogs of these services are rendered outside the page. Without the context of the app
-  // they would use their own language and their own z-index.
+  // The messages and dialogs of these services are rendered outside the page, so the services need the
+  // context of the app. Without it, they would use their own language and their own z-index.
   for (const service of [ElLoading.service, ElMessageBox, ElMessage, ElNotification])
     Object.assign(service, { _context: app._context })
   hostLayersIn(app._context)

@@ -13,8 +13,8 @@ export interface LayerContent {
   /** The component, or a function that loads it if the option `async` is set. */
   content: Component | Loader | CallbackLoader
   /**
-   * The component that opened the window. `content` can read it from its prop `lyoption`. It is better to
-   * pass functions in `data` instead.
+   * The component that opened the window. The component inside the window can read it from its prop
+   * `lyoption`. It is better to pass functions in `data` instead.
    */
   parent?: unknown
   /**
@@ -38,8 +38,8 @@ export const IFRAME = 1
 export const POPOVER = 2
 
 /**
- * The options of a window. `$layer.open` adds the default values to the same object, and later changes of the
- * window, such as a new title, are also written into it.
+ * The options of a window. `$layer.open` adds the default values to the object that it receives. Later
+ * changes of the window, such as a new title, are also written into this object.
  */
 export interface LayerOptions {
   id?: string
@@ -53,8 +53,8 @@ export interface LayerOptions {
   shade?: boolean
   shadeClose?: boolean
   /**
-   * If set, the Escape key closes the window. Don't set it if the user can enter something in the window: it
-   * would be lost.
+   * If set, the Escape key closes the window. Don't set this option if the user can enter something in the
+   * window. The entered data would be lost.
    */
   escClose?: boolean
   cancel?: (() => void) | ''

@@ -16,8 +16,8 @@ export function createLayerWindow(options: SettledOptions) {
   const state = shallowReactive({
     maxMiniState: NORMAL,
     /**
-     * The position and size that the user has given the window by dragging or resizing it. Undefined while
-     * the options of the window decide them.
+     * The position and size after the user has dragged or resized the window. While this is undefined, the
+     * options of the window decide its position and size.
      */
     dragged: undefined as Box | undefined,
     /** The component in the window. Undefined while it is loading, and for an embedded web page. */

@@ -2,8 +2,8 @@
 import type { Box } from '@/common/use/useDragResize'
 
 /**
- * A length. Numbers and texts of digits are pixels, "50%" is a share of the viewport, and with "auto" the
- * content decides.
+ * A length. A number, or a text that contains only digits, means pixels. "50%" means a share of the viewport.
+ * With "auto", the content decides.
  */
 export type Size = number | string
 
@@ -67,7 +67,8 @@ export function placeWindow({ area, top, left }: Wanted, screen: Extent, drawn: 
 }
 
 /**
- * Limits the position of a dragged window, so that a part with which the user can drag it back stays visible.
+ * Keeps a part of a dragged window visible, so that the user can drag the window back. Returns the corrected
+ * position.
  */
 export function keepInView({ left, top, width, height }: Box, screen: Extent): Box {
   return {

@@ -4,7 +4,7 @@ import { boxOf } from './placement'
 
 interface DragRules {
   /**
-   * Returns what a press on this element starts: moving or resizing the box. Undefined if it starts neither.
+   * Returns whether a press on this element moves or resizes the box. Returns undefined if it does neither.
    */
   dragFrom: (pressed: Element) => Drag | undefined
   /**
@@ -15,8 +15,8 @@ interface DragRules {
 }
 
 /**
- * Lets the user drag and resize a dialog. `dragged` is its position and size after that. It is undefined
- * until the user drags the dialog, and again after the browser window has changed its size.
+ * Lets the user drag and resize a dialog. `dragged` is the position and size that the user has given the
+ * dialog. It is undefined until the first drag, and again after the browser window has changed its size.
  */
 export function useDraggedBox(frame: Readonly<Ref<HTMLElement | null | undefined>>, rules: DragRules) {
   const dragged = shallowRef<Box>()

@@ -29,8 +29,8 @@ function drawLabel(field: LiveField) {
 }
 
 /**
- * Renders the same markup as the form item of Element Plus. That component would validate on its own, and
- * takes as long to render as the rest of a field.
+ * Renders the same markup as the form item of Element Plus. The component of Element Plus is not used,
+ * because it would run its own validation and double the time that a field needs to render.
  */
 function drawKitItem(field: LiveField) {
   const { message } = field.check.verdict.value

@@ -11,9 +11,10 @@ const SIZES: Record<string, 'large' | 'small' | undefined> = { large: 'large', s
 export const elementPlusSize = (stored: unknown) => SIZES[String(stored)] ?? 'default'
 
 /**
- * Tells all Element Plus controls below this component their size, and whether they are disabled. `isLocked`
- * is only needed for content that others have written, which must be disabled as a whole. Our own widgets
- * disable their controls themselves, except for those that only show something, such as a download button.
+ * Sets the size of all Element Plus controls below this component, and whether they are disabled. Only pass
+ * `isLocked` for content that is not part of the form engine, such as an administrator's template: this
+ * disables all of its controls. Our own widgets disable their controls themselves, because some must stay
+ * enabled, such as a download button.
  */
 export function provideControlSettings({ buttonSize }: FormConfig, isLocked = () => false) {
   const settings = reactive({ size: elementPlusSize(buttonSize), disabled: toRef(isLocked) })

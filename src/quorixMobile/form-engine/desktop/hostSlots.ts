@@ -3,8 +3,8 @@ import { inject, provide, useSlots, type Slots } from 'vue'
 const HOST_SLOTS = Symbol('The slots that the host filled')
 
 /**
- * Passes the slots of the form to its "blank" fields, also to those in table rows. The page that contains the
- * form fills these slots with its own content.
+ * Lets the page that contains the form display its own content in the "blank" fields. The page passes this
+ * content as slots of the form. Fields in table rows get the slots, too.
  */
 export const provideHostSlots = () => provide(HOST_SLOTS, useSlots())
 

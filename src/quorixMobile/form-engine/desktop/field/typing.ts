@@ -42,7 +42,7 @@ export const textLimits = ({ minlength, maxlength, showWordLimit }: TextLimits) 
 })
 
 /**
- * Returns the text of a read-only field. An empty text is displayed as `emptyText`, but a missing value as
- * nothing.
+ * Returns the text that a read-only field shows. If the stored text is empty, this is `emptyText`. If no
+ * value is stored, the field shows nothing.
  */
 export const typedText = (stored: unknown, emptyText: string) => (stored === '' ? emptyText : textOf(stored))

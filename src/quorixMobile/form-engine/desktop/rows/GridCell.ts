@@ -6,8 +6,8 @@ import { renderWidget } from '../renderWidget'
 const readings = new WeakMap<LiveField, LiveField>()
 
 /**
- * Returns the same field in read-only mode, for a cell that only displays its value. For example, the cells
- * of a row do this while the user edits the row in the panel below it.
+ * Returns the same field in read-only mode, for a cell that only displays its value. For example, if the user
+ * edits a row in the panel below it, the cells of the row itself are read-only.
  */
 function readingOf(field: LiveField): LiveField {
   const known = readings.get(field)

@@ -4,13 +4,13 @@ import { downloadRequest } from '@/quorixMobile/foundation/http/download'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
 /**
- * The rows of an imported file that the server has rejected: the columns of the file, the values of the rows
- * by column, and a workbook with these rows.
+ * The rows of an imported file that the server has rejected. `titleList` contains the columns of the file,
+ * and `errorList` the values of the rejected rows by column.
  */
 export interface RefusedRows {
   titleList?: { titleKey: string; titleName: string }[] | null
   errorList?: Record<string, { orignalValue?: unknown } | null | undefined>[] | null
-  /** The address of the workbook. `excelName` is its file name, URI-encoded. */
+  /** The address of a workbook with the rejected rows. `excelName` is its file name, URI-encoded. */
   excelData?: string
   excelName?: string
 }

@@ -4,8 +4,7 @@ import { useLatest } from '@/common/use/useLatest'
 import { getExcelTemplateByMenuId, type ExcelTemplate } from '../../runtime/api/excelTemplateApi'
 
 /**
- * The spreadsheet templates of a menu. If the same templates cannot be loaded again, the previous ones stay
- * visible.
+ * The spreadsheet templates of a menu. If they are loaded again and this fails, the old list stays visible.
  */
 export function useTemplates() {
   const rows = shallowRef<ExcelTemplate[]>()

@@ -30,8 +30,9 @@ export const isRange = (kind: PickerKind) => RANGES.some((range) => range === ki
 const isList = (kind: PickerKind) => !SINGLE.some((single) => single === kind)
 
 /**
- * Returns the pattern in which the date is displayed. Undefined if the definition has none and the kind only
- * exists on the desktop. Element Plus then uses its own pattern.
+ * Returns the pattern in which the date is displayed. If the administrator has not set one, the default
+ * pattern of the phone is used. Some kinds of pickers only exist on the desktop and have no default. For
+ * these, the result is undefined, and Element Plus uses its own pattern.
  */
 export function shownPattern(widget: FormWidget, kind: PickerKind): string | undefined {
   const isShared = !isList(kind) || kind === 'daterange'
@@ -42,8 +43,8 @@ export function shownPattern(widget: FormWidget, kind: PickerKind): string | und
 const readDate = (stored: unknown) => readMoment(storedDateOf(stored))?.toDate()
 
 /**
- * Returns undefined if there is no readable date, or only one end of a range. Element Plus fails if it gets
- * half a range.
+ * Converts a stored value for the date picker. Returns undefined if the value contains no valid date, or only
+ * one end of a range. Element Plus fails if it gets half a range.
  */
 export function readDates(stored: unknown, kind: PickerKind): Date | Date[] | undefined {
   if (!isList(kind)) return readDate(stored)
@@ -61,7 +62,7 @@ function writeOne(widget: FormWidget, kind: PickerKind, date: Date): StoredDate 
 }
 
 /**
- * Converts the chosen dates into the value that is stored, which is the same as on the phone. If the user has
+ * Converts the chosen dates into the value that is stored. The phone stores the same value. If the user has
  * cleared the picker, this is an empty text, or an empty list for a picker with several dates.
  */
 export function writeDates(widget: FormWidget, kind: PickerKind, chosen: Date | Date[] | null | undefined) {

@@ -16,8 +16,9 @@ function readTime(stored: unknown): Date | undefined {
 }
 
 /**
- * Returns undefined for half a range, because Element Plus fails on it, and for a range past midnight (22:00
- * to 06:00), because Element Plus would change it.
+ * Converts a stored value for the time picker. Returns undefined for two kinds of ranges: if one end is
+ * missing, because Element Plus would fail, and if the range passes midnight (22:00 to 06:00), because
+ * Element Plus would change it.
  */
 export function readTimes(stored: unknown, isRange: boolean): Date | Date[] | undefined {
   if (!isRange) return readTime(stored)

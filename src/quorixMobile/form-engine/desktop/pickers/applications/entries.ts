@@ -22,7 +22,7 @@ export interface MenuPage extends shared.StylePage {
   menuName?: string
 }
 
-/** The only value of `componentSkipOpenType` with which a business unit is opened with its own arguments. */
+/** A business unit is only opened with its own arguments if its `componentSkipOpenType` has this value. */
 const OPENS_WITH_ARGS = '4'
 
 const lines = (...texts: (string | undefined)[]) => texts.filter(Boolean).join('\n')

@@ -19,8 +19,8 @@ export function useSearchedList<Row>(nameOf: (row: Row) => string | null | undef
     search: () => void (list.wanted = list.text),
     forgetSearch: () => void (list.text = list.wanted = ''),
     /**
-     * Shows another list, or the same one after it was loaded again. The list is not filtered at first, but
-     * the typed text stays in the search box for the next search.
+     * Shows another list, or the same list after it was loaded again. At first, all its rows are displayed.
+     * The typed text stays in the search box, but only filters the list when the user searches again.
      */
     renew(shown: TitledList<Row> | undefined) {
       list.wanted = ''

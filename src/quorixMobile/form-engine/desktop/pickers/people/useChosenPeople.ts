@@ -32,8 +32,8 @@ export function useChosenPeople(settings: Settings) {
     identityId: id,
   })
   /**
-   * Returns true if the person cannot be selected. This includes friends without an identity, because they
-   * could not be recognised again.
+   * Returns true if the person cannot be selected. Friends without an identity cannot be selected either,
+   * because the picker could not find them in the selection again.
    */
   function isDisabled(person: PickerNode) {
     const key = keyOf(toEntry(person))
@@ -45,7 +45,10 @@ export function useChosenPeople(settings: Settings) {
     selected,
     has: (person: PickerNode) => has(toEntry(person)),
     isDisabled,
-    /** `userType` is stored with the person, and tells in which list the user has found them. */
+    /**
+     * Selects or deselects a person. `userType` names the list in which the user has found the person, and is
+     * stored with the person.
+     */
     toggle(person: PickerNode, userType?: string) {
       if (!isDisabled(person)) toggle({ ...toEntry(person), ...(userType && { userType }), ...firstRole })
     },

@@ -29,8 +29,8 @@ export function useOrganTicks(chosen: ChosenPeople) {
     const organ = row.node
     const pendingTick = { ticked: !isTicked(row) }
     pendingTicks.set(organ.id, pendingTick)
-    // The responses may arrive in any order, and one organisation may contain another. The clicks are
-    // therefore applied one after another, so that the last click decides.
+    // Applies the clicks in their order, so that the last click decides. This matters because one
+    // organisation may contain another, and the responses may arrive in any order.
     const earlier = lastTurn
     const membersRequest = loadMembers(organ)
     const turn = Promise.all([membersRequest, earlier]).then(([members]) => {

@@ -44,8 +44,8 @@ export function usePeopleSearch(find: PeopleSource['find']) {
   }
 
   /**
-   * Called when the user has changed the text and leaves the search box, or clears it. If the search box is
-   * empty, the search results are closed.
+   * Closes the search results if the search box is empty. Called when the user has changed the text and
+   * leaves the search box, or clears it.
    */
   const commit = () => text.value.trim() || close()
 

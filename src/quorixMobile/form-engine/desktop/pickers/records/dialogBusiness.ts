@@ -10,7 +10,9 @@ import RecordFormWindow from './RecordFormWindow.vue'
 
 /** The settings of a window with the form of a record. */
 export interface RecordFormProps {
-  /** "newadd": a new record. "add": edits the record `currentId`. "query": shows it. */
+  /**
+   * "newadd" creates a new record, "add" edits the record `currentId`, and "query" only shows this record.
+   */
   queryType: 'newadd' | 'add' | 'query'
   currentId?: string
   instantRoute?: string
@@ -30,7 +32,7 @@ export interface DialogBusiness {
   openForm(opener: unknown, form: { propsData: RecordFormProps; listeners?: RecordFormListeners }): string
 }
 
-/** The width of the window in pixels. The forms of records are made for phones. */
+/** The width of the window in pixels. It is as narrow as a phone, because it contains the mobile form. */
 const PHONE_WIDTH = 420
 
 /**

@@ -6,7 +6,7 @@ import type { PickerChoice } from '../../../shared/recordLink/usePickerChoice'
 import { $dialogBusiness, type RecordFormListeners, type RecordFormProps } from './dialogBusiness'
 import type { RecordTab } from './useRecordTab'
 
-/** The time after which the server's search usually finds a new record. */
+/** How long it usually takes until the server's search finds a new record. */
 const RELOAD_AFTER_ADD_MS = 800
 
 /** Opens a form in which the user adds a record to the tab's menu, or edits the selected record. */

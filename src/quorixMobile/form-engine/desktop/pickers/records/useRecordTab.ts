@@ -28,7 +28,7 @@ export function useRecordTab(menu: DialogMenu, opener: LinkQuery) {
     firstQuery,
     pageSize: PAGE_SIZE,
     // The table shows one page at a time, but `useListQuery` would append each page to the previous ones. So
-    // it always loads its first page, and the real page number is added here.
+    // `useListQuery` always loads page 1, and the real page number is inserted here.
     request: (_, paging, own) =>
       queryBusinessList(route, {
         ...withOpener(opener, own),

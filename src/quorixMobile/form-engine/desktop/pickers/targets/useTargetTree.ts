@@ -4,7 +4,7 @@ import { useLazyTree } from '@/common/use/useLazyTree'
 import { queryItemTree } from '@/quorixMobile/foundation/api/targetApi'
 import type { TargetTreeItem } from '@/quorixMobile/foundation/types/target'
 
-/** The time for which only the first level is displayed. Then the levels below it are loaded. */
+/** The time that the tree waits before it loads the levels below the first one. */
 const OPENING_DELAY_MS = 300
 
 const nothing = () => ({

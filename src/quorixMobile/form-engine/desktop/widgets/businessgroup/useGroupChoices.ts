@@ -7,9 +7,9 @@ import { itemsOf } from '../../../shared/storedItems'
 type DesignedGroup = MenuGroup & { checked?: string }
 
 /**
- * Returns the groups that the administrator offers directly in the form. Those that are ticked by default
- * fill an empty field. If the field uses a dialog instead, it is filled with the default groups of the form's
- * definition.
+ * Returns the groups that the user can select directly in the form. Also fills an empty field with the groups
+ * that are ticked by default. If the field uses a dialog, it gets the default groups of the form's definition
+ * instead.
  */
 export function useGroupChoices(field: Field): LoadedList<MenuGroup> {
   const { groupDefault, isRadio, options, showStyle } = field.widget.options

@@ -14,7 +14,7 @@ import type { LiveForm } from '../../../runtime/liveTypes'
 
 /**
  * Creates a component from the template of a field. The component is empty if the template has an error, or
- * if the form's definition may not run code.
+ * if the form's definition is not trusted and so must not run code.
  */
 export async function designedComponent(form: LiveForm, { model, options }: FormWidget): Promise<Component> {
   const template = form.compileTemplate(model, options.template as string | undefined)
@@ -27,8 +27,8 @@ export async function designedComponent(form: LiveForm, { model, options }: Form
     props: { modelValue: { type: null }, disabled: Boolean },
     emits: ['update:modelValue'],
     setup(props, { emit }) {
-      // The template may change any part of the value. It gets a copy, so that the stored value only changes
-      // together with an event.
+      // The template may change any part of the value, so it gets a copy. The stored value only changes when
+      // the component emits an event.
       const dataModel = ref<unknown>(clone(props.modelValue))
       watch(
         () => props.modelValue,

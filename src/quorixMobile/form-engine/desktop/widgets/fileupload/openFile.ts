@@ -5,10 +5,13 @@ import { downloadRequest } from '../../../../foundation/http/download'
 import { getFilePreviewUrl } from '../../../runtime/api/filePreviewApi'
 import { idOf, type UploadedFile } from '../../../shared/uploads/uploadedFiles'
 
-/** Files from this size on have no preview. In megabytes, rounded. */
+/** Files of this size or larger have no preview. In megabytes, rounded. */
 const TOO_LARGE_TO_PREVIEW = 20
 
-/** The message for a file without an id. Older forms also saved files whose upload had not finished. */
+/**
+ * The message for a file without an id. Such files exist because older forms could be saved before an upload
+ * had finished.
+ */
 const NEVER_STORED = '此文件未上传成功，无法打开'
 
 const underWay = new Set<string>()

@@ -23,7 +23,8 @@ export function useExternalServiceButtons({ selected, reload }: Pick<LabelBar, '
 
   async function send(url: string) {
     const businessIds = selected.value.map(({ id }) => id).join(',')
-    // The service may belong to anybody. `pageRequest` adds the token only to requests to our own gateways.
+    // The service may be on a server that is not ours. `pageRequest` adds the token only to requests to our
+    // own gateways.
     const answer = await pageRequest
       .post(url, { businessIds }, { errorNext: true, alertError: false })
       .catch(() => undefined)

@@ -17,7 +17,8 @@ import type { RecordTab } from '../useRecordTab'
 export const ALL = ''
 
 /**
- * The labels in a tab of the record picker: which label is selected, and the actions for the selected record.
+ * The labels above the records in one tab of the record picker. The user can filter the records by a label,
+ * and change the labels of the selected record.
  */
 export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: PickerChoice) {
   const { menuId } = menu
@@ -87,8 +88,8 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
     },
 
     /**
-     * Adds the selected record to a label. If the user has opened another label, the record is moved from
-     * there. In the tab 全部 it is copied.
+     * Adds the selected record to a label. If the user has opened another label, the record is removed from
+     * that label. In the tab 全部, the record keeps its other labels.
      */
     async transfer(labelId: string) {
       await (currentId.value === ALL
