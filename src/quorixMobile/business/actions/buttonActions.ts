@@ -26,7 +26,7 @@ export const recordActions = actionsById(recordButtons)
 export const menuActions = actionsById(menuButtons)
 
 /**
- * The ids of all buttons whose actions wait for the server. Only the id counts, not where the button is
+ * The ids of all buttons whose actions wait for the server. An id applies to every place where the button is
  * displayed: in a row, in a title bar, or in the bar for several selected records.
  */
 export const sendingButtons = [...recordButtons, ...menuButtons]

@@ -6,8 +6,8 @@ export interface ButtonEntry<Target = EditableTarget> {
   id: string
   action: Action<Target>
   /**
-   * If set, the action waits for the server. While such an action is running, neither this button nor any
-   * other button of this kind works in the same view.
+   * If set, the action waits for the server. While it is running, all buttons with `sends` in the same view
+   * do nothing.
    */
   sends?: true
 }

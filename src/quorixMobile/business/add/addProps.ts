@@ -22,7 +22,7 @@ export interface AddProps {
   /** The id of the parent record. Its values are filled into the form, and these fields are locked. */
   parentBusinessId?: string
   parentMenuId?: string
-  /** The server assembles values from this item. They are filled into the form. */
+  /** The form starts with values that the server takes from this item. */
   assembleParams?: RecordLink
   /** The new record is linked to this item. */
   sourceParams?: RecordLink
@@ -31,7 +31,7 @@ export interface AddProps {
   identityId?: string
   /** The child records with which the form starts. */
   defChildList?: ChildRecordRow[]
-  /** This property and the next three are explained at `AddSetting`. */
+  /** `AddSetting` explains this property and the next three. */
   templateType?: string
   styleAdd?: boolean
   bottomButtonLayout?: boolean
@@ -43,7 +43,10 @@ export interface AddProps {
    * user has started a flow or an approval.
    */
   handleFormSaveAfter?: (answer: BusinessSaveResult) => void
-  /** Called after a save in the detail of the new record, which may replace the form. */
+  /**
+   * After a save, the form may be replaced with the detail of the new record. This function is called when
+   * the user saves the record again there.
+   */
   handleDetailSaveAfter?: (saved: BusinessSaveResult | BusinessRecord) => void
   /**
    * Closes the page or popup that contains the form. Called with a result after a save, and when the user

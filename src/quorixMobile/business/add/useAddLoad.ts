@@ -17,8 +17,8 @@ import { servedValues } from './servedValues'
 const isWhole = (link?: RecordLink) => Boolean(link?.businessId && link.dataSource)
 
 /**
- * Sends a request immediately, before its response is needed. The first call of the returned function gets
- * the response to this request. Every further call sends a new request.
+ * Saves time: sends the request immediately, before the response is needed. The first call of the returned
+ * function gets the response to this request. Every further call sends a new request.
  */
 function preloadFirstResponse<Answer>(request: () => Promise<Answer>) {
   let first: Promise<Answer> | undefined = request()
@@ -41,8 +41,8 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
   const initData = initializeUrl ? await getByUrl<FieldValues>(initializeUrl, { menuId }) : undefined
   onTitle(meta.menuName)
 
-  // The buttons are loaded before the form is shown. Otherwise the user might already have typed something
-  // when the buttons fail to load, and the error view would replace the form.
+  // Loads the buttons before the form is shown. If they were loaded later and this failed, the error view
+  // would replace a form in which the user has already typed.
   const route = meta.instantRoute || ANY_ROUTE
   const askChildren = preloadFirstResponse(() => getChildrenList(route, { menuId }))
   const forMenu = (link?: RecordLink) => ({ ...link, relationMenuId: menuId })
@@ -58,7 +58,7 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
     meta,
     route,
     definition,
-    /** Loads the menus whose records are entered together with this record. */
+    /** Loads the child menus. The user enters their records together with the new record. */
     askChildren,
     initDataJson: initData?.data,
     values: { ...linked?.data, ...inherited },

@@ -8,14 +8,14 @@ export function useAddView(defaultTab?: string) {
   const tab = ref(ADD_TABS.find((name) => name === defaultTab) ?? 'add')
   const detail = shallowRef<{ businessId: string; applyStatus: boolean }>()
   /**
-   * Increases whenever the form starts again for the next record. It is the `key` of the form and the list,
-   * so both are created again.
+   * Increases when the form is reset for the next record. The form and the list use this number as their
+   * `key`, so both are created again.
    */
   const round = ref(0)
 
   /**
-   * True after the user has opened the tab with the form. The form then stays mounted, so that the user can
-   * look at the list without losing the input.
+   * True after the user has opened the tab with the form. From then on, the form stays mounted, so that the
+   * user can look at the list without losing the input.
    */
   const isFormDrawn = ref(false)
   watch(tab, () => (isFormDrawn.value ||= tab.value === 'add'), { immediate: true })

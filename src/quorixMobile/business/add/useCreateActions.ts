@@ -51,8 +51,8 @@ export function useCreateActions(
   const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useSaveButtonState()
 
   const alertsBefore = countUnknownResultAlerts()
-  // If the user leaves the form while the result of a save is unknown, the record may exist. So lists of this
-  // menu must be loaded again.
+  // Tells the lists of this menu to reload if the user leaves before the result of a save is known. The new
+  // record may exist.
   onScopeDispose(() => {
     if (isSaving() || countUnknownResultAlerts() > alertsBefore) unknownSave.value = { menuId: props.menuId }
   })

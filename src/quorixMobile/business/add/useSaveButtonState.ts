@@ -5,19 +5,19 @@ import { getSceneDiagramById } from '@/quorixMobile/foundation/api/businessApi'
 import { showFlowPicture } from '../shared/showFlowPicture'
 
 /**
- * The state of the buttons below the add form and on a `StepPage`. Only one button works at a time, and none
- * after the record has been saved.
+ * The state of the buttons below the add form and on a `StepPage`. While one button is working, the others
+ * are disabled. After the record has been saved, no button works.
  */
 export function useSaveButtonState() {
   const { busy, run } = useBusy()
   /**
-   * True after the record in the form has been saved. The form is still visible while its page closes, but
-   * must not be saved again.
+   * True after the record in the form has been saved. Prevents a second save while the page closes, because
+   * the form is still visible then.
    */
   const isSpent = ref(false)
   /**
-   * True after the user has left the form. An action that is still running must then neither save the input
-   * that the user has given up, nor close another page.
+   * True after the user has left the form. An action that is still running must not save the abandoned input,
+   * and must not close another page.
    */
   const hasLeft = ref(false)
   onScopeDispose(() => (hasLeft.value = true))

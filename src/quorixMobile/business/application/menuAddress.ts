@@ -20,8 +20,8 @@ export type MenuAddress =
   | { kind: 'refused' }
 
 /**
- * Removes all token placeholders from a URL, even those that only appear when another one has been removed.
- * The native app would replace a remaining placeholder with the token.
+ * Removes all token placeholders from a URL. The native app would replace any remaining placeholder with the
+ * token. Removing one placeholder can form a new one, so this is repeated until none is left.
  */
 const withoutTokenPlaces = (url: string): string =>
   url.includes(TOKEN_PLACE) ? withoutTokenPlaces(url.replace(TOKEN_PLACE, '')) : url

@@ -32,7 +32,7 @@ export function useApplication(code: string) {
   const meta = useLoad(async () => {
     try {
       const answer = await getApplicationMetaById(code)
-      // Without this error, the page would show its loading sign forever.
+      // Throws if the response is empty. Otherwise the page would show its loading sign forever.
       if (!answer.data) throw new Refusal(answer)
       return answer.data
     } catch (error) {

@@ -1,4 +1,4 @@
-// The routes with which the approval pages open each other.
+// The routes that the approval pages use to open each other.
 import { address, withQuery } from '@/common/http/address'
 import type { ApprovalListRow } from '@/quorixMobile/foundation/types/approval'
 import type { ListType } from './lists/listKinds'
@@ -10,8 +10,8 @@ export const listAddress = (type: ListType) => `/${type}/haveToken`
 export const searchAddress = (type: ListType) => `/approvalsearch/haveToken/${type}`
 
 /**
- * Returns the address of the page on which a saved application can be edited. The search always uses the
- * start form, because this form can return to the search results.
+ * Returns the address of the page on which a saved application for an approval can be edited. From the
+ * search, this is always the start form, because only this form can return to the search results.
  */
 export function draftAddress(row: ApprovalListRow, searchedList?: ListType): string {
   const { menuId, businessId } = row
@@ -21,8 +21,8 @@ export function draftAddress(row: ApprovalListRow, searchedList?: ListType): str
 }
 
 /**
- * Returns true if both addresses show the same page. The native app opens the two home pages with a longer
- * address than our own pages do. So for a home page, only the beginning must be the same.
+ * Returns true if both addresses show the same page. For the two home pages, only the beginning is compared,
+ * because the native app opens them with a longer address than our own pages do.
  */
 export function showsSamePage(visited: string, destination: string): boolean {
   const isHome = destination === APPROVAL_HOME || destination === APPLICATION_HOME

@@ -24,8 +24,7 @@ export const approvalRoutes = [
   ...pageRoutes(
     () => import('./form/ApprovalStartForm.vue'),
     [
-      // The segments for prepared values and for the task may be empty, because some callers have no id for
-      // them.
+      // `formShareId` and `taskId` may be empty, because some callers have no id for them.
       '/approvestartform/:approvalDefinitionId/:formShareId([^/]*)/:taskId([^/]*)/:token',
       '/formupdate/haveToken/:approvalDefineId/:executionId',
       '/formupdate/haveToken/:approvalDefineId/:executionId/:isSearch/:type',

@@ -7,7 +7,8 @@ export type Effect =
   | 'resetForm'
   | 'close'
   /**
-   * Waits a moment, so that the user can read the message, and the search index can include the new record.
+   * Waits a moment. In this time, the user can read the message, and the server can add the new record to its
+   * search index.
    */
   | 'pause'
   | 'openList'
@@ -17,19 +18,19 @@ export type Operation = 'save' | 'startFlow' | 'startApproval'
 
 export interface AddSetting {
   /**
-   * The frame of the form. "1": title bar and tabs, "2": title bar, "3": tabs in the title bar, "4": no
-   * frame.
+   * The frame of the form. "1" has a title bar and tabs. "2" has only a title bar. "3" has tabs inside the
+   * title bar. "4" has no frame.
    */
   templateType?: string
-  /** The form is in a tab of a style page. After a save, it is emptied for the next record. */
+  /** If set, the form is in a tab of a style page. After a save, the form is emptied for the next record. */
   styleAdd?: boolean
   /**
    * If set, the buttons are at the end of the form and scroll with it. Otherwise they are in a fixed footer.
    */
   bottomButtonLayout?: boolean
   /**
-   * The page around the form closes after the save. The detail of the new record is not opened, because it
-   * would appear for a moment while the page closes.
+   * If set, the page around the form closes after the save. The detail of the new record is not opened,
+   * because it would only appear for a moment.
    */
   endsAtSave?: boolean
 }
@@ -67,9 +68,7 @@ const EFFECTS: Record<Operation, Record<'styled' | 'tabbed' | 'plain', Effect[]>
   },
 }
 
-/**
- * Returns the steps that follow a save, in their order. Returns an empty list if the button saves nothing.
- */
+/** Returns what happens after a save, in this order. Returns an empty list if the button saves nothing. */
 export function afterSave(buttonId: string, setting: AddSetting): Effect[] {
   const operation = operations.get(buttonId)
   if (!operation) return []

@@ -6,8 +6,8 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 export const NOTHING = '暂无'
 
 /**
- * Returns whether the detail shows the head of the record. It is only hidden if the menu's settings say so
- * explicitly.
+ * Returns whether the detail page shows the head of the record (picture, title and facts). Only an explicit
+ * setting of the menu hides it.
  */
 export const isHeadShown = (config?: HeadConfig) => config?.show === undefined || Boolean(config.show)
 
@@ -30,8 +30,8 @@ function facts({ secondLine }: HeadConfig, record: BusinessRecord): string[] {
 }
 
 /**
- * Returns the content of a record's head. The texts are plain text with decoded entities, so they must not be
- * rendered as HTML.
+ * Returns the content of a record's head. All texts are plain text. Never render them as HTML: their HTML
+ * entities are already decoded, so they could contain tags.
  */
 export const headContent = (config: HeadConfig, record: BusinessRecord) => ({
   /** Empty if the record has no picture. Undefined if the head has no place for a picture. */

@@ -2,13 +2,16 @@ import { ALL_CATEGORIES } from '@/quorixMobile/foundation/buttons/buttonRules'
 import type { PageConfig } from '@/quorixMobile/foundation/types/menu'
 import { ALL_PARTS, type KeptParts } from './styleHead'
 
-/** The groups of panels in the related area, which is below the form on the detail page. */
+/**
+ * The detail page shows related data, such as chats and reports, in panels below the form. This part of the
+ * page is the related area. Each panel belongs to one of these groups.
+ */
 export type PanelSection = 'chat' | 'relation' | 'wander' | 'report' | 'other'
 
 export interface DetailTab {
   name: string
   title: string
-  /** The category of the buttons in the bar. Empty if the tab has no button bar. */
+  /** The category of the buttons that the tab shows in its button bar. Empty if the tab has no button bar. */
   category: string
   hasForm?: boolean
   hasBoard?: boolean

@@ -1,14 +1,15 @@
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 /**
- * "menu": the general picture of the menu's flow. With a `taskId`: a picture that also shows which way this
- * task has taken.
+ * "menu" is the general picture of the menu's flow. The picture for a `taskId` also shows which way this task
+ * has taken.
  */
 export type FlowPictureSource = 'menu' | { taskId: string }
 
 /**
- * By `dataSources` and `businessStatus` of a record: the field with the id of the task whose progress is
- * shown, or "menu" for a picture without progress.
+ * Says which picture shows the flow of a record, by its `dataSources` and `businessStatus`. "menu" is the
+ * general picture without progress. The other values name the field that contains the id of the task whose
+ * progress is shown.
  */
 const pictures: Record<string, Record<string, 'menu' | 'taskId' | 'parentTaskId' | undefined> | undefined> = {
   '2': { '1': 'menu', '2': 'taskId', '3': 'menu', '4': 'taskId' },

@@ -1,9 +1,9 @@
-// The settings of a menu that the screens of its records need. JSON texts are parsed here, so that this
-// happens only once.
+// Reads the settings of a menu that the pages of its records need. The JSON texts are parsed here, so that
+// this happens only once.
 import { withoutUnset } from '@/common/json'
 import type { MenuAttr, MenuMeta, PageConfig, StatusOption } from '@/quorixMobile/foundation/types/menu'
 
-/** Returns the application and the menu to which the files that a form uploads belong. */
+/** The files that a form uploads belong to an application and a menu. Returns the ids of both. */
 export const uploadContextOf = (meta: MenuMeta) => ({
   applicationId: meta.erpApplicationId,
   menuMainId: meta.menuId,
@@ -16,7 +16,10 @@ export interface MenuView {
   attr?: MenuAttr
   statusList?: StatusOption[]
   pageConfig: PageConfig
-  /** By panel number. If the value is truthy, the detail page hides this panel. */
+  /**
+   * Says which panels the detail page hides. The keys are panel numbers. A panel is hidden if its value is
+   * truthy.
+   */
   disableActionMap: Record<string, unknown>
   uploadContext: ReturnType<typeof uploadContextOf>
   detailsHeadStyleId?: string
@@ -25,7 +28,7 @@ export interface MenuView {
   dataViewStyleId?: string
 }
 
-/** Removes null from lists. Administrators leave such empty entries behind when they edit the settings. */
+/** Removes null entries from lists. They remain when administrators edit the settings. */
 const withoutEmptyEntries = (_: string, value: unknown) =>
   Array.isArray(value) ? value.filter((entry) => entry !== null) : value
 
@@ -33,8 +36,8 @@ const readSetting = <Setting>(text?: string) =>
   (text && withoutUnset(JSON.parse(text, withoutEmptyEntries) as Setting | null)) || undefined
 
 /**
- * Reads the settings of a menu. Throws if one of the JSON texts is unreadable. Without these settings, the
- * screens might show something that should be hidden.
+ * Reads the settings of a menu. Throws if one of the JSON texts is unreadable. Otherwise the pages might show
+ * something that the settings hide.
  */
 export function readMenuView(meta: MenuMeta): MenuView {
   return {

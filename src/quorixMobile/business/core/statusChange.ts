@@ -13,8 +13,8 @@ export function statusChange(
   const { statusKey, statusList, processKey } = map
   const change: FormInput = { businessData: {}, showData: {} }
   const chosen = statusList?.find(({ value }) => value === status)
-  // The record may have a status that is no longer in the list. In this case the user has not chosen it here,
-  // and the record keeps it with its name.
+  // Only saves a status from the list. The record may still have an old status that is no longer in the list.
+  // The user cannot have chosen it here, so the record keeps it with its name.
   if (statusKey && statusList?.length && (chosen || !status)) {
     change.businessData[statusKey] = status ?? ''
     change.showData[statusKey] = chosen?.label ?? ''

@@ -27,8 +27,8 @@ export function keptParts(head?: MenuStyle | null): KeptParts {
 }
 
 /**
- * Returns true if the head is hidden while the user edits the record. That is the case if the head is
- * displayed in place of the form.
+ * If the head is displayed in place of the form, it is hidden while the user edits the record. Returns true
+ * in this case.
  */
 export const isHeadHiddenInEditMode = (kept: KeptParts, isEditing: boolean) => !kept.form && isEditing
 

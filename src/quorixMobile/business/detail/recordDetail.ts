@@ -25,8 +25,8 @@ function detailTarget(load: DetailLoad, mode: DetailMode, related: RelatedAreaSt
     get menuName() {
       return load.menu.value?.title ?? ''
     },
-    // The whole record is sent when a flow is withdrawn, and is passed to configured components. Both also
-    // need the values that are added here.
+    // Adds values that the record itself lacks. Two actions need them: withdrawing a flow, which sends the
+    // whole record, and opening a configured component, which receives it.
     get record() {
       const { formId, menuType } = load.menu.value ?? {}
       const record = load.record.value

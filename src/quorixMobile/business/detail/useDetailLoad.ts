@@ -76,8 +76,8 @@ export function useDetailLoad(props: DetailProps) {
 
   const fullLoads = useLatest()
   const buttonLoads = useLatest()
-  // This is not a `useLatest`, because the reloaded record must also be reported if the user has left the
-  // page in the meantime.
+  // The number of the newest request for the record. `useLatest` cannot be used here, because it ignores
+  // responses after the user has left the page. The reloaded record must be reported even then.
   let newestRecordLoad = 0
 
   /**
@@ -144,8 +144,8 @@ export function useDetailLoad(props: DetailProps) {
     newestRecordLoad++
     record.value = withSaved(before, answer)
     refreshButton()
-    // The response contains the code of the flow status, but not its name. If the head shows this name, the
-    // record must be loaded again.
+    // Loads the record again if the head shows the name of the flow status. The response contains only the
+    // code of this status, not its name.
     const showsFlowState = menu.value?.attr?.statusKey === FLOW_STATUS_KEY
     if (showsFlowState && record.value.businessStatus !== before.businessStatus)
       loadRecord().catch(logUnlessShown)

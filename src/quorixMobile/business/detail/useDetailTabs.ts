@@ -10,7 +10,8 @@ export function useDetailTabs(tabs: Ref<DetailTab[]>, isEditing: Ref<boolean>) {
    */
   const tab = computed(() => tabs.value.find(({ name }) => name === chosenName.value) ?? FIRST_TAB)
 
-  // The user cannot change the tab during an edit. So an edit must start on a tab that contains the form.
+  // Makes sure that an edit starts on a tab that contains the form. The user cannot change the tab during an
+  // edit.
   watch(isEditing, () => (chosenName.value = (tab.value.hasForm ? tab.value : FIRST_TAB).name))
 
   function chooseTab(name: string) {

@@ -5,10 +5,9 @@ import type { DetailPanels } from '../panels/useDetailPanelLists'
 import type { DetailLoad } from './useDetailLoad'
 
 /**
- * The related area below the form of the detail page. Its code and its lists are loaded last, and the form
- * does not wait for them.
- * When the whole detail page is loaded again, its components are created again. So everything that must be
- * kept is stored here.
+ * The related area: the panels with related data below the form of the detail page. Its code and its lists
+ * are loaded last, and the form does not wait for them. When the whole detail page is loaded again, the
+ * components of this area are created again. So everything that must be kept is stored here.
  */
 export function useRelatedArea(load: DetailLoad) {
   const area = shallowRef<{ view: Component; panels: DetailPanels }>()
@@ -25,7 +24,7 @@ export function useRelatedArea(load: DetailLoad) {
     area.value?.panels.reloadAll()
   }
 
-  // `setTimeout` lets the browser display the form first.
+  // Waits with `setTimeout`, so that the browser displays the form first.
   watch(
     load.state,
     (state) => state === 'ready' && load.kept.value.relation && setTimeout(() => void start()),

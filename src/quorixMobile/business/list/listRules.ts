@@ -1,4 +1,4 @@
-// What the settings and the buttons of a menu mean for the list of its records.
+// Reads the settings and the buttons of a menu, and decides what the list of its records shows and allows.
 import { readJsonRecord } from '@/common/json'
 import { isPermitted, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'

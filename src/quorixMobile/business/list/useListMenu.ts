@@ -30,7 +30,7 @@ export function useListMenu(props: ListProps) {
     return props.menuInfo ?? (await getMenuMetaById(menuId, asRecord)).data
   }
 
-  /** Loads the menu. Then loads its columns and, with `loadRows`, the rows at the same time. */
+  /** Loads the menu first. Then loads its columns, and calls `loadRows` at the same time. */
   async function load(loadRows: () => Promise<void>): Promise<void> {
     const { menuId } = props
     if (!menuId) return fail(NO_MENU)

@@ -19,8 +19,9 @@ export function useListSelection(query: ListQuery) {
   const rows = computed(() => query.pages.rows.value.filter(has))
 
   /**
-   * Selects a row or removes it from the selection. Old rows that are still visible from another tab cannot
-   * be selected. Otherwise they could be moved out of a label that they do not have.
+   * Selects a row or removes it from the selection. While a new tab is loading, the rows of the previous tab
+   * are still visible, but cannot be selected. Otherwise they could be moved out of a label that they do not
+   * have.
    */
   function toggleCurrent(row: BusinessRecord) {
     if (!isOutdated.value) toggle(row)

@@ -1,4 +1,4 @@
-// For pages that show only the fields of a record, without the rest of the detail page.
+// Functions for pages that show only the fields of a record, without the rest of the detail page.
 import { openPage } from '@/common/bridge/openPage'
 import { address } from '@/common/http/address'
 import { Unavailable } from '@/common/http/failure'

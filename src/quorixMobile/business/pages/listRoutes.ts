@@ -7,8 +7,8 @@ type Inputs = Record<string, unknown>
 const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
 /**
- * Creates a route for a list of records. The list itself is the page and knows how to leave, so the route
- * only says what the list shows.
+ * Creates a route for a list of records. The list needs no page around it, because it handles its own back
+ * arrow. So the route only says what the list shows.
  */
 const listRoute = (
   path: string,
@@ -36,8 +36,8 @@ function fromQuery(route: RouteLocationNormalized): ListProps {
   }
 }
 
-// "/application/mobile/list/haveToken" is not one of these addresses. It opens the home page of an
-// application with the code "list".
+// Don't add "/application/mobile/list/haveToken" here. It opens the home page of an application with the code
+// "list".
 export const listRoutes = [
   listRoute('/nativeload/application/list/:resources/:menuId', fromPath),
   listRoute('/nativeload/application/list/querybychild/:menuId/:childrenMenuId/:token', fromPath),

@@ -32,8 +32,8 @@ function savesOf({ instantRoute, formShareId, dataSources, taskId }: TaskStep): 
 }
 
 /**
- * The form starts with the values that the server has stored under `formShareId`. The page has three fixed
- * buttons.
+ * Returns the settings of a page with three fixed buttons. Its form starts with the values that the server
+ * has stored under `formShareId`.
  */
 export const sharedFormStep = (step: TaskStep): TaskStepSetting => ({
   ...step,
@@ -49,7 +49,10 @@ export const sharedFormStep = (step: TaskStep): TaskStepSetting => ({
   },
 })
 
-/** The form continues with the record of the task, if there is one. The page has the buttons of the menu. */
+/**
+ * Returns the settings of a page with the buttons of the menu. If the task already has a record, the form
+ * continues with it.
+ */
 export const taskRecordStep = (step: TaskStep): TaskStepSetting => ({
   ...step,
   async loadValues() {

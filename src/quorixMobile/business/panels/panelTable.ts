@@ -53,14 +53,14 @@ export interface PanelEntry {
   subject: string
   /** Decides on which tabs the panel is visible. If omitted, it is visible on every tab. */
   section?: PanelSection
-  /** The settings of a menu can hide the panel by this number. */
+  /** The number with which the settings of a menu can hide the panel. */
   switchNumber?: number
-  /** The list is loaded again after an action with one of these outcomes. */
+  /** After an action with one of these outcomes, the list is loaded again. */
   reloadsOn: Outcome[]
   useList(record: PanelRecord): PanelList
 }
 
-/** After these outcomes, there may be a new comment, summary, report, dispatch or notice. */
+/** The outcomes that may create a new comment, summary, report, dispatch or notice. */
 const FEEDBACK: Outcome[] = ['feedbackAdded', 'approvalCreated']
 
 const TASK_CHANGES: Outcome[] = ['taskCreated', 'approvalCreated', 'taskVisited']
@@ -78,14 +78,17 @@ const entryPages =
 
 function useRecordTrace({ taskId }: PanelRecord) {
   const trace = useTaskTrace(() => ({ taskId: taskId(), taskType: RECORD_FLOW }))
-  // The flow may also be started by a save or by a colleague. In that case, only the new `taskId` of the
-  // record shows it.
+  // Loads the flow again when the record gets a new `taskId`. Nothing else shows that a save or a colleague
+  // has started the flow.
   watch(taskId, () => void trace.reload())
   return trace
 }
 
 function useRelatedMenus({ route, businessId, menuId }: PanelRecord) {
-  /** The work components among the related menus, by menu id. */
+  /**
+   * Some related menus show a work component instead of records, such as a list of reports. These are the
+   * work components, by menu id.
+   */
   const workLoads = new Map<string, WorkComponentLoad>()
 
   async function request() {

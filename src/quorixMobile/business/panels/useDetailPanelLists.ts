@@ -22,7 +22,10 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
   const lists = Object.fromEntries(NAMES.map((name) => [name, entryOf(name).useList(record)])) as PanelLists
   const listOf = (name: PanelName): PanelList => lists[name]
 
-  /** Increases whenever the components with the flow steps must load them again. */
+  /**
+   * Increases when the steps of the flow must be loaded again. The components that show them watch this
+   * number.
+   */
   const flowStepsAdded = ref(0)
   const timers: ReturnType<typeof setTimeout>[] = []
   let isGone = false
@@ -54,8 +57,8 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
   const retrying = shallowReactive(new Set<PanelName>())
 
   /**
-   * Loads all lists again that have failed and have nothing to show. After a connection failure, there may be
-   * many of them, and the user only has to tap once.
+   * Loads all failed lists again, unless they still have rows to show. After a connection failure, many lists
+   * may have failed. One tap is then enough for all of them.
    */
   function retry() {
     for (const name of NAMES) {
@@ -67,8 +70,8 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
   }
 
   /**
-   * Returns what is displayed in the place of a panel. During a retry, the place stays visible, so that the
-   * page does not move under the user's finger.
+   * Returns what is displayed in the place of a panel. During a retry, this is a loading sign and not
+   * "nothing", so that the page does not move under the user's finger.
    */
   function lookOf(name: PanelName): 'panel' | 'retry' | 'retrying' | 'nothing' {
     const { total, isFiltered, isAlwaysShown, state } = listOf(name)
@@ -86,7 +89,7 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
     flowStepsAdded,
     after,
     lookOf,
-    /** Also reloads the lists of panels that the menu hides. */
+    /** Reloads all lists, even those of panels that the menu hides. */
     reloadAll: () => reload(NAMES),
     retry,
     isBlank: (sections: PanelSection[]) => namesIn(sections).every((name) => lookOf(name) === 'nothing'),

@@ -27,7 +27,7 @@ export function useOrder(orderId: string, onSettled?: (order: PayOrder) => void)
     return answer
   })
 
-  // If the order could not be loaded again, it may already have been paid.
+  // Prevents a payment if the order could not be loaded again, because it may already have been paid.
   const canPay = computed(() => isPayable(order.value) && !failure.value)
 
   /**
@@ -55,8 +55,8 @@ export function useOrder(orderId: string, onSettled?: (order: PayOrder) => void)
 
   async function pay(paymentType: string) {
     if (isBusy.value || !isCashierOpen.value) return
-    // An earlier attempt may have been successful without this page knowing it. The server may have heard of
-    // the payment late, or the native app may not have responded.
+    // Checks first whether an earlier attempt was successful after all. The server may have heard of the
+    // payment late, or the native app may not have responded.
     if (wasHandedOver.value && !(await readAgain())) return
     handOver(paymentType)
   }

@@ -4,8 +4,8 @@ import { queryOrderForUser } from '@/quorixMobile/foundation/api/payOrderApi'
 import type { OrderQuery, PayOrder } from '@/quorixMobile/foundation/types/pay'
 
 /**
- * The orders of the user. `querydata` contains the current input in the search box and the filters. It is not
- * used until `search` is called.
+ * The orders of the user. `querydata` contains the current input in the search box and the filters. The list
+ * does not use this input until `search` is called.
  */
 export function useOrderList(preset: OrderQuery) {
   const querydata = reactive({ ...preset })

@@ -32,10 +32,7 @@ export function useRecordTasks(instantRoute: string, businessId: string) {
     { name: '审批任务', request: { createType: '3' } },
   ])
 
-  /**
-   * Loads the tasks again. After a connection failure, the types of tasks may be missing, too, so they are
-   * also loaded again.
-   */
+  /** Loads the tasks again. If the types of tasks could not be loaded either, also loads them again. */
   function retry() {
     if (definitions.failure.value) void definitions.reload()
     return tasks.reload()

@@ -1,5 +1,5 @@
-// Buttons whose work is done elsewhere: by the view itself, or by an action in `foundation/` that other
-// features use, too.
+// Buttons whose actions are implemented elsewhere: in the view itself, or in `foundation/`, because other
+// features use them, too.
 import { openRecordChat } from '@/quorixMobile/foundation/actions/handlers/chat'
 import { runConfigured } from '@/quorixMobile/foundation/actions/handlers/configurable'
 import { applyForApproval, createTask, openMindMap } from '@/quorixMobile/foundation/actions/handlers/task'

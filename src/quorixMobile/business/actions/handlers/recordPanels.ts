@@ -1,4 +1,5 @@
-// Buttons that only open a panel about the record. Each panel is a global component.
+// Buttons that only open a panel (a page, dialog or sheet) about the record. Each panel is a global
+// component.
 import type { Action } from '@/quorixMobile/foundation/actions/action'
 import type { ActionPanels } from '@/quorixMobile/foundation/actions/panels/useActionPanels'
 import { recordMenuId, type Outcome, type RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'

@@ -29,8 +29,8 @@ const addFeedback =
     })
 
 /**
- * Opens the form for a new child record of the target's record. When it has been saved, `outcome` is reported
- * to the target.
+ * Opens the form for a new child record of the target's record. After the save, calls `target.after` with
+ * `outcome`, so that the view reloads what has changed.
  */
 export function addChild(
   panels: ActionPanels,
@@ -90,7 +90,7 @@ export function bindBusiness(panels: ActionPanels, target: RecordTarget, { menuI
 const addChildOfSettings: Action = ({ button, target, panels }) =>
   addChild(panels, target, buttonSettings(button)?.menuId, button.flowFlag ? 'flowStepAdded' : 'childAdded')
 
-/** For this button, `buttonArgs` is the id of the menu itself instead of JSON settings. */
+/** This button stores only a menu id in `buttonArgs`. Other buttons store JSON settings there. */
 const addRelatedRecord: Action = ({ button, target, panels }) => addChild(panels, target, button.buttonArgs)
 
 const showRelatedMenus: Action = ({ target, panels }) => {

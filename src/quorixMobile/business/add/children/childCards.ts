@@ -15,12 +15,15 @@ export interface ChildCard {
   form?: Form
 }
 
-/** The content of a card. If the content is invalid, a function that shows the first error to the user. */
+/**
+ * The result of reading a card. A valid card returns its content. An invalid card returns a function that
+ * shows the first error to the user.
+ */
 export type CardReading = { row: ChildRecordRow } | { showError: () => Promise<void> }
 
 /**
- * Shows the error if the menu has no form. No request has failed in this case, so the HTTP client has not
- * shown a message. Failed requests have already been shown to the user.
+ * Shows the error if the menu has no form. The HTTP client shows no message in this case, because no request
+ * has failed. For a failed request, it has already shown one.
  */
 const showFinal = (error: unknown) => (isFinal(error) ? toastFailure(error.message) : logUnlessShown(error))
 

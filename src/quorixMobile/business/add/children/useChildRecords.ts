@@ -29,8 +29,8 @@ export function useChildRecords(
    * saved. The user has then already seen the reason.
    */
   async function collect(): Promise<ChildRecordRow[] | undefined> {
-    // The child records in `defChildList` only become part of `sections` when the child menus have loaded. If
-    // that has failed, load the menus again. Otherwise these records would be missing from the save.
+    // If the child menus could not be loaded, tries again. Without these menus, the records in `defChildList`
+    // would be missing from the save.
     if (!sections.value && defChildList.length) {
       await reload()
       if (!sections.value) return undefined

@@ -8,7 +8,7 @@ export interface StartParams {
   approvalDefinitionId?: string
   formShareId?: string
   taskId?: string
-  // For a saved application. The last two are only set if it was opened from the search.
+  // For a saved application. `isSearch` and `type` are only set if it was opened from the search.
   approvalDefineId?: string
   executionId?: string
   isSearch?: string
@@ -16,8 +16,8 @@ export interface StartParams {
 }
 
 /**
- * Returns an id from the address, or undefined if there is none. Callers that have no id write "null", or
- * leave a placeholder such as `@{formShareId}` in the address.
+ * Returns an id from the address, or undefined if the address contains none. Some callers have no id. They
+ * write "null" instead, or leave a placeholder such as `@{formShareId}`.
  */
 export const givenId = (segment: string | undefined) =>
   segment && segment !== 'null' && !/^@\{.*\}$/.test(segment) ? segment : undefined
@@ -26,8 +26,8 @@ export const definitionIdOf = (params: StartParams) =>
   params.approvalDefineId ?? params.approvalDefinitionId ?? ''
 
 /**
- * Returns the route that opens when the user leaves the start form. Returns undefined if the form has its own
- * web view, which is closed instead.
+ * Returns the route that opens when the user leaves the start form. Returns undefined if the native app has
+ * opened the form in a web view of its own. This web view is then closed.
  */
 export function exitRoute(
   { executionId, isSearch, type }: StartParams,

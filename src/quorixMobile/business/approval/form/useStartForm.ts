@@ -21,8 +21,8 @@ const ACTIONS = {
 type Action = keyof typeof ACTIONS
 
 /**
- * Shows why a request has failed. Vant shows only one toast at a time, so this toast replaces that of the
- * HTTP client and must repeat the reason.
+ * Shows which action has failed, and why. Repeats the reason from the HTTP client's toast, because this toast
+ * replaces it. Vant shows only one toast at a time.
  */
 function showFailure(error: unknown, failedText: string) {
   if (isCancelled(error) || (error instanceof Refusal && error.status === TOKEN_REFUSED)) return
@@ -31,8 +31,8 @@ function showFailure(error: unknown, failedText: string) {
 }
 
 /**
- * An application that the user is filling in: loads the form, saves or starts the application, and leaves the
- * page.
+ * The state and the actions of the start form: loads the form, saves or starts the application, and leaves
+ * the page.
  */
 export function useStartForm(params: StartParams) {
   const content = useLoad(() => loadStartForm(params))
@@ -43,7 +43,7 @@ export function useStartForm(params: StartParams) {
   const destination = exitRoute(params, useRoute().query.openType)
   const { close } = usePageExit()
   const returnTo = useReturnToPage()
-  // A slow response may arrive after the user has left the page. It must not open another page then.
+  // True after the user has left the page. A slow response that arrives later must not open another page.
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true))
 

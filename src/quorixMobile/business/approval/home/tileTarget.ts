@@ -17,8 +17,8 @@ const OWN_ROUTE = '/#/'
 const OWN_SITE = 'https://own.invalid'
 
 /**
- * Parses a link as the web view does, which ignores spaces and line breaks in the scheme. Returns undefined
- * if the link does not lead to a web page.
+ * Parses a link. Returns undefined if the link does not lead to a web page. Like the web view, `URL` ignores
+ * spaces and line breaks in the scheme, so they cannot hide a `javascript:` link.
  */
 function webAddress(link: string): URL | undefined {
   try {
@@ -32,21 +32,20 @@ function webAddress(link: string): URL | undefined {
 function linkTarget(link: string, ending: string): TileTarget {
   const page = webAddress(link)
   if (!page) return { kind: 'misconfigured' }
-  // The files of this module are in a subfolder of the site. Opened as an address, the link would leave this
-  // folder, so it is opened as a route.
+  // Opens a link to this app as a route. As an address, the link would lead to the root of the site, but the
+  // files of this module are in a subfolder.
   if (link.startsWith(OWN_ROUTE)) return { kind: 'route', route: link.slice('/#'.length) + ending }
   const getsToken = page.origin === OWN_SITE ? !leadsToUploads(page.href) : mayCarryToken(link)
   return { kind: 'address', url: getsToken ? link + ending : link }
 }
 
 /**
- * Returns what the tile of an approval opens. The token is only added to the address of a page that may have
- * it.
+ * Returns what the tile of an approval opens. Only adds the token to an address if that page may receive it.
  */
 export function tileTarget(link: ApprovalLinkResource | null | undefined, token: string): TileTarget {
   const { mobileFormType, h5LocalKey, h5LocalUrl, h5LinkResouceUrl } = link ?? {}
-  // The link lacks the last two segments of the page's address: the id of a task, which does not exist yet,
-  // and the token.
+  // The last two segments of the page's address, which the link lacks: the id of a task and the token. The
+  // task does not exist yet, so its id is "null".
   const ending = `/null/${encodeURIComponent(token)}`
 
   if (mobileFormType === ATTENDANCE) return { kind: 'attendance' }

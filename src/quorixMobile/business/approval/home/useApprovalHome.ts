@@ -18,7 +18,8 @@ export function useApprovalHome() {
   const { run } = useBusy()
   const latest = useLatest()
 
-  // Because of this value, the approval lists return to this page and not to the application's home page.
+  // Makes the approval lists return to this page, and not to the home page of an application
+  // (`ApplicationHome`).
   store.setApplicationResources('approval')
   const categories = useLoad(async () => {
     const { data } = await getApprovalCategories(store.applicationId)

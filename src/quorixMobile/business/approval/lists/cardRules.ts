@@ -17,8 +17,8 @@ export interface CardStatus {
 }
 
 /**
- * The colours of the statuses, by their names. The status codes cannot be used: except for that of a draft,
- * they differ from unit to unit.
+ * The colours of the statuses, by status name. The status codes cannot be used, because they differ from unit
+ * to unit. Only the code of a draft is always the same.
  */
 const tones = new Map([
   ['审批中', 'waiting'],

@@ -13,8 +13,8 @@ interface Options {
   type: ListType
   isSearch?: boolean
   /**
-   * Returns the filter for a new first page. Further pages keep this filter, even if the user has changed it
-   * since then.
+   * Returns the current filter. Only called when the first page is loaded. Further pages use the same filter,
+   * even if the user has changed it in the meantime.
    */
   filter: () => Filter
   /** Called when the user returns from the task detail of the native app. */
@@ -37,8 +37,8 @@ export function useApprovalList({ type, isSearch = false, filter, onReturn }: Op
   })
 
   /**
-   * Loads the list with a new filter. The old rows are removed first. Otherwise they would look like the new
-   * result, especially if loading fails.
+   * Loads the list with a new filter. Removes the old rows first. Otherwise they would look like results of
+   * the new filter, especially if loading fails.
    */
   function startOver() {
     list.clear()

@@ -5,11 +5,14 @@ import type { ApprovalButton } from '@/quorixMobile/foundation/types/approval'
 
 export interface OperationPage {
   hasSignature?: boolean
-  /** The user can choose approvers and reporters. */
+  /** If set, the user can choose approvers and reporters. */
   hasPeople?: boolean
-  /** The reporters are hidden if the step has the setting `hideReport`. */
+  /** If set, the administrator can hide the reporters with the setting `hideReport` of the approval step. */
   mayHideReport?: boolean
-  /** The page forwards the task. The user must choose a person, and the labels are different. */
+  /**
+   * If set, the page forwards the task to another person. The user must choose this person, and the labels
+   * are different.
+   */
   isForward?: boolean
 }
 
@@ -24,8 +27,7 @@ export const OPERATION_PAGES = {
 export type OperationPageName = keyof typeof OPERATION_PAGES
 
 /**
- * The labels on an operation page. The rows for approvers and reporters are only visible if they have a
- * label.
+ * The labels on an operation page. If the label for approvers or reporters is missing, their row is hidden.
  */
 interface OperationTexts {
   comment: string
@@ -44,8 +46,8 @@ const FORWARD_TEXTS = {
 }
 
 /**
- * Returns the labels of an operation page. `resourceArgs` are the settings of the step, which can replace the
- * default labels.
+ * Returns the labels of an operation page. `resourceArgs` contains the settings of the approval step. They
+ * can replace the default labels.
  */
 export function operationTexts(page: OperationPage, resourceArgs?: string): OperationTexts {
   if (page.isForward) return FORWARD_TEXTS

@@ -40,8 +40,8 @@ export function useOperation(page: OperationPage, taskId: string) {
   )
 
   /**
-   * True if there was no response to an earlier attempt. If the server then says that the task has already
-   * been handled, either that attempt or another person has done it.
+   * True if an earlier attempt got no response. That attempt may still have reached the server. If the server
+   * then says that the task has already been handled, this user or another person may have done it.
    */
   let mayBeOurs = false
 

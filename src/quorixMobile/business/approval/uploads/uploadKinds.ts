@@ -7,7 +7,7 @@ import type { ApprovalUploadItem } from '@/quorixMobile/foundation/types/approva
 export interface UploadKind {
   /** Files must be smaller than this number of bytes. */
   sizeLimit: number
-  /** This text and the next one are appended to the name of the file. */
+  /** This text and `failedText` are displayed after the name of the file. */
   tooLargeText: string
   failedText: string
   storedText: string

@@ -11,11 +11,11 @@ import { businessGateway } from '@/quorixMobile/foundation/http/clients'
 import type { ApprovalUploadItem } from '@/quorixMobile/foundation/types/approval'
 import { newItem, type UploadKind } from './uploadKinds'
 
-/** The full progress bar stays visible for this time, so that the user can see it. */
+/** How long the full progress bar stays visible, so that the user can see it. */
 const FULL_BAR_MS = 200
 /**
- * Only one message can be visible at a time. For this time after a failure, the message about it is not
- * replaced with the success of another file.
+ * After a failed upload, the success messages of other files are left out for this time. Only one message can
+ * be visible at a time, and the user must see the failure.
  */
 const FAILURE_STRIP_MS = 3000
 
@@ -62,8 +62,8 @@ export function useApprovalUploads(kind: UploadKind) {
     const item = { ...kind.detailsOf(file), ...newItem(file) }
     items.value = [...items.value, item]
     controllers.set(item.key, controller)
-    // The files are uploaded one after another. Sending a file needs several times its size in memory. For a
-    // dozen photos at the same time, a phone may not have enough.
+    // Uploads the files one after another. Sending a file needs several times its size in memory. A phone may
+    // not have enough memory for a dozen photos at the same time.
     const earlier = Promise.all(pendingUploads.values())
     try {
       const url = await readDataAddress(file)
@@ -117,9 +117,9 @@ export function useApprovalUploads(kind: UploadKind) {
     },
 
     /**
-     * Returns the files for an operation. From now on, they are not deleted on the server when the user
-     * removes them from the list. The operation may have been stored with them, even if its response was
-     * lost.
+     * Returns the files for an operation. After this call, `remove` no longer deletes these files on the
+     * server. Even if the response to the operation is lost, the server may have stored the operation with
+     * these files.
      */
     handOut() {
       for (const { id } of items.value) if (id) handedOut.add(id)

@@ -7,7 +7,7 @@ export type Removal = 'delete' | 'unlink'
 
 export const REMOVAL_NAMES: Record<Removal, string> = { delete: '删除', unlink: '解除关联' }
 
-// If a menu has both buttons, only the first one in this list is used.
+// If a menu has both buttons, only "bind" is used.
 const ADDITIONS: [string, Addition][] = [
   ['10002', 'bind'],
   ['10003', 'add'],

@@ -11,8 +11,8 @@ interface Way {
   question: string
   done: string
   /**
-   * The records are loaded again after this time, because the search index of the backend does not contain
-   * the change immediately.
+   * After this time, the records are loaded again. The search index of the backend needs a moment before it
+   * contains the change.
    */
   reloadAfterMs: number
   send(route: string, id: string, parentId: string): Promise<unknown>
@@ -35,8 +35,8 @@ const WAYS: Record<Removal, Way> = {
 }
 
 /**
- * Returns a function that deletes a related record, or removes its link to the parent record, after the user
- * has confirmed it. `route` is the type of the related record.
+ * Returns a function that asks the user for confirmation. It then deletes a related record, or only removes
+ * its link to the parent record. `route` is the type of the related record.
  */
 export function useRemoval(route: string, parentId: string, reload: () => void) {
   const timers: ReturnType<typeof setTimeout>[] = []

@@ -3,8 +3,8 @@ import { usePageExit } from '@/common/use/usePageExit'
 import NoRecordPage from '../../pages/NoRecordPage.vue'
 
 /**
- * Turns a panel into the page of a route, which goes back when the panel closes. If the address does not
- * contain the property `needed`, the page says that there is nothing to show.
+ * Turns a panel into a page with its own route. When the panel closes, the page goes back. If the address
+ * does not contain the property `needed`, the page says that there is nothing to show.
  */
 export const asPage = (panel: Component, needed: string) =>
   defineComponent({
@@ -13,8 +13,8 @@ export const asPage = (panel: Component, needed: string) =>
     props: { inputs: { type: Object, required: true } },
     setup(props) {
       const { back } = usePageExit()
-      // The user may leave while a slow save is still running. Its response must not close the page that is
-      // visible by then.
+      // True after the user has left this page. The response to a slow save must then not close the next
+      // page.
       let isLeft = false
       onScopeDispose(() => (isLeft = true))
       const exits = { goBack: () => back(), saveCallback: () => isLeft || back({ refresh: '1' }) }

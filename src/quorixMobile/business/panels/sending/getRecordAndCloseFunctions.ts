@@ -8,8 +8,8 @@ import type { EmbeddedFormProps } from './hostProps'
  */
 export function getRecordAndCloseFunctions(props: EmbeddedFormProps) {
   /**
-   * True if the result of the request is unknown, so that the new entry may exist. When the user leaves, the
-   * caller must then reload its list, as after a successful save.
+   * True if the result of a request is unknown. The new entry may exist. So when the user leaves, the caller
+   * must reload its list, as after a successful save.
    */
   let mayExist = false
 
@@ -24,7 +24,7 @@ export function getRecordAndCloseFunctions(props: EmbeddedFormProps) {
     businessId: props.businessId || props.objectParam?.businessId || '',
     leave: () => (mayExist ? finish() : (props.goBack ?? props.onClose)?.()),
     finish,
-    /** Must wrap the request that adds an entry. Remembers whether the result of this request is unknown. */
+    /** Wraps the request that adds an entry, and remembers whether its result is unknown. */
     adding: <Answer>(answer: Promise<Answer>) =>
       answer.catch((error: unknown) => {
         mayExist ||= isCancelled(error)

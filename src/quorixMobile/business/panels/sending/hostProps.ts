@@ -5,8 +5,8 @@ export interface PanelExits {
 }
 
 /**
- * The properties of a form about a record, such as a reminder, if a route or a button of the record opens the
- * form.
+ * The properties of a form about a record, such as a reminder. The route or the button that opens the form
+ * sets them.
  */
 export interface RecordFormProps extends PanelExits {
   instantRoute?: string
@@ -14,8 +14,8 @@ export interface RecordFormProps extends PanelExits {
 }
 
 /**
- * The properties of a form about a record that may also be opened by a button that an administrator has
- * configured. That button passes the record in `objectParam`.
+ * Some forms about a record can also be opened by a button that an administrator has configured. This button
+ * passes the record in `objectParam`.
  */
 export interface EmbeddedFormProps extends RecordFormProps {
   objectParam?: { instantRoute?: string; businessId?: string; menuId?: string }

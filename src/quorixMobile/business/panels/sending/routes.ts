@@ -3,8 +3,8 @@ import type { RouteRecordRaw } from 'vue-router'
 import { queryProps } from '@/common/queryProps'
 
 /**
- * For each property of a panel, the key in the address that contains its value. The panel cannot be shown
- * without the first property.
+ * Maps each property of a panel to the key in the address that contains its value. The first property is
+ * required. Without it, the panel cannot be shown.
  */
 type Inputs = Record<string, string>
 

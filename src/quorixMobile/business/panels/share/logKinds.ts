@@ -16,8 +16,8 @@ import { shareTypeName } from './shareRules'
 
 export const DONE = '1'
 /**
- * An entry that was never sent. On the list page, a tap on it opens the form instead of the detail. The form
- * is empty then, and always creates a new entry.
+ * The status of an entry that was never sent. On the list page, a tap on such an entry opens the form instead
+ * of the detail. This form is empty, and always creates a new entry.
  */
 export const DRAFT = '2'
 
@@ -25,7 +25,7 @@ export type LogEntry = ShareRecord | PublishRecord
 type Fact = [label: string, value: string]
 
 export interface LogKind<Entry extends LogEntry> {
-  /** The word for such an entry in titles and status texts. */
+  /** The name of the kind in titles and status texts, such as 分享. */
   name: string
   formPath: string
   detailPath: string
@@ -33,8 +33,8 @@ export interface LogKind<Entry extends LogEntry> {
   get(id: string, route: string): Promise<{ data?: Entry | null }>
   withdraw(id: string, route: string): Promise<unknown>
   /**
-   * Sends an entry that has not been sent yet, and returns it with its new status. Omitted if the detail page
-   * cannot do this for the kind.
+   * Sends an entry that has not been sent yet, and returns it with its new status. Omitted for kinds that
+   * cannot be sent from the detail page.
    */
   publish?(entry: Entry, route: string): Promise<Entry>
   read(entry: Entry): { id?: string; description: string; status?: string }

@@ -8,7 +8,7 @@ export interface LogDetailProps extends RecordFormProps {
 export interface LogListProps {
   businessId: string
   instantRoute?: string
-  /** Only needed for the share form, to which the list passes it on. */
+  /** The list itself does not use this id. It only passes it on to the share form. */
   menuId?: string
   goBack: () => void
 }

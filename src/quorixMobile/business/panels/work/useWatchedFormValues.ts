@@ -4,8 +4,8 @@ import { isRecord, readJsonList } from '@/common/json'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
 /**
- * A component sends its requests again after every change. While the user is typing into a field, it waits
- * for a pause of this length.
+ * A work component loads its data again when the user edits certain form fields. It waits until the user has
+ * stopped typing for this time. Otherwise every key press would send a request.
  */
 const SETTLE_MS = 300
 

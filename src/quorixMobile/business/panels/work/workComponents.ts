@@ -4,8 +4,8 @@ import type { ThirdComponent } from '@/quorixMobile/foundation/types/menu'
 
 const workComponent = (load: () => Promise<{ default: Component }>) => ({ load, view: lazyPart(load) })
 
-// The server sends the name of the component. Only these components may be rendered for it, and no other
-// global component.
+// The server sends the name of the component to render. Only the components in this list are allowed, and no
+// other global component.
 const workComponents = new Map([
   ['TodayWork', workComponent(() => import('./TodayWork.vue'))],
   ['WeekWork', workComponent(() => import('./WeekWork.vue'))],

@@ -6,9 +6,9 @@ import { preloadWorkView } from './workComponents'
 export const WORK_COMPONENT = '2'
 
 /**
- * Loads which work component a menu shows, and then starts to load the code of this component. Call this as
- * soon as the menu is known. On a slow phone, the code of the panel around the component arrives seconds
- * later.
+ * Asks the server which work component a menu shows, and then starts to load the code of this component. Call
+ * this as soon as the menu is known. Don't wait for the panel around the component: on a slow phone, its code
+ * arrives seconds later.
  */
 export const useWorkComponent = (menuId: string) =>
   useLoad(async () => {

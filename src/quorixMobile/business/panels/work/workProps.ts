@@ -2,7 +2,10 @@ import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
 /** The properties that every work component gets. */
 export interface WorkProps {
-  /** The values of the form fields that the component uses. A new object whenever one of them has changed. */
+  /**
+   * The values of the form fields that the component uses. When one of them changes, the whole object is
+   * replaced.
+   */
   values?: FieldValues
   /** The person whose reports and tasks are displayed. */
   identityId?: string
