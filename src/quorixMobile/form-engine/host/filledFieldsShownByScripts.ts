@@ -3,9 +3,9 @@ import { isBlank } from '../core/rules'
 import type { Form } from '../runtime/types'
 
 /**
- * For a form that is not trusted: returns the names (`model`) of the fields that have a value, and of the
- * containers around them, if the form's scripts may show them. These scripts do not run in such a form, so
- * what the user has entered would stay hidden. Returns an empty list for a trusted form.
+ * Some fields are hidden until a script of the form shows them. In a form that is not trusted, scripts do not
+ * run, so values in these fields would stay invisible. Returns the names (`model`) of the filled fields that
+ * a script could show, and of the containers around them. Returns an empty list for a trusted form.
  */
 export function filledFieldsShownByScripts({ isTrusted, data, models }: Form): string[] {
   if (isTrusted) return []

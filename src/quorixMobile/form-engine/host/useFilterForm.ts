@@ -4,8 +4,8 @@ import type { RequestOptions } from '@/quorixMobile/foundation/http/policy'
 import { readDefinition } from '../core/readDefinition'
 
 /**
- * Loads the form that filters the records of a menu. Its `value` is null if the menu has no such form, or if
- * `menuId` is empty.
+ * Loads the form in which the user filters the records of a menu. The `value` is null if the menu has no such
+ * form, or if `menuId` is empty.
  */
 export const useFilterForm = (menuId = '', options?: RequestOptions) =>
   useLoad(

@@ -12,8 +12,8 @@ import type { Form } from '../runtime/types'
 export const NO_FORM = '没有可用的表单，请联系管理员'
 
 /**
- * Returns the definition of a form that a gateway has served. It is marked as trusted, so it may run its
- * scripts. Returns undefined if the definition is empty or cannot be read.
+ * Reads a form definition that comes from one of our servers. It is marked as trusted, so the form may run
+ * its scripts. Returns undefined if the definition is empty or invalid.
  */
 export function servedDefinition(meta?: { formStructureStr?: string } | null): FormDefinition | undefined {
   const definition = readDefinition(meta?.formStructureStr)
@@ -21,8 +21,8 @@ export function servedDefinition(meta?: { formStructureStr?: string } | null): F
 }
 
 /**
- * Like `servedDefinition`, for a page that is useless without its form. If there is no form, it throws
- * `Unavailable`, so that the page shows an error without a retry button.
+ * Like `servedDefinition`, for a page that is useless without its form. If there is no form, throws
+ * `Unavailable`. The page then shows an error without a retry button.
  */
 export function neededDefinition(meta?: { formStructureStr?: string } | null): FormDefinition {
   const definition = servedDefinition(meta)
@@ -30,15 +30,18 @@ export function neededDefinition(meta?: { formStructureStr?: string } | null): F
   return definition
 }
 
-/** Returns the values and display texts of the form, for a save. Rejects if the form is invalid. */
+/**
+ * Returns what the user has entered, with the display texts, so that it can be saved. Rejects if the form is
+ * invalid.
+ */
 export async function readInput(form: Form): Promise<FormInput> {
   form.commitTyped()
   return { businessData: await form.getData(), showData: form.getShowData() }
 }
 
 /**
- * Shows the first error of an invalid form as a toast, and scrolls to its field. `rejection` is the error
- * with which `readInput` has rejected.
+ * Call it if `readInput` has rejected, with its error as `rejection`. Shows the first invalid field: its
+ * message appears as a toast, and the form scrolls to it.
  */
 export function showFirstError(form: Form, rejection: unknown): undefined {
   const [first] = readFormErrors(rejection)
@@ -48,21 +51,24 @@ export function showFirstError(form: Form, rejection: unknown): undefined {
 }
 
 /**
- * Like `readInput`. But if the form is invalid, it resolves with undefined, and the user is shown the first
- * error.
+ * Returns the user's input like `readInput`. If the form is invalid, shows the first error and resolves with
+ * undefined.
  */
 export const readValidInput = (form: Form) =>
   readInput(form).catch((rejection: unknown) => showFirstError(form, rejection))
 
-/** Returns true if the server has saved the record. Otherwise it shows the user the reason. */
+/**
+ * Returns true if the server has saved the record. Otherwise shows the server's error message and returns
+ * false.
+ */
 export function wasSaved(answer?: BusinessSaveResult | null): answer is BusinessSaveResult {
   if (!answer?.success) toastFailure(answer?.errorMessage || SYSTEM_ERROR)
   return Boolean(answer?.success)
 }
 
 /**
- * For a page or component with a form: reads the values, shows the first error if they are invalid, and
- * starts the form again. Bind `form` as the `ref` and `key` as the `key` of the form component.
+ * For a page that contains a form. Gives the page functions to read the user's input and to restart the form.
+ * Bind `form` to the `ref` of the form component, and `key` to its `key`.
  */
 export function useFormSession() {
   const form = shallowRef<Form | null>()
@@ -72,11 +78,11 @@ export function useFormSession() {
     form,
     key,
     /**
-     * Creates the form component again with the present `value`. This is necessary because a form reads its
+     * Replaces the form component with a new one, so that it shows a changed `value`. A form reads its
      * `value` only once.
      */
     restart: () => void key.value++,
-    /** Like `readValidInput`. Also resolves with undefined if no form is rendered. */
+    /** Like `readValidInput`. Also resolves with undefined while no form is rendered. */
     read: async () => (form.value ? readValidInput(form.value) : undefined),
   }
 }

@@ -3,8 +3,8 @@ import { preloadView } from '@/common/ui/lazy/lazyView'
 import { useCodePreload } from '@/common/use/useCodePreload'
 
 /**
- * The field types that most records contain. They are loaded group by group, so that the page can react to
- * taps in between. The code of rarer types is loaded when a form needs it.
+ * The field types that most records contain. Their code is loaded in small groups, so that the page can react
+ * to taps in between. The code of other types is loaded when a form needs it.
  */
 const COMMON_TYPES = [
   ['input', 'textarea', 'number', 'money'],
@@ -14,8 +14,8 @@ const COMMON_TYPES = [
 ]
 
 /**
- * Call it in every list whose rows open records. While the page is idle, it loads the code of the record's
- * detail page, of the add form and of the most common field types, so that they open faster.
+ * Makes records open faster. While a list is idle, loads the code of the detail page, of the add form and of
+ * the most common field types. Call it in every list whose rows open records.
  */
 export function useRecordPagePreload(isShown: () => boolean): void {
   const views = getCurrentInstance()?.appContext.components ?? {}

@@ -1,5 +1,5 @@
-// Reads `formDataJson`, the content of a report. A member has written it, so it may contain anything. What
-// cannot be read counts as empty.
+// Reads the content of a report (`formDataJson`). A member has written it, so it may contain anything.
+// Invalid content counts as empty.
 import { isRecord, readJsonList, readJsonRecord } from '@/common/json'
 import { readDefinition } from '@/quorixMobile/form-engine/core/readDefinition'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
@@ -11,7 +11,7 @@ export interface ReportFile {
 }
 
 export interface ReportField extends FormPair {
-  /** Only set if the field contains files. Its `value` is then not meant to be displayed. */
+  /** The files, if the field contains files. `value` should then not be displayed. */
   files?: ReportFile[]
 }
 
@@ -32,8 +32,9 @@ export function reportFields(formDataJson?: string, emptyText?: string): ReportF
 }
 
 /**
- * Returns the form of a report, or undefined if it cannot be read. Its definition is never marked as trusted,
- * because any member may have written it. So it runs no scripts or style sheets, and sends no requests.
+ * Returns the form that is stored in a report, or undefined if it is invalid. Any member may have written
+ * this form, so it is not marked as trusted. It therefore runs no scripts, uses no style sheets and sends no
+ * requests.
  */
 export function reportForm(formDataJson?: string) {
   const { structure, businessdata } = readJsonRecord(formDataJson) ?? {}

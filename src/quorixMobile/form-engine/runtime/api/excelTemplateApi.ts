@@ -7,7 +7,7 @@ export interface ExcelTemplate {
   templateDesc?: string
 }
 
-/** `templateType`: "1" for importing, "2" for exporting. */
+/** `templateType` is "1" for an import and "2" for an export. */
 export const getExcelTemplateByMenuId = (menuId: string, templateType: '1' | '2') =>
   formRequest<ExcelTemplate[] | null>({
     url: address`/basic/auth/menu/excel/getExcelTemplateByMenuId/${menuId}/${templateType}`,
