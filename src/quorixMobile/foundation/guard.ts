@@ -4,8 +4,9 @@ import type { NativeUserInfo } from '@/common/types/user'
 import { useAppStore } from './store/appStore'
 
 /**
- * Returns the path as it is written in the route table, such as "/notice/:title". The real path contains
- * parameters, and a link could use them to make a page look public.
+ * Returns the path as it is written in the route table, such as "/notice/:title". The real path must not
+ * decide whether a page is public: a link could put "noToken" into a parameter, and any page would look
+ * public.
  */
 const patternOf = (route: RouteLocationNormalized) => route.matched[route.matched.length - 1]?.path ?? ''
 
@@ -23,9 +24,9 @@ function store(info: NativeUserInfo) {
 }
 
 /**
- * Delays the navigation to a page until the native app has returned the signed-in user. Only public pages
- * open without delay. If there is no user, the page opens nevertheless. Its first request then fails with an
- * error message, which is more helpful than a blank screen.
+ * Before a page opens, waits until the native app has returned the signed-in user. Public pages open without
+ * waiting. If there is no user, the page opens nevertheless. Its first request then fails with an error
+ * message, which is more helpful than a blank screen.
  */
 export async function nativeUserInfoGuard(to: RouteLocationNormalized): Promise<void> {
   const pattern = patternOf(to)
@@ -33,13 +34,13 @@ export async function nativeUserInfoGuard(to: RouteLocationNormalized): Promise<
 
   const { applicationId } = to.params
   if (pattern.startsWith('/approval/index/index/') && typeof applicationId === 'string') {
-    // The word "haveToken" in place of the token means that the user returns from another page of this
-    // module. In this case the application stays the same.
+    // If the route contains the word "haveToken" instead of a token, the user returns from another page of
+    // this module. The application (a group of menus) then stays the same.
     if (to.params.token !== 'haveToken') useAppStore().setApplicationId(applicationId)
   }
 
-  // Starts to load the page's code while the native app has not responded yet. Errors are ignored here,
-  // because the router loads the code again and reports a failure.
+  // Loads the page's code while the native app is still responding. Errors are ignored here, because the
+  // router loads the code again and reports the error.
   loadRouteLocation(to).catch(() => {})
   const info = await askUserInfo()
   if (info) store(info)

@@ -10,8 +10,8 @@ import App from './root/App.vue'
 import { useAppStore } from './store/appStore'
 
 /**
- * Gets the colours and the heights of the phone's status bar and lower bar from the native app. This is done
- * for public pages, too, for which the navigation guard requests nothing.
+ * Gets the colours from the native app, and the heights of the phone's status bar and navigation bar. Public
+ * pages need this function, because the navigation guard does not load anything for them.
  */
 async function takeLookFromShell() {
   const info = await askUserInfo()
@@ -20,7 +20,10 @@ async function takeLookFromShell() {
   useAppStore().setHeadHeight(safeAreaOf(info))
 }
 
-/** The routes, components and embeds of all features. */
+/**
+ * The routes and components of all features. `embeds` are the components that an administrator can open with
+ * a setting.
+ */
 interface ModuleParts {
   routes: RouteRecordRaw[]
   globalComponents: Record<string, Component>

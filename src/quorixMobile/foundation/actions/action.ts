@@ -4,8 +4,8 @@ import type { ActionPanels } from './panels/useActionPanels'
 import type { RecordTarget } from './recordTarget'
 
 /**
- * The parameter of every action: the pressed button, the record or menu that it acts on, and the tools of
- * `useActionRunner`.
+ * An action is the function that runs when the user presses a button. It receives this object: the button,
+ * the record or menu that it acts on, and the tools of `useActionRunner`.
  */
 export interface Press<Target = RecordTarget> {
   button: BusinessButton
@@ -14,8 +14,8 @@ export interface Press<Target = RecordTarget> {
   /** Waits for a request, and shows the busy sign until the request has ended. */
   send<Answer>(this: void, request: Answer): Promise<Awaited<Answer>>
   /**
-   * Returns true if the user has left the view or opened another panel since pressing the button. The action
-   * should then open nothing more.
+   * Returns true if the user has left the view or opened another panel (a page, dialog or sheet) since
+   * pressing the button. The action should then not open anything.
    */
   hasMovedOn(this: void): boolean
 }

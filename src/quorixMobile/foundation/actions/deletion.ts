@@ -7,8 +7,8 @@ async function isDeleted(route: string, id: string) {
 }
 
 /**
- * Deletes a record without asking the user. If the response to an earlier attempt was lost, the record may
- * already be deleted. So if the server rejects the next attempt and the record is really gone, this counts as
+ * Deletes a record without asking the user. An earlier attempt may have deleted the record although its
+ * response was lost. The server then rejects the next attempt. If the record is really gone, this counts as
  * success.
  */
 export const deleteRecordWithoutAsking = (route: string, id: string) =>

@@ -1,12 +1,12 @@
-// When a web view closes, its pending requests are cancelled, even those whose response nobody needs. So a
-// page that closes after a save first waits for these requests.
+// After a save, a page may send further requests whose response it ignores. If the web view closed too early,
+// these requests would be cancelled. So the page waits for them before it closes.
 
 const LONGEST_WAIT_MS = 2000
 const underWay = new Set<Promise<unknown>>()
 
 /**
- * Registers a request that is sent after a save and whose response is ignored, so that `followUpsSettled`
- * waits for it. If the request fails, its client shows the error message.
+ * Registers a request that is sent after a save and whose response is ignored. `followUpsSettled` waits for
+ * it. If the request fails, the error message appears automatically.
  */
 export function trackFollowUp(request: unknown): void {
   const forget = () => void underWay.delete(settled)
@@ -15,8 +15,8 @@ export function trackFollowUp(request: unknown): void {
 }
 
 /**
- * Resolves when all registered requests have ended, but after two seconds at the latest. A page calls this
- * before it closes after a save.
+ * Waits until all registered requests have ended, but no longer than two seconds. A page calls this after a
+ * save, before it closes.
  */
 export const followUpsSettled = () =>
   Promise.race([Promise.all(underWay), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))])

@@ -9,11 +9,13 @@ export interface MenuTarget {
   /** The parent record, if the list shows the child records of one record. */
   readonly parentBusinessId?: string
   /**
-   * If set, the add forms that are opened from here have their buttons at the end of the form instead of in a
-   * footer.
+   * For add forms that a button of this view opens. If set, the buttons of the form are at its end. Otherwise
+   * they are in a footer.
    */
   readonly bottomButtonLayout?: boolean
-  /** Called when an action has changed something. The view then reloads the parts that show it. */
+  /**
+   * Called when an action has changed something. The view then reloads the parts that show the changed data.
+   */
   after?(outcome: Outcome): void
 }
 
@@ -34,7 +36,7 @@ export type Outcome =
   /** A comment, summary, notice, report or dispatch has been added. */
   | 'feedbackAdded'
   | 'childAdded'
-  /** A child record has been added in the flow-steps component. */
+  /** A child record has been added in the component that shows the steps of the record's flow. */
   | 'flowStepAdded'
   | 'published'
   | 'reminded'
@@ -42,20 +44,23 @@ export type Outcome =
   | 'componentChanged'
 
 /**
- * The record that a button acts on. Its `place` is "detail" on the record's own page, and "row" if it is one
- * of several records, as in a list or on a style page.
+ * The record that a button acts on. `place` is "detail" on the record's own page. It is "row" if the record
+ * is one of several, as in a list or on a style page.
  */
 export interface RecordTarget extends MenuTarget {
   readonly place: 'detail' | 'row'
-  /** Actions read this property again at every step. So it may be a getter that returns the latest record. */
+  /**
+   * Actions read this property again at every step, so that they can use the latest record. It may be a
+   * getter.
+   */
   readonly record: BusinessRecord
   /** Loads the record again from the server. */
   reload(): unknown
 }
 
 /**
- * Returns the id of the record's own menu. A list may contain records of another menu, so the record's
- * `menuId` is used there. On a detail page, the target already has the right menu.
+ * Returns the id of the record's own menu. A list may also contain records of other menus, so in a list the
+ * `menuId` of the record is used. On a detail page, the `menuId` of the target is already right.
  */
 export const recordMenuId = ({ place, menuId, record }: RecordTarget) =>
   (place === 'row' && record.menuId) || menuId

@@ -5,8 +5,9 @@ import type { Action, ActionTools } from './action'
 import { useActionPanels } from './panels/useActionPanels'
 
 /**
- * Runs the actions of one view. `RecordActionPanels` renders the panels that they open. The view itself
- * decides which action a button has, who may press it, and which actions must not run at the same time.
+ * Runs the actions of one view's buttons. `RecordActionPanels` renders the pages and dialogs that the actions
+ * open. The view itself decides which action a button has, who may press it, and which actions must not run
+ * at the same time.
  */
 export function useActionRunner() {
   const panels = useActionPanels()
@@ -24,14 +25,14 @@ export function useActionRunner() {
   }
 
   /**
-   * Runs `work` and resolves when it has ended. If a request fails, resolves with undefined: the user has
-   * already seen the error message. Use this function instead of `run` if there is no `BusinessButton`, for
+   * Runs `work` and waits until it has ended. If a request fails, the user sees the error message, and
+   * `attempt` resolves with undefined. Use `attempt` instead of `run` if there is no `BusinessButton`, for
    * example after a tap on a row.
    */
   async function attempt<Outcome>(work: (tools: ActionTools) => Outcome | Promise<Outcome>) {
     const panelAtPress = panels.current.value
-    // Only one panel can be open at a time. If an action opened its panel late, it would replace a form that
-    // the user is filling in.
+    // True if the user has left the view or opened another panel (a page, dialog or sheet). A slow action
+    // must then not open its own panel. It could replace a form that the user is filling in.
     const hasMovedOn = () => hasLeft || panels.current.value !== panelAtPress
     try {
       return await work({ panels, send, hasMovedOn })

@@ -1,5 +1,5 @@
-// Requests for the user's applications and menus, and for the tasks and the progress track of a record or a
-// target.
+// Requests for the user's applications (groups of menus) and menus. Also for the tasks and the progress of a
+// record or a target (a goal).
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
@@ -37,7 +37,7 @@ export const getTaskListByTargetId = (query: TaskPageQuery) =>
     query,
   )
 
-// The misspelling "Bussiness" in the path is the server's.
+// The server spells "Business" as "Bussiness" in this path.
 export const getProgressTrackMetaByBusinessId = (businessId: string) =>
   get<ProgressTrackStep[] | null>(
     address`/task/auth/progresstrack/getProgressTrackMetaByBussinessId/${businessId}`,

@@ -1,5 +1,5 @@
-// Requests for approval definitions and their forms, and for saving and starting an application for approval.
-// The picture of a task's flow is in `taskApi`.
+// Requests to start an approval: to load the types of approval and their forms, and to save and send an
+// application. `taskApi` loads the picture that shows the steps of an approval.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type {
@@ -12,8 +12,8 @@ import type {
 const { get, post } = businessRequest
 
 /**
- * Returns approval definitions by category: those of one application (a group of menus), or of all
- * applications if the id is empty.
+ * Returns approval definitions (types of approval, for example for a day off) by category. If `applicationId`
+ * is empty, returns those of all applications (groups of menus).
  */
 export const getApprovalCategories = (applicationId: string) =>
   post<ApprovalCategory[] | null>('/approval/auth/home/findIndexApprovalDefinitionOfCatetory', {
@@ -27,7 +27,7 @@ export const getApprovalDefinition = (definitionId: string) =>
 export const getApprovalFormJson = (formId: string) =>
   get<{ formStructureStr?: string } | null>(address`/approval/auth/resource/getFormJsonData/${formId}`)
 
-/** Returns the JSON text of form values that were prepared for a new application. */
+/** Somebody can share a form that is already filled in. Returns the JSON text of its values. */
 export const getApprovalShareJson = (formShareId: string) =>
   get<string | null>(address`/approval/auth/resource/getShareJsonData/${formShareId}`)
 

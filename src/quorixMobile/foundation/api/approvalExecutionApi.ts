@@ -1,10 +1,10 @@
-// Requests to load one application for approval, and to decide on its task.
+// Requests to load one application for approval, and to approve or reject it.
 import { businessRequest } from '../http/clients'
 import type { WqspApprovalOperateVo } from '../types/approval'
 
 const { get, post } = businessRequest
 
-/** The response has this status if another person has already handled the task. */
+/** The status of the response if another person has already handled the task. */
 export const HANDLED_BY_ANOTHER = 1000
 
 export const getExecutionDetails = (executionId: string) =>

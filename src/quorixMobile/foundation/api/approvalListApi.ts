@@ -1,5 +1,5 @@
-// Requests for the user's four lists of approvals: waiting for the user, handled, started by the user, and
-// received as a copy.
+// Requests for the user's four lists of approvals: those that wait for the user, those that the user has
+// handled, those that the user has started, and those that the user has received as a copy.
 import { withQuery } from '@/common/http/address'
 import { withoutUnset } from '@/common/json'
 import type { Page } from '@/common/types/envelope'
@@ -7,8 +7,8 @@ import { businessRequest } from '../http/clients'
 import type { ApprovalListQuery, ApprovalListRow } from '../types/approval'
 
 /**
- * Creates the request for one list. The server needs the page number and size both in the URL and in the
- * body. Null values in `businessContentList` are kept, because the list shows "暂无数据" for them.
+ * Creates the request for one of the lists. The server needs the page number and page size twice: in the URL
+ * and in the body. Null values in `businessContentList` are kept, because the list shows "暂无数据" for them.
  */
 const listAt = (path: string) => async (query: ApprovalListQuery) => {
   const answer = await businessRequest.post<Page<ApprovalListRow> | null>(

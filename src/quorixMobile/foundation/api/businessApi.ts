@@ -29,23 +29,26 @@ export const getBusiness = (route: string, id: string, options?: RequestOptions 
   get<BusinessRecord | null>(records(route) + address`/get/${id}?command=`, undefined, options)
 
 /**
- * Same as `getBusiness`, but for form fields. They must not send a `command` parameter, not even an empty
- * one.
+ * Loads a record for a form field. Unlike with `getBusiness`, the request must not contain a `command`
+ * parameter, not even an empty one.
  */
 export const getBusinessById = (route: string, id: string) =>
   get<BusinessRecord | null>(records(route) + address`/get/${id}`)
 
 /**
- * Loads a record. The `command` tells the server for which view the record is needed. For example, with
- * "alumnusCard" the server masks the details that the person hides from others. If the request fails, the
- * caller must show the error: no message appears automatically.
+ * Loads a record for one view. The `command` names the view. For example, with "alumnusCard" the server masks
+ * the details that the person hides from others. If the request fails, no message appears automatically: the
+ * caller must show the error.
  */
 export const getBusinessByCommand = (route: string, id: string, command: string) =>
   get<BusinessRecord | null>(records(route) + address`/get/${id}?command=${command}`, undefined, {
     failsInPlace: true,
   })
 
-/** Creates the request for one way to save a record: only save it, or also start its flow. */
+/**
+ * Creates a function that saves a record. The `operation` decides whether the server also starts the record's
+ * flow (its sequence of tasks).
+ */
 const saves = (operation: string) => (route: string, request: BusinessSaveRequest) =>
   post<BusinessSaveResult>(`${records(route)}/${operation}`, request, { creates: !request.id })
 
@@ -64,7 +67,7 @@ export const deleteBusinessByLogic = (route: string, id: string) =>
 export const deleteBusinessBatch = (route: string, body: { businessIds: string[] }) =>
   post(`${records(route)}/deleteBatch`, body)
 
-/** Sends the record to the work collection (汇集中心), a list of tasks, targets and records. */
+/** Adds the record to the work collection (汇集中心), a list of tasks, targets (goals) and records. */
 export const syncBusinessAssemble = (route: string, id: string) =>
   post(records(route) + address`/syncAssemble/${id}`)
 
@@ -85,12 +88,16 @@ export const queryBusinessEs = (route: string, paging: Paging, query: BusinessLi
   post<Page<BusinessRecord>>(`${records(route)}/es/query`, query, paged(paging))
 
 /**
- * Same as `queryBusinessEs`, but the page number and size are also in the body. The record pickers use this.
+ * Same as `queryBusinessEs`, but the body also contains the page number and page size. Used by the dialogs in
+ * which the user selects records.
  */
 export const queryBusinessList = (route: string, query: BusinessListQuery & Paging) =>
   queryBusinessEs(route, query, query)
 
-/** Returns one level of a menu whose records form a tree. `parentId` is empty for the top level. */
+/**
+ * The records of some menus form a tree. Returns one level of that tree. `parentId` is empty for the top
+ * level.
+ */
 export const queryForTree = (query: BusinessListQuery & { parentId: string }) =>
   post<BusinessRecord[] | null>('/erp/business/auth/business/es/queryForTree', query)
 
@@ -110,13 +117,13 @@ export const queryBusinessReading = <Reader>(
   paging: Paging,
 ) => post<Page<Reader>>(`${records(route)}/reading/query`, query, paged(paging))
 
-/** Returns the records of a menu that were created for a task. */
+/** Returns the records that were created for this task, in one menu. */
 export const getMultiBusinessDataList = (route: string, menuId: string, taskId: string) =>
   get<BusinessRecord[]>(`${records(route)}/getMultiBusinessDataList`, { menuId, taskId })
 
 // Related and child records
 
-/** Returns the menus whose records can be added below a record of this menu. */
+/** Returns the menus whose records can be added as children to a record of this menu. */
 export const getChildrenList = (route: string, query: { menuId: string }) =>
   post<ChildRelationMenu[] | null>(`${records(route)}/children/list`, query)
 
@@ -133,9 +140,9 @@ export const removeBusinessRelation = (
   body: { businessId: string; childrenBusinessId: string },
 ) => post(`${records(route)}/removeRelationBusiness`, body)
 
-// Values that a new record takes from its parent or its task
+// Default values of a new record, from its parent or its task
 
-/** Returns the JSON text of the values that a new child record takes from its parent. */
+/** A new child record takes some values from its parent. Returns these values as JSON text. */
 export const getEchoColumn = (
   route: string,
   parentId: string,
@@ -148,11 +155,11 @@ export const getEchoColumn = (
       (parentMenuId ? address`/${parentMenuId}` : ''),
   )
 
-/** Returns the key of the field that links a child record to its parent. */
+/** Returns the name of the field in which a child record stores its parent. */
 export const getEchoColumnByMenu = (route: string, menuId: string, parentMenuId: string) =>
   get<string | null>(records(route) + address`/getEchoColumnByMenu/${menuId}/${parentMenuId}`)
 
-/** Returns the JSON text of the default values for a record that belongs to a task. */
+/** Returns the default values of a new record that belongs to a task, as JSON text. */
 export const getEchoColumnByTask = (route: string, body: { childMenuId: string; taskId: string }) =>
   post<string>(`${records(route)}/getEchoColumnByTask`, body)
 
@@ -162,7 +169,7 @@ export const getParamForCreateTask = (route: string, id: string) =>
 // Messages, diagrams and sharing
 
 /**
- * Returns the message that opens a chat about the record. It is the JSON text of {`businessVariablesJson`,
+ * Returns the first message of a chat about the record. It is the JSON text of {`businessVariablesJson`,
  * `linkResourceCode`, `messageContent`, `userList`}.
  */
 export const getBusinessArgs = (route: string, id: string) =>
@@ -171,19 +178,25 @@ export const getBusinessArgs = (route: string, id: string) =>
 export const getMessageArgs = (route: string, id: string) =>
   get<{ businessArgs: string; userList?: ChatMember[] }>(messages(route) + address`/getMessageArgs/${id}`)
 
-/** Returns a message about a record. `sendAssistant` can send it to the user's other devices. */
+/**
+ * Returns a message about a record, so that the user can open the record on another device. `sendAssistant`
+ * sends the message.
+ */
 export const getMultiDeviceMessage = (route: string, id: string) =>
   get(messages(route) + address`/getMultiDeviceMessage/${id}`)
 
-/** Returns the URL of a picture that shows the flow of a menu. */
+/** Returns the URL of a picture of the steps that the records of a menu go through. */
 export const getSceneDiagramById = (route: string, menuId: string) =>
   get<string | null>(records(route) + address`/getSceneDiagramById/${menuId}`)
 
-/** Returns the URL of a picture that shows a menu's flow and the steps that one record has taken in it. */
+/**
+ * Returns the URL of a picture of the steps that the records of a menu go through. The picture also shows
+ * which steps one record has completed.
+ */
 export const getSceneDiagramWithLine = (route: string, taskId: string) =>
   get<string | null>(records(route) + address`/getSceneDiagramWithLine/${taskId}`)
 
-/** Returns the JSON text of form values that somebody has shared. */
+/** Somebody can share a form that is already filled in. Returns the JSON text of its values. */
 export const getShareJsonData = (route: string, shareId: string) =>
   get<string>(address`/erp/${route}/auth/share/getShareJsonData/${shareId}`)
 
@@ -203,8 +216,7 @@ export const getDynamicFormMetaById = (formId: string) =>
   get<FormMeta | null>(address`/basic/auth/style/dynamic/form/getFormMetaById/${formId}`)
 
 /**
- * Loads field values from a path that an administrator has configured for a component. The path begins with
- * "/".
+ * Loads field values from a path that an administrator has set for a component. The path must begin with "/".
  */
 export const getBasicPath = (path: string, menuId: string, id: string) =>
   get<FieldValues>(`/basic${path}` + address`/${menuId}/${id}`)

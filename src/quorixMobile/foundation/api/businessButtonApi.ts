@@ -1,4 +1,5 @@
-// Requests for the buttons of a record type: in its add form, its list and its detail page.
+// Requests for the buttons that an administrator has configured for a record type: in its add form, its list
+// and its detail page.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { BusinessButton, DetailButtonSet, ListButtonSet } from '../types/button'
@@ -13,7 +14,7 @@ export async function getCreateButtons(route: string, menuId: string) {
   return { ...answer, data: entriesOf(answer.data) }
 }
 
-/** Loads several lists of buttons from one path, and removes empty entries from them. */
+/** Loads an object that contains several lists of buttons, and removes empty entries from the lists. */
 export async function getButtonSet<ButtonSet extends object>(path: string) {
   const answer = await get<ButtonSet | null>(path)
   return { ...answer, data: answer.data && withoutEmptyEntries(answer.data) }

@@ -1,4 +1,4 @@
-// Requests for the labels under which users file the records of a menu.
+// Requests for labels. Users add labels to the records of a menu, to group them.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { BusinessLabel } from '../types/query'
@@ -24,7 +24,7 @@ export const modifyLabel = (route: string, label: BusinessLabel) =>
 export const deleteLabel = (route: string, labelId: string) =>
   businessRequest({ method: 'DELETE', url: address`/erp/${route}/auth/label/delete/${labelId}` })
 
-/** Removes records from a label. */
+/** Removes a label from records. */
 export const removeRecordsToLabel = (route: string, body: object) =>
   post(address`/erp/${route}/auth/label/removeRecordsToLabel`, body)
 

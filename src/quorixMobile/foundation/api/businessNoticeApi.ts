@@ -2,7 +2,10 @@ import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { RelatedMenuPage } from '../types/record'
 
-/** Returns the first notices of a record or a target: one entry for each menu that contains notices. */
+/**
+ * Returns the notices of a record or a target (a goal). Notices are stored in menus. The result has one entry
+ * for each of these menus, with the first page of its notices.
+ */
 export const queryBusinessNoticePage = (
   route: string,
   query: { menuId: string; relationObjectId: string },

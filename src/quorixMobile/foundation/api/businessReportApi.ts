@@ -1,4 +1,5 @@
-// Requests for the tasks, reports, comments, dispatches and summaries of a record or a target, page by page.
+// Requests for what belongs to a record or a target (a goal): tasks, reports, comments, dispatches and
+// summaries. Each request loads one page.
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
@@ -30,7 +31,10 @@ export const querySummaryReportPageForBusiness = entryPages(
   '/task/auth/report/querySummaryReportPageForBusiness',
 )
 
-/** The requests for a target need the page number and size both in the URL and in the body. */
+/**
+ * Creates a request for the entries of a target. The server needs the page number and page size twice: in the
+ * URL and in the body.
+ */
 const targetEntryPages = (path: string) => (query: ReportQuery & Paging) =>
   post<Page<RecordReportRow>>(path + address`?pageNum=${query.pageNum}&pageSize=${query.pageSize}`, query)
 

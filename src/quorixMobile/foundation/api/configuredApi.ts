@@ -1,5 +1,5 @@
-// Requests to addresses that an administrator has configured for a menu or a button. Even if such an address
-// belongs to another server, the token is only sent to the platform's own gateways.
+// Requests to addresses that an administrator has configured for a menu or a button. Such an address may
+// belong to another server. The user's token is only sent to the platform's own gateways.
 import { businessRequest, pageRequest } from '../http/clients'
 
 /** Loads the initial data of a form, such as default values and the options of its fields. */

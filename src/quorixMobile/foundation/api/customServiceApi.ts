@@ -1,4 +1,5 @@
-// Requests for a unit's customer service, and for the pages that present the service and the unit.
+// Requests for a unit's customer service. Also loads the pages that introduce the customer service and the
+// unit.
 import { address, joinAddress } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 
@@ -7,17 +8,17 @@ const { get, post } = businessRequest
 export interface CustomServiceGroup {
   enterpriseId: string
   customName?: string
-  /** If missing, the unit has no online service. */
+  /** If missing, users cannot chat with the customer service. */
   csSessionId?: string
-  /** If missing, the unit has no phone service. */
+  /** If missing, users cannot call the customer service. */
   customMobile?: string
   messageGatewayUrl?: string
-  /** The service hours, as a text that the unit has written. */
+  /** The service hours. The unit can write any text here. */
   customTime?: string
   welcomeMessage?: string
   /** The JSON text of the list of service staff. */
   identityListJson?: string
-  /** The id of a file in the registry's storage. */
+  /** The id of a file that is stored in the registry. */
   customPhoto?: string
 }
 
@@ -27,11 +28,11 @@ export const getCustomGroupByEnterpriseId = (enterpriseId: string) =>
     address`/basic/auth/customer/group/getCustomGroupByEnterpriseId/${enterpriseId}`,
   )
 
-/** Loads the style page that presents a unit's customer service. */
+/** Loads the style page that introduces a unit's customer service. */
 export const getCustomCardStyleH5 = (enterpriseId: string) =>
   get<{ h5StyleStr?: string } | null>(address`/basic/auth/style/custom/getCustomCardStyleH5/${enterpriseId}`)
 
-/** Loads the style page that presents a unit. */
+/** Loads the style page that introduces a unit. */
 export const getEnterpriseCardStyleH5 = (enterpriseId: string) =>
   get<{ h5StyleStr?: string } | null>(
     address`/basic/auth/style/enterprise/card/getEntepriseCardStyleH5/${enterpriseId}`,
@@ -41,7 +42,7 @@ export const getEnterpriseCardStyleH5 = (enterpriseId: string) =>
 export const getEnterpriseCustomGroup = () =>
   get<CustomServiceGroup | null>('/basic/auth/customer/group/getEnterpriseCustomGroup')
 
-/** Creates or changes a unit's customer service. A new one has no `enterpriseId` yet. */
+/** Creates or changes a unit's customer service. If the `enterpriseId` is missing, a new one is created. */
 export const saveCustomGroup = (group: Partial<CustomServiceGroup>) =>
   post('/basic/auth/customer/group/save', group, { creates: !group.enterpriseId })
 
@@ -52,9 +53,7 @@ export interface ServiceSessionRequest {
   targetSessionName?: string
 }
 
-/**
- * Starts a conversation with a unit's customer service. Returns it in the format that the shell's chat needs.
- */
+/** Starts a chat with a unit's customer service. Returns the data that the shell needs to open the chat. */
 export const createSingleCustomServiceMessageSession = (body: ServiceSessionRequest, gateway: string) =>
   post<object | null>(
     joinAddress(gateway, '/message/process/auth/runtime/createSingleCustomServiceMessageSession'),

@@ -1,4 +1,5 @@
-// Requests to follow a unit and to load its public data. They go to the registry and to the personal service.
+// Requests to follow a unit, and to load its public data. Some go to the registry, others to the service
+// `/personal`.
 import { address, joinAddress } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest, registryRequest } from '../http/clients'
@@ -11,7 +12,7 @@ export interface PublicUnit {
   enterpriseId: string
   enterpriseName?: string
   enterpriseCategory?: string
-  /** The id of a file in the registry's storage. */
+  /** The id of a file that is stored in the registry. */
   enterpriseLogo?: string
   /** "2": the unit is certified. */
   certificationStatus?: string
@@ -60,8 +61,8 @@ export const getRecommendCompanyList = (registryUrl: string) =>
   post<ListedUnit[] | null>(joinAddress(registryUrl, '/registry/auth/enterprise/getRecommendCompanyList'))
 
 /**
- * Loads the units that the user follows. No error message appears if this fails. The request also resolves if
- * the server rejects it, so check `status`.
+ * Loads the units that the user follows. If the request fails, no error message appears. If the server
+ * rejects it, the promise still resolves, so the caller must check `status`.
  */
 export const queryMyFocusEnterprisePage = (paging: Paging) =>
   businessRequest.post<Page<ListedUnit> | null>(

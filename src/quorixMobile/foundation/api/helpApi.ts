@@ -4,7 +4,7 @@ import { registryRequest } from '../http/clients'
 export interface H5HelpConfig {
   titleName?: string
   /**
-   * "1": show the title. This only applies if the user has opened the article, not if the article appears in
+   * "1": show the title. Only used if the user has opened the article. Ignored if the article appears in
    * place of missing content.
    */
   titleShow?: string
@@ -20,8 +20,8 @@ export interface HelpButton {
 }
 
 /**
- * Loads a help article. Set `isAskedFor` if the user has opened the article: only then an error message
- * appears if the request fails.
+ * Loads a help article. Set `isAskedFor` if the user has opened the article. Only then does an error message
+ * appear if the request fails.
  */
 export const getH5HelpConfigByCode = (code: string, isAskedFor = false) =>
   registryRequest.get<H5HelpConfig | null>(

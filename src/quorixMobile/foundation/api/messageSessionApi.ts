@@ -1,10 +1,10 @@
-// Requests for conversations, sent to the message gateway. If the server rejects a request, the promise
-// rejects with the error text instead of an error object. If the caller names another gateway, the token is
-// only sent there if that gateway belongs to the platform.
+// Requests for chats, sent to the message gateway. If the server rejects a request, the promise rejects with
+// the error text, not with an error object. A caller may choose another gateway. The user's token is only
+// sent there if that gateway belongs to the platform.
 import { address, joinAddress } from '@/common/http/address'
 import { messageRequest } from '../http/clients'
 
-/** A conversation. The shell's chat needs the whole object, including fields that are not listed here. */
+/** A chat. The shell needs the whole object to open it, including fields that are not listed here. */
 export interface BusinessChatSession {
   sessionId: string
   sessionType?: string
@@ -20,14 +20,14 @@ export type wqspMessageSendAssistantMeta = object
 
 const GROUP_CHATS = 2
 
-/** Returns the user's group chats. A record can be shared with them. */
+/** Returns the user's group chats, so that the user can share a record with one of them. */
 export const queryProcessSessionList = () =>
   messageRequest<BusinessChatSession[] | null>({
     url: '/message/process/auth/query/session/list',
     params: { sessionType: GROUP_CHATS },
   })
 
-/** Returns the user's group chats. A scene can be sent to them. */
+/** Returns the user's group chats, so that the user can send a scene to one of them. */
 export const queryGroupChats = () =>
   messageRequest<BusinessChatSession[] | null>({
     method: 'POST',
@@ -45,7 +45,7 @@ export const getUserSession = (gateway: string, userSessionId: string) =>
     url: joinAddress(gateway, address`/message/center/auth/query/session/getUserSession/${userSessionId}`),
   })
 
-/** Sends a message to the user's other devices. The response is not empty if the message has been sent. */
+/** Sends a message to the user's other devices. If that succeeds, the response is not empty. */
 export const sendAssistant = (message: wqspMessageSendAssistantMeta) =>
   messageRequest({
     method: 'POST',

@@ -7,8 +7,8 @@ import type { OrderQuery, PaymentItem, PayOrder, PayTrade } from '../types/pay'
 const { get, post } = businessRequest
 
 /**
- * Returns the payment order that the server suggests for a record. The user confirms it before
- * `createPayOrder`.
+ * Returns the payment order that the server suggests for a record. The user confirms the order, and
+ * `createPayOrder` then creates it.
  */
 export const getBusinessReceipt = (route: string, businessId: string) =>
   get<PayOrder | null>(address`/erp/${route}/auth/business/getBusinessReceipt/${businessId}`)
@@ -25,6 +25,6 @@ export const queryOrderForUser = (query: OrderQuery, paging: Paging) =>
 export const queryTradeForBusiness = (body: { orderNo: string }) =>
   post<PayTrade[] | null>('/pay/auth/paytrade/queryTradeForBusiness', body)
 
-/** Returns the menus of one type. The menus of type "6" are the kinds of cost. */
+/** Returns the menus of one type. With type "6", each menu is a kind of cost. */
 export const getMenuListByType = (menuType: string) =>
   get<PaymentItem[] | null>(address`/erp/management/auth/menu/getMenuListByType/${menuType}`)

@@ -1,6 +1,8 @@
 import { address } from '@/common/http/address'
 import { registryRequest } from '../http/clients'
 
-/** Returns the file id of a person's photo or of a unit's logo. `id` is the id of the person or unit. */
+/**
+ * Returns the file id of a photo. `id` is the id of a person (for the portrait) or of a unit (for the logo).
+ */
 export const getPhotoId = async (id: string) =>
   (await registryRequest<string | undefined>({ url: address`/registry/unauth/photo/${id}` })).data

@@ -1,4 +1,4 @@
-// Requests for a user's publications of a record.
+// A user can publish a record. These requests create, change, withdraw and load the user's publications.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { PublishRecord } from '../types/recordLog'

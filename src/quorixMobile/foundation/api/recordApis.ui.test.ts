@@ -36,7 +36,7 @@ test('no error message appears if the page shows the error itself', async () => 
 
 test('empty entries are removed from lists that the server returns', async () => {
   const { backend } = startMainModule()
-  // The server returns null instead of the first entry (index 0) of each list.
+  // In each list, the server returns null in place of the first entry.
   for (const path of ['getDialogDetailsById', 'buttonForList', 'buttonForAssemble'])
     backend.failNext(path, 'unset', { fields: ['0'] })
   expect((await getDialogDetailsById('dialog-customer')).data.menuDialogList).toEqual([])

@@ -1,5 +1,5 @@
-// Requests to review applications for joining a unit, and to visit a unit as a guest. The user's own record
-// is loaded with `session.ts`.
+// Requests to review people who want to join a unit, and to visit a unit as a guest. `session.ts` loads the
+// signed-in user.
 import { address } from '@/common/http/address'
 import type { LoginInfo } from '@/common/types/user'
 import { registryRequest } from '../http/clients'
@@ -21,8 +21,8 @@ export interface JoinRequest {
 }
 
 /**
- * Accepts an application to join the unit. `form` is the whole application, including the post that the
- * reviewer has chosen.
+ * Accepts a person who wants to join the unit. `form` is the person's whole application, with the post that
+ * the reviewer has chosen.
  */
 export const acceptEnterpriseJoin = (form: JoinRequest) =>
   post(address`/registry/auth/enterprise/join/accept/${form.applyId}`, form)

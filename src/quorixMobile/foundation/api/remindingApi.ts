@@ -1,4 +1,4 @@
-// Requests for a user's reminders about a record.
+// A user can create reminders about a record. These requests create, change, delete and load them.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { RemindingLog, wqspBusinessRemindingLogCreateMeta } from '../types/recordLog'

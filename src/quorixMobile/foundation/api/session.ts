@@ -1,4 +1,4 @@
-// The requests that the actions of `useAppStore` send.
+// The requests that `useAppStore` sends, for example to sign in or to load the signed-in user.
 import { address } from '@/common/http/address'
 import type { LoginInfo } from '@/common/types/user'
 import { businessRequest, registryRequest } from '../http/clients'
@@ -19,7 +19,7 @@ export const logout = () => businessRequest.post('/user/logout')
 
 export const getMemberInfo = () => businessRequest.get<LoginInfo>('/basic/auth/user/getMemberInfo')
 
-/** Returns the signed-in user's record, with the gateways of the user's unit. */
+/** Returns the signed-in user, with the gateways of the user's unit. */
 export const getMyDomain = () => registryRequest.post<LoginInfo>('/registry/auth/registry/getMyDomain')
 
 export const getIdentityLoginMeta = (identityId: string) =>

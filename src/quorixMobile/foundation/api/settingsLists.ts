@@ -1,12 +1,12 @@
 import { isRecord } from '@/common/json'
 
 /**
- * Removes empty entries from a list of settings. Such entries can remain when an administrator edits the
- * list.
+ * Removes empty entries from a list of settings. When an administrator edits the list, empty entries can
+ * remain.
  */
 export const entriesOf = <Entry>(list: Entry[] | null | undefined) => list?.filter(isRecord)
 
-/** Removes the empty entries from every list in an object, and from the lists in its nested objects. */
+/** Removes the empty entries from all lists in an object. Nested objects are included. */
 export const withoutEmptyEntries = <Lists extends object>(lists: Lists): Lists => ({
   ...lists,
   ...Object.fromEntries(

@@ -2,7 +2,7 @@ import { address } from '@/common/http/address'
 import { registryRequest } from '../http/clients'
 
 export interface ShareConfig {
-  /** JSON text. For the share type "0" it contains `DownloadAddresses`. */
+  /** JSON text. If the share type is "0", it contains `DownloadAddresses`. */
   shareArgs?: string
 }
 

@@ -1,4 +1,4 @@
-// Requests for a user's shares of a record.
+// A user can share a record. These requests create, change, withdraw and load the user's shares.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { ShareRecord } from '../types/recordLog'

@@ -4,12 +4,12 @@ import { businessGateway } from '../http/clients'
 import { mainPolicy } from '../http/policy'
 
 /**
- * An expired token is renewed, as for all requests. If an upload fails, no error message appears
- * automatically: the screen shows the error together with the name of the file.
+ * If an upload fails, no error message appears automatically: the page shows the error together with the name
+ * of the file. An expired token is renewed, as for all requests.
  */
 const policy: StoragePolicy = { identity: () => mainPolicy.identity(), renewal: mainPolicy.renewal }
 
-/** Uploads and deletes files on the gateway with this URL. */
+/** Creates the functions that upload and delete files on this gateway. */
 export const storageAt = (gateway: string) => createStorageApi(() => gateway, policy)
 export const businessStorage = createStorageApi(businessGateway, policy)
 export const registryStorage = createStorageApi(() => settings.registryUrl, policy)

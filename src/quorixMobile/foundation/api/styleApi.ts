@@ -1,4 +1,5 @@
-// Requests for the style pages of menus, record heads and dashboards.
+// Requests for the style pages of menus and dashboards, and for those that replace the head of a record's
+// page.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 
@@ -13,11 +14,11 @@ export interface StyleFacts {
 }
 
 export interface MenuStyle extends StyleFacts {
-  /** JSON text of the style definition. */
+  /** The definition of the style page, as JSON text. */
   styleStr?: string
   /**
-   * JSON text of a list of {`titleKey`}: the parts of a record's detail page that are still shown when a
-   * style page replaces its head.
+   * A style page can replace the head of a record's page. This JSON text lists the parts of the page that are
+   * still shown then, each as {`titleKey`}.
    */
   configJson?: string
 }
@@ -26,7 +27,7 @@ export interface IndexStyle extends StyleFacts {
   h5StyleStr?: string
 }
 
-/** `data` is empty if there is no such style page. No error message appears if the request fails. */
+/** `data` is empty if the style page does not exist. If the request fails, no error message appears. */
 export const getMenuStyleById = (styleId: string, type: string) =>
   get<MenuStyle | null>(address`/basic/unauth/style/getMenuStyleById/${styleId}/${type}`, undefined, quietly)
 

@@ -5,7 +5,7 @@ export interface DictEntry {
   id: string
   label: string
   value: string
-  /** True if there are no entries below this one. */
+  /** True if this entry has no child entries. */
   leaf?: boolean
   parent?: string
 }

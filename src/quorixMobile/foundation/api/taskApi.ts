@@ -1,5 +1,5 @@
-// Requests for a single task: its fields, members and labels, the creation of new tasks, and the steps of a
-// task's flow.
+// Requests for a single task: to create it, to change its fields, members and labels, and to load the steps
+// that it goes through.
 import { address, joinAddress } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { RequestOptions } from '../http/policy'
@@ -79,19 +79,22 @@ export const modifyTaskLabel = (label: TaskLabel) => post('/task/auth/label/modi
 export const addTaskLabelBatch = (body: Change<{ labelList: string[] }>) =>
   post('/task/auth/task/addLabelBatch', body)
 
-// Creating tasks. (For a task that belongs to a record, `getParamForCreateTask` in `businessApi` returns the
-// parameters.)
+// Creating tasks. If the task belongs to a record, first load its parameters with `getParamForCreateTask` in
+// `businessApi`.
 
 export const createBoardTask = (body: TaskCreateRequest) =>
   post('/board/auth/task/createBoardTask', body, { creates: true })
 
-/** Returns the ids that are needed to create an ordinary task, which does not belong to a record. */
+/** Returns the ids that are needed to create a task that does not belong to a record. */
 export const getBoardTaskSceneDefineDetails = () =>
   get<{ sceneDefineId: string; taskDefineId: string } | null>(
     '/task/auth/task/getBoardTaskSceneDefineDetails',
   )
 
-/** Same as `getParamForCreateTask`, but for a task of another type, which has its own scene. */
+/**
+ * Returns the parameters for a new task of a special type. Such a type has its own `sceneId`. For ordinary
+ * tasks, use `getParamForCreateTask`.
+ */
 export const getParamForCreateOtherTask = (route: string, businessId: string, sceneId: string) =>
   get<Partial<TaskCreateRequest> | null>(
     address`/erp/${route}/auth/business/getParamForCreateOtherTask/${businessId}/${sceneId}`,
@@ -116,7 +119,7 @@ export const getSceneInstantTraceById = (sceneInstantId: string) =>
 export const getSceneInstantTraceByTaskId = (taskId: string) =>
   get<Trace>(address`/task/auth/task/getSceneInstantTraceByTaskId/${taskId}`)
 
-/** Returns the URL of a picture of the task's flow. */
+/** Returns the URL of a picture of the steps that the task goes through. */
 export const getApprovalSceneDiagramWithLine = (taskId: string) =>
   get<string | null>(address`/approval/auth/resource/getSceneDiagramWithLine/${taskId}`)
 
@@ -128,6 +131,6 @@ export const queryTaskSessionList = (taskId: string, messageGateway: string) =>
 export const getEvaluateReportListByTaskId = (taskId: string) =>
   get<TaskComment[] | null>(address`/task/auth/report/getEvaluateReportListByTaskId/${taskId}`)
 
-/** Deletes a comment on a task. Reports are deleted with `deleteReportRecord`. */
+/** Deletes a comment on a task. To delete a report, use `deleteReportRecord`. */
 export const deleteTaskReport = (taskReportId: string) =>
   remove(address`/task/auth/report/delete/${taskReportId}`)

@@ -1,4 +1,4 @@
-// Requests for the reports about a task, a day or a week, and for the progress of a user.
+// Requests for reports about a task, a day or a week, and for figures about a user's progress.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { TargetReport, TaskReportRecord, TaskReportType } from '../types/report'
@@ -18,14 +18,14 @@ export type ProgressQuery = DayQuery & { specificCondition: string }
 export const getTaskReportListByTaskId = (taskId: string) =>
   get<TaskReportRecord[] | null>(address`/task/auth/report/getTaskReportListByTaskId/${taskId}`)
 
-/** Deletes a report. Reports are stored as business records. */
+/** Deletes a report. Reports are stored as business records, so this deletes a record. */
 export const deleteReportRecord = (reportId: string) =>
   deleteBusinessBatch('business', { businessIds: [reportId] })
 
 export const getReportTypeList = (categoryId: string) =>
   get<TaskReportType[] | null>(address`/task/auth/report/category/getReportTypeList/${categoryId}`)
 
-/** Saves a new report, or changes the report with the given `id`. Returns the id of the report. */
+/** Saves a report, and returns its id. If `id` is missing, a new report is created. */
 export const saveTargetReport = (report: TargetReport) =>
   post<string>('/task/auth/report/save', report, { creates: !report.id })
 
@@ -50,6 +50,6 @@ export const getReportResourceLink = (reportId: string) =>
 export const getPersonalTaskProcess = <Figures = Record<string, number>>(query: ProgressQuery) =>
   post<Figures | null>('/task/auth/statistic/getPersonalTaskProcess', query)
 
-/** Returns the tasks that are counted in the figures of `getPersonalTaskProcess`. */
+/** `getPersonalTaskProcess` only returns numbers. This request returns the tasks that were counted. */
 export const getPersonalTaskProcessDetails = (query: ProgressQuery) =>
   post<TaskStatisticRow[] | null>('/task/auth/statistic/getPersonalTaskProcessDetails', query)

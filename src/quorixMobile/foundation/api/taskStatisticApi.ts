@@ -1,4 +1,4 @@
-// Requests for work tasks, work results and kinds of report, and for statistics about them.
+// Requests for work tasks, their results and the kinds of report. Also for statistics about them.
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
@@ -35,14 +35,16 @@ export interface TaskStatisticRow {
 export const queryTaskListByDay = (query: { identityId: string; queryDate: string }) =>
   get<TaskStatisticRow[]>('/task/auth/statistic/queryTaskListByDay', query)
 
-/** Returns one page of work tasks. `kind` is the last part of the URL and selects the list. */
+/** Returns one page of work tasks. `kind` is the last part of the URL. It decides which list is returned. */
 export const queryWorkTaskPage = <Row = TaskInfo>(query: Paging, kind: string) =>
   post<Page<Row>>(
     address`/task/auth/work/task/${kind}?pageNum=${query.pageNum}&pageSize=${query.pageSize}`,
     query,
   )
 
-/** Returns one page of work results. `kind` is the last part of the URL and selects the list. */
+/**
+ * Returns one page of work results. `kind` is the last part of the URL. It decides which list is returned.
+ */
 export const queryWorkResultPage = <Row = unknown>(query: Paging, kind: string) =>
   post<Page<Row>>(
     address`/task/auth/work/result/${kind}?pageNum=${query.pageNum}&pageSize=${query.pageSize}`,
@@ -62,14 +64,14 @@ export const addTaskConcerned = (taskId: string) =>
 export const cancelTaskConcerned = (taskId: string) =>
   post(address`/task/auth/center/cancelTaskConcerned/${taskId}`)
 
-// The misspelling "Reprot" in the path is the server's.
+// The server spells "Report" as "Reprot" in this path.
 export const findReportCategoryList = () =>
   get<ReportCategory[] | null>('/task/auth/report/category/findCurEnterpriseReprotCategoryList')
 
 export const queryMenuListByCategoryId = (categoryId: string) =>
   get<ReportMenu[] | null>(address`/task/auth/report/category/menu/queryMenuListByCategoryId/${categoryId}`)
 
-/** Returns the JSON text of {`menuId`}: the menu with the projects that tasks can belong to. */
+/** A task can belong to a project. Returns the menu that contains the projects, as JSON text: {`menuId`}. */
 export const getProjectForTaskParameter = () =>
   get<string | null>('/basic/auth/parameter/getValueByCode/PROJECT_FOR_TASK')
 

@@ -1,5 +1,5 @@
-// Requests for the work collection, a list of tasks, targets and records: its pages, the user's marks and
-// labels, and the status of a target item.
+// Requests for the work collection, a list of tasks, targets (goals) and records. They load its pages, change
+// the user's marks and labels, and change the status of a target.
 import { address } from '@/common/http/address'
 import type { Page } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
@@ -52,7 +52,7 @@ export const setItemAttrProgress = (
   options?: RequestOptions,
 ) => post(`${SERVICE}/auth/item/attr/progress`, body, options)
 
-/** Renames the label with the given `id`. Without an `id`, creates a label and returns its id. */
+/** Saves a label. If `id` is missing, creates a new label and returns its id. Otherwise renames the label. */
 export const saveAssembleLabel = (body: { id?: string; labelName: string }) =>
   post<string>(`${LABELS}/save`, body, { creates: !body.id })
 
@@ -61,7 +61,7 @@ export const queryMyAssembleLabelList = () => get<AssembleLabel[] | null>(`${LAB
 export const deleteAssembleLabel = (labelId: string) =>
   businessRequest({ method: 'DELETE', url: LABELS + address`/delete/${labelId}` })
 
-// The misspelling "realtion" in the path is the server's.
+// The server spells "relation" as "realtion" in these paths.
 export const batchAddAssembleLabelRelation = (body: Works & { labelId: string }) =>
   post(`${LABELS}/realtion/batchAdd`, body)
 
@@ -73,7 +73,7 @@ export const getButtonForAssemble = (route: string, businessId: string) =>
     address`/erp/${route}/auth/business/button/v5/buttonForAssemble/${businessId}`,
   )
 
-/** Returns the members of the chat about a target item. */
+/** Returns the members of the chat about a target (a goal). */
 export const queryMessageUserList = (workId: string) =>
   get<TargetPerson[] | null>(SERVICE + address`/auth/item/queryMessageUserList/${workId}`)
 

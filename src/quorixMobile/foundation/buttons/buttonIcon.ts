@@ -2,7 +2,7 @@ import { readJsonRecord } from '@/common/json'
 
 export interface IconButton {
   buttonId?: string
-  /** JSON text with `buttonIcon` (the name of a glyph) or `buttonImage` (a file id). */
+  /** JSON text with `buttonIcon` (the name of an icon in the icon font) or `buttonImage` (a file id). */
   buttonStyleJson?: string | null
 }
 
@@ -24,8 +24,8 @@ const glyphs: Record<string, string> = {
 }
 
 /**
- * Returns the icon of a button. This is the glyph that an administrator has chosen, or else the chosen
- * picture, or else the default glyph of the button's action.
+ * Returns the icon of a button: an icon from the icon font, or a picture. If an administrator has chosen
+ * both, the one from the font is used. If neither, the default icon for the button's action.
  */
 export function buttonIcon(button?: IconButton): { glyph: string } | { imageId: string } {
   const style = readJsonRecord<{ buttonIcon?: string; buttonImage?: string }>(button?.buttonStyleJson)

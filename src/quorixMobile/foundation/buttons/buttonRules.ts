@@ -1,7 +1,7 @@
 // Rules that decide which buttons of a record are visible, and in which groups.
 import { evalItemCondition } from '@/common/expression/evaluate'
 
-/** The fields of a button that the rules read. */
+/** The fields of a button that decide whether and where it is visible. */
 export interface RuledButton {
   buttonId?: string
   categoryId?: string | null
@@ -14,7 +14,7 @@ export const ALL_CATEGORIES = 'BTN_CATEGORY_0000'
 const BASIC = 'BTN_CATEGORY_0001'
 const OTHER = 'BTN_CATEGORY_0009'
 
-/** The categories that get their own section, in the order in which they are displayed. */
+/** The categories that have their own section on the page, in this order. */
 export const buttonCategoryOptions = [
   { value: BASIC, label: '基础' },
   { value: 'BTN_CATEGORY_0002', label: '流转' },
@@ -30,14 +30,17 @@ export const buttonCategoryNames: Record<string, string> = {
 export interface ButtonCategoryGroup<Button> {
   buttonList: Button[]
   /**
-   * The buttons beyond the limit. For a single category, this is a list. For the group of all categories, it
-   * is an object with one list for each category.
+   * The buttons that are hidden at first, because the group has too many. In the group of all categories,
+   * this is an object with one list for each category.
    */
   moreButton: Button[] | Record<string, Button[]>
   showMore: boolean
 }
 
-/** Buttons without a category, and those of the category "其他", belong to the basic category. */
+/**
+ * Buttons without a category belong to the basic category. The same applies to buttons of the category "其他"
+ * (other).
+ */
 const categoryOf = ({ categoryId }: RuledButton) => (!categoryId || categoryId === OTHER ? BASIC : categoryId)
 
 export function groupButtonsInCategories<Button extends RuledButton>(
@@ -50,8 +53,8 @@ export function groupButtonsInCategories<Button extends RuledButton>(
 }
 
 /**
- * Groups buttons by category, and adds one group with the buttons of all categories. Each group directly
- * shows at most `limit` buttons. The others are in `moreButton`.
+ * Groups buttons by category. One additional group contains the buttons of all categories. Each group shows
+ * `limit` buttons at first, and has the others in `moreButton`.
  */
 export function groupButtonsByCategory<Button extends RuledButton>(
   buttons: Button[],
@@ -74,8 +77,8 @@ export const isButtonVisibleByExpression = (button: RuledButton, itemData: unkno
   button.publicFlag !== '0' || evalItemCondition(button.businessExpression, itemData)
 
 /**
- * The statuses in which the two flow buttons are visible: by button id, and then by the `dataSources` of the
- * record. Other buttons do not depend on the status.
+ * Two buttons that belong to a record's flow are only visible in certain statuses. The statuses are listed by
+ * button id, and then by the `dataSources` of the record. Other buttons do not depend on the status.
  */
 const flowStates: Record<string, Record<string, string[] | undefined> | undefined> = {
   '1004': { '2': ['1', '4'] },
@@ -91,8 +94,8 @@ export function isButtonVisibleByFlowState(
 }
 
 /**
- * Moves the button that opens the related menus to the end of the list. Changes the given list and returns
- * it.
+ * Moves the button that opens the related menus to the end of the list. Changes the given list itself, and
+ * returns it.
  */
 export function sortMoreRelationLast<Button extends RuledButton>(buttons: Button[]): Button[] {
   const isMoreRelation = (button: Button) => button.buttonId === '302'

@@ -1,9 +1,9 @@
 import type { TimeCondition } from '../types/task'
 
 /**
- * The server's code for a period, for example "2001" for this week. The first digit is the unit of time (1
- * day, 2 week, 3 month), and the last digit says which one (1 this, 2 last, 3 next). The server calculates
- * the dates. "9999" is a custom range. "0" and an empty text mean any time.
+ * The server's code for a period. For example, "2001" is this week. The first digit is 1 for day, 2 for week,
+ * 3 for month. The last digit is 1 for this, 2 for last, 3 for next. "9999" is a custom period with a start
+ * and end date. "0" and an empty text mean any time.
  */
 export type TimePresetCode = '' | '0' | `${1 | 2 | 3}00${1 | 2 | 3}` | '9999'
 
@@ -33,8 +33,8 @@ export const FILTER_PRESETS: TimePreset[] = [
 ]
 
 /**
- * The periods of `TimeInterval`. Its code for "no condition" and its name for the custom range differ from
- * `FILTER_PRESETS`.
+ * The periods in the sheet `TimeInterval`. They differ from `FILTER_PRESETS` in two things: the code for "any
+ * time" is an empty text, and the custom period has another name.
  */
 export const INTERVAL_PRESETS: TimePreset[] = [
   { value: '', name: '全部' },
@@ -42,14 +42,14 @@ export const INTERVAL_PRESETS: TimePreset[] = [
   { value: CUSTOM_RANGE, name: '自定义时间' },
 ]
 
-/** The value of the time section in a filter. The dates have the format "YYYY-MM-DD", or are empty. */
+/** The period that is selected in a filter. The dates have the format "YYYY-MM-DD". They can be empty. */
 export interface TimeFilter {
   specificCondition: TimePresetCode
   minTime: string
   maxTime: string
 }
 
-/** The choice that `TimeInterval` emits. */
+/** The period that the user has chosen in the sheet `TimeInterval`. */
 export interface TimeChoice {
   timeInterval: TimePresetCode
   name: string
@@ -62,17 +62,17 @@ export const ANY_TIME: TimeFilter = { specificCondition: '', minTime: '', maxTim
 export const REVERSED_RANGE = '开始时间不能大于结束时间'
 
 /**
- * Returns true if the start date is after the end date. Dates of the format "YYYY-MM-DD" can be compared as
- * texts.
+ * Returns true if the start date is after the end date. Both must have the format "YYYY-MM-DD", which can be
+ * compared as text.
  */
 export const isReversed = (start: string, end: string) => Boolean(start && end) && start > end
 
-/** Returns false for the two codes that mean "all". */
+/** Returns false if the code means "any time". */
 export const limitsTime = (code: TimePresetCode) => code !== '' && code !== '0'
 
 /**
- * Returns the condition that is sent to the server. Only a custom range contains dates. For all other periods
- * the code is enough.
+ * Returns the period in the format that the server needs. Only a custom period contains dates. The server
+ * calculates the dates of all other periods.
  */
 export function timeCondition(code: TimePresetCode, start = '', end = ''): Required<TimeCondition> {
   const isCustom = code === CUSTOM_RANGE

@@ -4,23 +4,23 @@ import { usePagedList } from '@/common/use/usePagedList'
 
 interface Options<Row, Filter> {
   load: (paging: Paging, filter: Filter | undefined) => Promise<Page<Row> | null | undefined>
-  /** Returns false if nothing is selected in the filter. */
+  /** Returns false if the filter is empty, so that it does not exclude any row. */
   narrows: (filter: Filter) => boolean
   keyOf: (row: Row) => unknown
   pageSize: number
 }
 
 /**
- * Loads a paged list with a filter. The filter that the user confirmed last is kept here, so that the filter
- * sheet can show it again after it was closed and removed.
+ * Loads a paged list with a filter. Also stores the filter that the user has applied, so that the filter
+ * sheet can show it when it is opened again.
  */
 export function useFilteredPages<Row, Filter>({ load, narrows, ...options }: Options<Row, Filter>) {
   const filter = shallowRef<Filter>()
   const isNarrowing = computed(() => filter.value !== undefined && narrows(filter.value))
   /**
-   * True if the displayed rows were loaded with a filter. After the user has cleared the filter, this stays
-   * true until the new rows have loaded. Otherwise a panel without matching rows would disappear for a
-   * moment.
+   * True if the displayed rows were loaded with a filter. A list without rows is hidden, unless it is
+   * filtered. So when the user clears the filter, this stays true until the new rows have loaded. Otherwise
+   * the list would briefly disappear.
    */
   const hasFilteredRows = ref(false)
 

@@ -9,7 +9,7 @@ declare module '@/quorixMobile/foundation/popup/globalViews' {
 }
 
 declare module 'vue' {
-  // Templates of other features can use this component as a tag without importing it.
+  // Other features can use this component in their templates without importing it.
   interface GlobalComponents {
     HelpComponentView: typeof helpComponents.HelpComponentView
   }

@@ -5,8 +5,8 @@ import type { H5HelpConfig, HelpButton } from '../api/helpApi'
 import { openShareSheet } from '../share/shareSheet'
 
 /**
- * Returns a function that opens a page of the given module. The native app adds the token to the end of the
- * route.
+ * Creates a function that opens a page of one of the app's modules (`localKey`). The native app adds the
+ * token to the end of the route.
  */
 const page = (localKey: string, route: string) => () => openPage(route, { tokenFlag: '0', localKey })
 

@@ -6,7 +6,10 @@ import { useAppStore } from '../store/appStore'
 import { mainPolicy, SYSTEM_ERROR, type RequestOptions } from './policy'
 
 export interface PageRequestOptions extends RequestOptions {
-  /** If true, a network failure shows no message. It is only stored as `networkType` in the store. */
+  /**
+   * If true, no message appears when the network fails. The page can read the kind of failure from
+   * `networkType` in the store.
+   */
   alertErrorPage?: boolean
 }
 
@@ -31,8 +34,8 @@ export const pageRequest = createClient<PageRequestOptions>(businessGateway, {
 const messageClient = createClient(() => useAppStore().messageUrl, mainPolicy)
 
 /**
- * Sends requests to the message gateway. If the server rejects a request, this client throws only the error
- * text. The other clients throw a `Refusal`.
+ * Sends requests to the message gateway. If the server rejects a request, the promise rejects with the error
+ * text. The other clients reject with a `Refusal` object.
  */
 export const messageRequest = <Data = unknown>(request: HttpRequest & RequestOptions) =>
   messageClient<Data>(request).catch((failure: unknown) => {

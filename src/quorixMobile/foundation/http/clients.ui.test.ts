@@ -78,8 +78,8 @@ test('the user is signed out if the new token is rejected, too', async () => {
 })
 
 test('a sign-out does not close a half-filled form without asking', async () => {
-  // Much later than the sign-out in the previous test. Otherwise this sign-out would be ignored as a
-  // repetition.
+  // Moves the clock far ahead of the sign-out in the previous test. A second sign-out shortly after the first
+  // one would be ignored.
   fixClock('2030-01-01 08:00:00')
   const form = effectScope()
   form.run(() =>

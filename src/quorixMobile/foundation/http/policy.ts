@@ -9,23 +9,24 @@ import { useAppStore } from '../store/appStore'
 
 export interface RequestOptions {
   /**
-   * If false, no error message appears and an expired token is not renewed: the request fails immediately.
+   * If false, the request fails without an error message. It also fails if the token has expired, because the
+   * token is not renewed.
    */
   alertError?: boolean
   /**
-   * If true, no error message appears, because the page shows the error itself. An expired token is still
-   * renewed.
+   * If true, no error message appears, because the page shows the error itself. Unlike with `alertError:
+   * false`, an expired token is renewed.
    */
   failsInPlace?: boolean
-  /** If true, the request also resolves if the server rejects it. The caller must check `status`. */
+  /** If true, the promise also resolves if the server rejects the request. The caller must check `status`. */
   errorNext?: boolean
 }
 
 export const SYSTEM_ERROR = '系统错误，请联系管理员！'
 const TOAST_MS = 3000
 /**
- * The message disappears when the web view closes. So the page stays open for a moment, until the user has
- * read the message.
+ * How long the page stays open after a sign-out. The message about the sign-out disappears together with the
+ * page, so the user needs time to read it.
  */
 const SIGNED_OUT_NOTICE_MS = 1500
 
@@ -49,8 +50,8 @@ let signedOutAt = -Infinity
 const leaveForSignIn = () => VARovaru.backToNativeController({ refresh: '1' })
 
 /**
- * Tells the user about the sign-out, and asks before the page closes, because typed text would be lost. Users
- * who stay can still copy their text.
+ * Tells the user about the sign-out, and asks before the page closes. Otherwise the text that the user has
+ * typed would be lost. Users who stay on the page can copy their text.
  */
 async function askToSignIn() {
   const { confirmDialog } = await import('@/common/ui/dialog')
@@ -60,8 +61,8 @@ async function askToSignIn() {
 }
 
 function signOut() {
-  // Requests that were sent together are also rejected together. Only the first one may close the page,
-  // because each further "back" would close another page.
+  // If a page has sent several requests, all of them are rejected after a sign-out. Only the first one may
+  // close the page. The others would close the pages behind it.
   if (Math.abs(Date.now() - signedOutAt) < TOAST_MS) return
   signedOutAt = Date.now()
   if (holdsTypedInput()) return void askToSignIn()
@@ -69,7 +70,7 @@ function signOut() {
   setTimeout(leaveForSignIn, SIGNED_OUT_NOTICE_MS)
 }
 
-/** The rules for all requests of the main module: time-out, headers, error messages and token renewal. */
+/** The rules for all requests of this module: time-out, headers, error messages and token renewal. */
 export const mainPolicy: HttpPolicy<RequestOptions> = {
   timeout: 300_000,
   identity() {

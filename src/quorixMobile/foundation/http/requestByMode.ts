@@ -4,8 +4,8 @@ import { pageRequest } from './clients'
 import { downloadRequest } from './download'
 
 /**
- * Sends the request of a configured button. Mode "1" is GET, "2" is POST, and "3" downloads a file. With any
- * other mode, nothing is sent and the result is undefined.
+ * Sends a request that an administrator has configured. Mode "1" is GET, "2" is POST, and "3" downloads a
+ * file. With any other mode, nothing is sent and the function returns undefined.
  */
 export function requestByMode<Data = unknown>(
   url: string,

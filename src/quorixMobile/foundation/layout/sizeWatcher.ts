@@ -9,7 +9,7 @@ function watchSize(element: HTMLElement, onChange: () => void): () => void {
     observer.observe(element)
     return () => observer.disconnect()
   }
-  // iOS has no `ResizeObserver` before version 13.4. There, a timer checks the size regularly.
+  // Before version 13.4, iOS has no `ResizeObserver`. On these phones, a timer checks the size regularly.
   let size = ''
   const timer = setInterval(() => {
     const before = size
@@ -19,7 +19,7 @@ function watchSize(element: HTMLElement, onChange: () => void): () => void {
   return () => clearInterval(timer)
 }
 
-/** Calls a listener once at the start, and again whenever the size of an element changes. */
+/** Calls a listener whenever the size of an element changes, and once at the start. */
 export const $erd = {
   listenTo(element: HTMLElement, listener: Listener): void {
     $erd.removeListener(element, listener)

@@ -22,8 +22,8 @@ function layoutHeights(head: number, bottom: number) {
 }
 
 /**
- * Returns CSS heights and positions that leave room for the status bar and the lower bar of the phone. Only
- * needed for the few layouts that cannot use `PageFrame`.
+ * Returns CSS heights and positions that leave space for the phone's status bar and navigation bar. Use
+ * `PageFrame` instead if you can: it leaves this space automatically.
  */
 export function useLayoutHeights() {
   const store = useAppStore()

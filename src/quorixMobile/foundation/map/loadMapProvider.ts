@@ -9,8 +9,8 @@ const LONGEST_WAIT_MS = 20_000
 let loading: Promise<void> | undefined
 
 /**
- * Loads the script of the map service. This script loads further scripts, and calls our callback when all of
- * them are ready. Its `load` event would be too early.
+ * Loads the script of the map service. That script loads further scripts, and calls `onMapServiceReady` when
+ * all of them are ready. The `load` event of the first script would be too early.
  */
 function loadScript() {
   const script = document.createElement('script')
@@ -32,7 +32,7 @@ function loadScript() {
 }
 
 /**
- * Returns the map service. Its script is loaded when a page needs its first map. If that fails, the next call
+ * Returns the map service. Loads its script when the first map is needed. If loading fails, the next call
  * tries again.
  */
 export async function loadMapProvider(): Promise<MapProvider> {

@@ -2,7 +2,7 @@ import { isRecord } from '@/common/json'
 import type { AddressParts, MapAddress, MapPoint, PlaceSuggestion } from './MapProvider'
 
 export interface LocationValue {
-  /** Longitude and latitude are empty texts if no place is chosen. */
+  /** The coordinates. Both are empty texts if the user has not chosen a place. */
   lng: number | string
   lat: number | string
   locationName: string
@@ -10,7 +10,8 @@ export interface LocationValue {
 }
 
 /**
- * Completes a stored location with empty values. Any value that is not a location becomes an empty location.
+ * Reads a stored location, and adds empty values for missing parts. If the stored value is not a location,
+ * returns an empty location.
  */
 export function readLocation(stored: unknown): LocationValue {
   const location = { lng: '', lat: '', addressComponents: {}, ...(isRecord(stored) ? stored : {}) }
@@ -26,20 +27,20 @@ export function pointOf(location: LocationValue): MapPoint | undefined {
 
 export const isEmptyLocation = (location: LocationValue) => !location.lat && !location.locationName
 
-/** Converts an address on the map to a location that can be stored. */
+/** Converts an address that the map service has found to the format in which locations are stored. */
 export const locationAt = ({ point, address, parts }: MapAddress): LocationValue => ({
   ...point,
   locationName: address,
   addressComponents: parts,
 })
 
-/** Returns the complete address of a suggestion, with which the map service can find it. */
+/** Joins the parts of a suggestion to one text. The map service can find the place by this text. */
 export const searchTextOf = ({ province, city, district, street, streetNumber, business }: PlaceSuggestion) =>
   [province, city, district, street, streetNumber, business].join('')
 
 /**
- * Combines a suggestion that the user has chosen with the search result for it. A suggestion has no
- * coordinates and often no province, so these come from the search result.
+ * Creates the location to store after the user has chosen a suggestion. A suggestion has no coordinates and
+ * often no province. So these come from the search result for the same place.
  */
 export const suggestedLocation = (
   { business, district, street, streetNumber }: PlaceSuggestion,

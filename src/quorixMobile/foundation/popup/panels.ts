@@ -2,15 +2,15 @@ import { shallowReactive, type Component } from 'vue'
 
 export interface ShowOptions {
   /**
-   * The name of a global component, or the component itself. Besides `props`, it receives its own id as
-   * `popid`, and the function `cancel` that closes the panel. If there is no component with this name, the
-   * panel is empty.
+   * A component, or the name of a global component. If the name is unknown, the panel is empty. In addition
+   * to `props`, the component receives `popid` (the id of the panel) and `cancel` (a function that closes the
+   * panel).
    */
   component: string | Component
   props?: Record<string, unknown>
-  /** Called when the panel is about to close. The panel stays open until this function calls `finish`. */
+  /** Called before the panel closes. The panel stays open until this function calls `finish`. */
   beforeClose?: (finish: () => void) => void
-  /** Has no effect. Administrators' scripts pass the component that opens the panel. */
+  /** The component that opens the panel. Administrators' scripts pass it, but it has no effect. */
   parent?: unknown
 }
 
@@ -20,13 +20,13 @@ export interface Panel {
   options: ShowOptions
   isOpen: boolean
   /**
-   * The component that renders the panel. It is stored with the panel, so that a page without panels does not
-   * load its code.
+   * The component that renders the panel. It is stored with each panel, so that its code is not loaded on
+   * pages that never open one.
    */
   host: Component
 }
 
-/** A closed panel stays on the page for this time, so that its content is visible while it slides out. */
+/** How long a closed panel stays on the page. During this time, it slides out with its content. */
 const REMOVE_AFTER_MS = 1000
 
 /** The panels that `PopupHosts` renders, oldest first. */
@@ -38,7 +38,7 @@ function finish(panel: Panel) {
   setTimeout(() => panels.includes(panel) && panels.splice(panels.indexOf(panel), 1), REMOVE_AFTER_MS)
 }
 
-/** Closes a panel, unless its `beforeClose` keeps it open. */
+/** Closes a panel. If the panel has a `beforeClose`, that function decides whether it closes. */
 export function closePanel(panel: Panel): void {
   if (!panel.isOpen) return
   if (panel.options.beforeClose) panel.options.beforeClose(() => finish(panel))
@@ -46,7 +46,7 @@ export function closePanel(panel: Panel): void {
 }
 
 /**
- * Closes all panels without asking their `beforeClose`, because the user has already left the page below
- * them.
+ * Closes all panels without calling their `beforeClose`. The user has already left the page, so a question
+ * about unsaved input would be too late.
  */
 export const closeAllPanels = () => panels.forEach(finish)

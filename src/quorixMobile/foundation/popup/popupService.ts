@@ -8,8 +8,8 @@ let seed = 0
 const openPanel = (id: string) => panels.find((panel) => panel.isOpen && panel.id === id)
 
 /**
- * The popup service for administrators' scripts. They can open any component with any props, so the types are
- * not checked.
+ * Opens panels for administrators' scripts. The scripts can open any component with any props, so the types
+ * are not checked.
  */
 export const untypedPopups = {
   getId: () => `wq_pop_client_${Date.now()}_${seed++}`,
@@ -33,9 +33,9 @@ type ViewOptions<V> = Omit<ShowOptions, 'component' | 'props'> & {
 }
 
 interface PopupService extends Omit<typeof untypedPopups, 'show'> {
-  /** Returns the id of the panel. Returns undefined if a panel with the same id is already open. */
+  /** Opens a panel and returns its id. Returns undefined if a panel with the same id is already open. */
   show<V extends View>(options: ViewOptions<V>, extra?: { id?: string }): string | undefined
 }
 
-/** Opens components as full-screen panels above the current page. The route does not change. */
+/** Opens components as full-screen panels above the current page. The URL of the page does not change. */
 export const $wqpop = untypedPopups as PopupService

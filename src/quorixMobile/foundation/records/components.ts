@@ -4,13 +4,13 @@ import type { BusinessRecord } from '../types/record'
 export interface CheckFormListProps {
   menuId?: string
   title?: string
-  /** The text of the button below the list. The default is "绑定". */
+  /** The text of the button that confirms the selection. The default is "绑定". */
   buttonName?: string
-  /** With "checkbox", the default, the user can select several records. With any other value, only one. */
+  /** If "checkbox" (the default), the user can select several records. With any other value, only one. */
   selectType?: string
-  /** True while the parent component sends the selected records. */
+  /** True while the parent component sends the selected records to the server. */
   busy?: boolean
-  /** Closes the panel. The popup service passes this function. */
+  /** Closes the view. `$wqpop`, which opens the view, passes this function. */
   cancel?: () => void
 }
 
@@ -20,8 +20,8 @@ declare module '@/quorixMobile/foundation/popup/globalViews' {
   interface GlobalViews {
     CheckFormList: CheckFormListProps & {
       /**
-       * Called with the selected records, in the order of selection. The list may be empty. The caller has to
-       * close the view.
+       * Called with the selected records, in the order in which the user has selected them. The list may be
+       * empty. The view stays open until the caller closes it.
        */
       onBindBusiness?: (selected: BusinessRecord[]) => void
       onCancel?: () => void

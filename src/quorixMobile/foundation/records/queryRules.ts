@@ -7,7 +7,10 @@ const entriesOf = <Entry>(json?: string) => withoutUnset(readJsonList<Entry>(jso
 
 export const hasConditionLabels = (menu?: MenuMeta) => menu?.labelType === '2'
 
-/** Returns the tabs that an administrator has defined for a menu. Each tab is a search condition. */
+/**
+ * Returns the tabs above the record list that an administrator has defined for a menu. Each tab is a search
+ * condition.
+ */
 export const conditionLabelsOf = (menu?: MenuMeta): ConditionLabel[] =>
   hasConditionLabels(menu) ? entriesOf<ConditionLabel>(menu?.labelJson) : []
 
@@ -18,8 +21,8 @@ export const statusOptionsOf = (menu?: MenuMeta): StatusOption[] =>
 const isFilled = (value: unknown) => (Array.isArray(value) ? value.length > 0 : (value ?? '') !== '')
 
 /**
- * Returns true if a search condition contains a value. The filter form returns a condition for every field,
- * even for an empty one.
+ * Returns true if a search condition contains a value. The filter form creates a condition for every field,
+ * even if the user has left the field empty.
  */
 export const isApplied = ({ searchValue, rangeStart, rangeEnd, checkedList }: SearchCondition) =>
   [searchValue, rangeStart, rangeEnd, checkedList].some(isFilled)

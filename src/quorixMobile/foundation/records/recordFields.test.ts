@@ -22,8 +22,8 @@ const stored = () => ({
 })
 
 /**
- * Returns the text that each screen shows for one key of a record: lists and headings, scenes, style pages,
- * and the records of a period.
+ * Returns how different pages show the same value of a record: lists and headings, scenes, style pages, and
+ * the records of a period.
  */
 const screens = (record: ReturnType<typeof stored>, titleKey: string) => [
   $excuteField({ titleKey }, record),

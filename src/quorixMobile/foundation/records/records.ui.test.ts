@@ -1,5 +1,5 @@
-// The tests of the record list cover searching, paging and tabs. These tests cover what only other callers
-// use.
+// Tests the parts of this folder that the record list does not use. The tests of the record list already
+// cover searching, paging and tabs.
 import { startMainModule } from '@testing/mainModule'
 import { eventually } from '@testing/screen'
 import { expect, it, vi } from 'vitest'

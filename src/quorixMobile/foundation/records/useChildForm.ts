@@ -3,8 +3,9 @@ import { $wqpop } from '../popup/popupService'
 import { INDEXING_MS } from './useMenuPages'
 
 /**
- * Returns a function that opens the form for a new record below another record or a target. `onAdded` is
- * called shortly after the record was saved, when the search of the server can find it.
+ * Returns a function that opens a form for a new record. The new record belongs to another record or to a
+ * target (a goal). After the save, the server's search needs a moment to find the new record. `onAdded` is
+ * called after that moment.
  */
 export function useChildForm(parent: { parentBusinessId: string; targetId?: string }, onAdded: () => void) {
   const id = $wqpop.getId()

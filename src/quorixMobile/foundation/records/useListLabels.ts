@@ -4,15 +4,15 @@ import { addLabel, getLabelList } from '../api/businessLabelApi'
 import type { BusinessLabel } from '../types/query'
 import { useNewLabel } from './useNewLabel'
 
-/** Loads the labels with which users organise the records of a menu, and adds new ones. */
+/** Users group the records of a menu with labels. Loads these labels, and adds new ones. */
 export function useListLabels(menuId: string, route: () => string) {
   const labels = shallowRef<BusinessLabel[]>([])
   const state = ref<'pending' | 'loaded' | 'failed'>('pending')
   const failure = shallowRef<unknown>()
 
   /**
-   * Adds labels that are not in the list yet to its end. So the index of a label never changes, whichever
-   * response arrives first.
+   * Adds new labels at the end of the list. The index of a label never changes, even if responses arrive in
+   * another order.
    */
   function append(more: BusinessLabel[]) {
     const known = new Set(labels.value.map(({ labelId }) => labelId))
@@ -41,7 +41,7 @@ export function useListLabels(menuId: string, route: () => string) {
 
   return {
     labels,
-    /** Tells whether an empty list means that the menu has no labels, or that they could not be loaded. */
+    /** If the list is empty, shows whether the menu has no labels or whether they could not be loaded. */
     state: computed(() => state.value),
     failure,
     load,

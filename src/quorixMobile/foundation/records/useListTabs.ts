@@ -8,24 +8,24 @@ export interface TabSource {
   menuId: string
   route: () => string
   meta: () => MenuMeta | undefined
-  /** If set, all tabs only show the user's own records. The tab "我的" (mine) is then left out. */
+  /** If set, all tabs only show the user's own records. There is no separate tab "我的" (mine). */
   isPersonal?: boolean
   /**
-   * Only matters if the administrator has not marked any tab as the first. If set, no tab is selected at the
-   * start. Otherwise the leftmost tab is selected.
+   * Whether the list may open without a selected tab. This happens if the administrator has not marked a tab
+   * as the first. If omitted, the leftmost tab is selected in that case.
    */
   mayStartUnselected?: boolean
 }
 
 interface Tab {
   name: string
-  /** Adds the condition of this tab to the query of the list. */
+  /** Adds the search condition of this tab to the query of the list. */
   apply(): void
 }
 
 /**
- * The tabs above a record list. They are either search conditions that an administrator has defined, or the
- * tabs "全部" (all) and "我的" (mine) and the labels that users have created.
+ * The tabs above a record list. An administrator can define them: each tab is then a search condition.
+ * Otherwise the tabs are "全部" (all), "我的" (mine), and the labels that users have created.
  */
 export function useListTabs(source: TabSource, query: ListQuery) {
   const { menuId, route, meta, isPersonal = false, mayStartUnselected } = source
@@ -59,8 +59,8 @@ export function useListTabs(source: TabSource, query: ListQuery) {
   )
 
   /**
-   * Selects the first tab or loads the labels. Call this as soon as the menu has loaded, and before the first
-   * page of records is loaded.
+   * Prepares the tabs: selects the first one, or loads the labels. Call this when the menu has loaded, but
+   * before the first page of records is loaded.
    */
   function setUp() {
     if (!conditions.value.length) return void loadLabels()

@@ -3,22 +3,25 @@ import { useWholeList } from '@/common/use/useWholeList'
 import type { RelatedMenuPage } from '../types/record'
 
 /**
- * A menu with its first records. Only its own keys are reactive: a panel sets `showUp` to collapse it, and
- * assigns a new `businessPage` to change its records.
+ * A menu with its first records. To collapse the menu, set `showUp`. To change its records, assign a new
+ * `businessPage`. Changes inside `businessPage` are not reactive.
  */
 export interface CollapsibleMenuPage extends RelatedMenuPage {
   /** True while the menu is collapsed. */
   showUp: boolean
 }
 
-/** After a record is saved, the search of the backend only finds it after this time. */
+/**
+ * After a record has been saved, the search of the backend needs this time (in milliseconds) until it finds
+ * the record.
+ */
 export const INDEXING_MS = 800
 
 export const hasRecords = ({ businessPage }: RelatedMenuPage) => Number(businessPage?.total) > 0
 
 /**
- * Loads menus with their first records. A reload replaces the records and adds new menus at the end. The
- * order of the other menus stays the same, and no menu is removed.
+ * Loads menus with their first records. After a reload, the order of the menus is the same. New menus are
+ * added at the end, and no menu is removed.
  */
 export function useMenuPages(
   request: () => Promise<{ data?: RelatedMenuPage[] | null }>,

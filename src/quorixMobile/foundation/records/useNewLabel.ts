@@ -6,14 +6,14 @@ interface Label {
 interface LabelSource {
   known: () => Label[]
   list: () => Promise<{ data?: Label[] | null }>
-  /** Creates the label on the server, which returns its id. */
+  /** Sends the new label to the server. The response contains the id of the label. */
   create: (labelName: string) => Promise<{ data: string }>
 }
 
 /**
- * Returns a function that adds a label for the user. If the server does not respond, it may have created the
- * label nevertheless. So the next attempt with the same name first checks whether the label exists. Otherwise
- * there would be two.
+ * Returns a function that creates a label. The server may have created the label even if its response was
+ * lost. When the user then tries again with the same name, the function first checks whether the label
+ * exists. Otherwise there would be two labels with this name.
  */
 export function useNewLabel({ known, list, create }: LabelSource) {
   let unconfirmed: { labelName: string; knownIds: string[] } | undefined

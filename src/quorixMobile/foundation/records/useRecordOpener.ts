@@ -2,8 +2,8 @@ import { $wqpop } from '../popup/popupService'
 import { ANY_ROUTE, type BusinessSaveResult } from '../types/record'
 
 /**
- * Returns a function that opens the details of a record in a panel above the page. A second tap does not open
- * a second panel.
+ * Returns a function that opens a record's page in a panel above the current page. If the user taps twice,
+ * only one panel opens.
  */
 export function useRecordOpener() {
   const id = $wqpop.getId()

@@ -9,7 +9,7 @@ import { openTargetMind } from './mindMap'
 
 export interface RelationItem {
   id: string
-  /** "1" is a task, "2" a target, "3" a record. */
+  /** "1": a task, "2": a target (a goal), "3": a record. */
   type?: string
   args?: { businessId?: string; menuId?: string }
 }
@@ -23,7 +23,10 @@ async function openTargetItem(id: string) {
   openTargetMind({ businessId, businessName: itemName, anchorPointId: itemId, menuId, rootItemId })
 }
 
-/** Opens the task, target or record that a field of the type "business object" refers to. */
+/**
+ * A form field of the type "business object" contains a task, a target (a goal) or a record. Opens it when
+ * the user taps the field.
+ */
 export const $openRelation = {
   open(parent: unknown, { id, type, args }: RelationItem): void {
     if (type === '1') VARovaru.pushTaskDetailPage({ type: '1', taskId: id }, () => {})

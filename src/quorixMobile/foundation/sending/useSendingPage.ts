@@ -4,13 +4,13 @@ import { useBusy } from '@/common/use/useBusy'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 
 /**
- * For a page on which the user sends one thing. After that, the parent component closes the page. `goBack`
- * asks the user before typed text is lost.
+ * For a page on which the user sends something once. The parent component closes the page afterwards. If the
+ * user goes back earlier, `goBack` asks before typed text is lost.
  */
 export function useSendingPage(leave: () => void, holdsInput: () => unknown = () => false) {
   const { busy, run } = useBusy()
-  // The user can still tap the page while it slides out. Without this flag, the same thing could be sent
-  // twice.
+  // True after the request was successful. The page needs a moment to slide out, and the user could tap the
+  // button again. This flag prevents a second request.
   const isSent = ref(false)
   const canSend = computed(() => !busy.value && !isSent.value)
   const goBack = useLeaveGuard(
@@ -20,8 +20,8 @@ export function useSendingPage(leave: () => void, holdsInput: () => unknown = ()
   )
 
   /**
-   * Sends the request, unless it is already being sent or was successful before. If it fails, the page stays
-   * unchanged and the user can try again.
+   * Sends the request. Does nothing if the request is still pending or was already successful. If it fails,
+   * the page stays open and the user can try again.
    */
   async function send<Answer>(request: () => Promise<Answer>, onSent: (answer: Answer) => void) {
     if (!canSend.value) return

@@ -1,4 +1,4 @@
-// Builds the data for the native app's share sheet when the user shares a person's card.
+// Creates the parameters of the native app's share sheet, for sharing a person's card.
 import type { AddressBookCard } from '@/common/contacts/cardStores'
 import { address, withQuery } from '@/common/http/address'
 import type { ShareParams } from '@/common/types/share'
@@ -6,7 +6,7 @@ import { shareLinkParams } from './shareParams'
 
 interface SharedCard {
   personalCardId: string
-  /** "1" if the card belongs to a unit. The link then also contains the id of this unit. */
+  /** "1": the card belongs to a unit. The link then also contains the unit's id. */
   cardDataSourceType?: string
   cardUserName?: string
   enterpriseId?: string
@@ -36,8 +36,8 @@ export function personalCardShare(card: SharedCard, unit: UnitOfCard): SharePara
 }
 
 /**
- * The link contains all data of the card, because address book cards are stored on phones only, not on the
- * server.
+ * Creates a share for a card from the phone's address book. The server does not store these cards, so the
+ * link contains all data of the card.
  */
 export function addressBookCardShare(card: AddressBookCard): ShareParams {
   const route = withQuery('/nativeload/addressBookAddCard', {

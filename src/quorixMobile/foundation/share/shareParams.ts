@@ -1,5 +1,5 @@
-// Builds the data for the native app's share sheet when the user shares a record, an add form, an invitation
-// or a questionnaire.
+// Creates the parameters of the native app's share sheet, for sharing a record, an add form, an invitation or
+// a questionnaire.
 import { address } from '@/common/http/address'
 import { isRecord } from '@/common/json'
 import { photoOf } from '@/common/storage/photoOf'
@@ -12,8 +12,7 @@ import { buttonSettings, type BusinessButton } from '../types/button'
 import type { BusinessRecord } from '../types/record'
 
 /**
- * Returns the title, description, message text and logo of a share, under the names that the share sheet
- * expects.
+ * Returns the texts and the logo that the recipient sees. The keys are the names that the native app expects.
  */
 export const cardTexts = (card?: ShareCard | null) => ({
   newShareTitle: card?.shareTitle ?? '',
@@ -22,7 +21,10 @@ export const cardTexts = (card?: ShareCard | null) => ({
   newShareLogo: card?.shareLogo ?? '',
 })
 
-/** Returns the link of a share: the encoded route (`lu`), and the module that contains this route (`lk`). */
+/**
+ * Returns the two parameters that form the link: `lu` is the encoded route, and `lk` is the module that
+ * contains the route.
+ */
 export const shareLinkParams = (route: string) => ({ lu: encodeURIComponent(route), lk: 'quorixMobile' })
 
 const sender = ({ realName, enterpriseName, enterpriseId, userId }: LoginInfo) => ({
@@ -56,8 +58,9 @@ export const addFormShare = (menu: MenuTarget, button: BusinessButton): SharePar
 })
 
 /**
- * If the button has settings, the invitation contains the current record (if there is one) and the menu from
- * which it is sent. Otherwise it contains the parent record, and no such menu.
+ * Creates the share for an invitation. If the button has settings, the invitation contains the current record
+ * and the menu of the button. Without settings, or if there is no current record, it contains the parent
+ * record.
  */
 export function invitationShare(
   target: MenuTarget & Partial<Pick<RecordTarget, 'place' | 'record'>>,
@@ -88,7 +91,10 @@ function questionnaireMenuOf(record: BusinessRecord, button: BusinessButton): st
   return isRecord(first) ? (first.componentId as string | undefined) : undefined
 }
 
-/** Returns undefined if the settings of the button do not lead to a questionnaire in this record. */
+/**
+ * Creates the share for a questionnaire. The button's settings name the field that contains the
+ * questionnaire. Returns undefined if this record has no questionnaire in that field.
+ */
 export function questionnaireShare(
   { route, menuId, record }: RecordTarget,
   button: BusinessButton,

@@ -1,5 +1,5 @@
-// Builds the data for the native app's share sheet when the user shares the card of a unit, a style page, a
-// record on a style page, or a menu.
+// Creates the parameters of the native app's share sheet, for sharing a unit's card, a style page, a record
+// on a style page, or a menu.
 import { address } from '@/common/http/address'
 import type { ShareParams } from '@/common/types/share'
 import type { ShareCard } from '../api/businessApi'
@@ -9,7 +9,7 @@ import { cardTexts, shareLinkParams } from './shareParams'
 
 export const UNIT_CARD = '企业名片'
 
-/** This share contains no link, because the native app can open the card of a unit itself. */
+/** Creates the share for a unit's card. It needs no link, because the native app can show the card itself. */
 export const unitCardShareWithoutLink = ({
   enterpriseId,
   enterpriseName,
@@ -33,8 +33,8 @@ interface SharedPage {
 }
 
 /**
- * `shownAs` is the id of the style page that the recipient sees. The link still contains the id of the shared
- * page.
+ * Creates the share for a style page. The recipient can see another style page instead: `shownAs` is the id
+ * of that page. The link still contains the id of the shared page.
  */
 export const stylePageShare = (
   page: SharedPage & { styleName?: string },

@@ -9,13 +9,13 @@ import { writeCookie } from './cookies'
 import { DEFAULT_APP_KEY, gatewayInfoOf, initialState, type GatewayInfo } from './state'
 import { removeStoredToken, storeToken } from './tokenStore'
 
-// These requests are only loaded when they are needed. Most pages start without them, and their clients
-// import this store, so a normal import would be circular.
+// Loads the requests only when they are needed. Most pages start without them. A normal import would also be
+// circular, because the requests import this store.
 const sessionApi = () => import('../api/session')
 
 /**
- * The store of the main module. It contains the data that the shell has passed to the page, and a few values
- * that several screens share.
+ * The store of this module. It contains the data that the shell has passed to the page, and a few values that
+ * several pages share.
  */
 export const useAppStore = defineStore('app', {
   state: initialState,
@@ -35,8 +35,8 @@ export const useAppStore = defineStore('app', {
       storeToken(token)
     },
     /**
-     * Stores the user. The gateways in this record become trusted and will receive the user's token. So the
-     * record must come from the shell or the registry.
+     * Stores the signed-in user. `user` also contains gateways. They become trusted, and will receive the
+     * user's token. So `user` must come from the shell or the registry.
      */
     setUserInfo(user: LoginInfo) {
       this.userInfo = {
@@ -143,7 +143,7 @@ export const useAppStore = defineStore('app', {
       return answer
     },
 
-    /** Configures the WeChat SDK. This is only tried once per page, even if it fails. */
+    /** Prepares the WeChat SDK for this page. Only the first call does something, even if it fails. */
     async setWxConfig() {
       if (this.wxConfigFlag !== '0') return
       this.wxConfigFlag = '1'

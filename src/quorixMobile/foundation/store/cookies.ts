@@ -3,7 +3,7 @@ export function readCookie(name: string): string | undefined {
   return entry?.slice(name.length + 1)
 }
 
-/** Stores a cookie. Only for simple words and numbers, because `readCookie` does not decode the value. */
+/** Stores a cookie. The value must be a simple word or number, because `readCookie` does not decode it. */
 export function writeCookie(name: string, value: string): void {
   document.cookie = `${name}=${encodeURIComponent(value)}; path=/`
 }

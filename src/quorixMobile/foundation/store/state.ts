@@ -35,12 +35,12 @@ export const initialState = () => ({
   applicationId: '',
   applicationInfo: {} as Record<string, unknown>,
   /**
-   * The home page to which the back button of the approval lists leads: "approval" for that of the approvals,
-   * "application" for that of an application.
+   * Where the back button of the approval lists leads. "approval": to the home page of the approvals.
+   * "application": to the home page of an application (a group of menus).
    */
   applicationResources: '',
   approvalList: [] as ApprovalCategory[],
-  /** "0" if nothing has failed. Otherwise the `NetworkType` of the request that has failed on this page. */
+  /** The `NetworkType` of the request that has failed on this page. "0" if no request has failed. */
   networkType: '0',
 
   // The user's settings

@@ -1,6 +1,6 @@
 import { tabStorage } from '@/common/session/tabStorage'
 
-// The token is kept in the storage of the browser tab. There it survives a reload of the page, and is deleted
+// Stores the token in the browser tab. So the token is still there after the page is reloaded, but is deleted
 // when the web view closes.
 const KEY = 'Personal-Token'
 

@@ -1,9 +1,7 @@
 import wx from 'weixin-js-sdk'
 import type { WechatSignature } from '../api/session'
 
-/**
- * Configures the WeChat SDK, and resolves when the SDK is ready. Outside WeChat the promise never resolves.
- */
+/** Configures the WeChat SDK, and waits until it is ready. Outside WeChat, the promise never resolves. */
 export function configureWechatSdk({
   appId,
   timestamp,
@@ -23,7 +21,7 @@ export function configureWechatSdk({
 }
 
 /**
- * Sets what users share when they open WeChat's own menu on this page: only the link, without title or
+ * Users can share this page with WeChat's own menu. Sets what they share: only the link, without title or
  * picture.
  */
 export function shareWechatLink(link: string): void {

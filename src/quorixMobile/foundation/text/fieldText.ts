@@ -1,8 +1,8 @@
-// No screen of this app uses these functions. Lists show the display texts that are stored with the record.
+// No page of this app uses these functions. Lists show the display texts that are stored with each record.
 // The form engine creates those texts in `valueKinds`.
 import { moment } from '@/common/time/moment'
 
-/** The key of a field consists of the widget type, "_" and an id, for example "date_1". */
+/** Returns the type of a form field. The key contains the type before the first "_", for example "date_1". */
 const widgetTypeOf = (key: string) => key.split('_')[0] ?? ''
 
 const dayOf = (text: string) => (text.indexOf('T') > 0 ? text.slice(0, text.indexOf('T')) : text)
@@ -32,7 +32,7 @@ const displayTexts = new Map<string, (value: never) => unknown>([
   ['businessinput', (link: { businessName?: string }) => link.businessName],
 ])
 
-/** Returns the display text for a stored field value, for places that show no form. */
+/** Converts the stored value of a form field to the text that users read. */
 export function formFieldDisplayValue(key: string | undefined, value: unknown): unknown {
   const type = widgetTypeOf(key ?? '')
   const isEmpty = type === 'switch' ? (value ?? '') === '' : !value
@@ -41,7 +41,7 @@ export function formFieldDisplayValue(key: string | undefined, value: unknown): 
   return display ? display(value as never) : value
 }
 
-/** Returns the value of a column. For a picture field, returns HTML that must be rendered with `SafeHtml`. */
+/** Returns the value of a column. For a picture field, returns HTML. Use `SafeHtml` to render it. */
 export function formFieldValueByTitleKey(
   { titleKey }: { titleKey: string },
   values: Record<string, unknown>,

@@ -1,4 +1,4 @@
-// Formats what a configured column shows of a record, in lists and at the top of records.
+// Formats the values of a record for the columns of lists and for the top of a record's page.
 import { readJsonRecord, withoutUnset } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
@@ -15,23 +15,27 @@ import type { FieldValues } from '../types/record'
 export interface RecordTitleConfig {
   titleKey?: string | null
   /**
-   * A system field such as "create_date", or "read_total", or "imageupload" for pictures. With any other
-   * value, the column shows the display text of the field `titleKey`.
+   * What the column shows. A system field such as "create_date", "read_total" for the number of readers, or
+   * "imageupload" for pictures. With any other value, the column shows the display text of the field
+   * `titleKey`.
    */
   titleType?: string | null
-  /** "1": the column shows two display texts, joined as defined in the record's `customTitleArgs`. */
+  /**
+   * "1": the column shows two display texts in one. The record's `customTitleArgs` define how they are
+   * joined.
+   */
   customTitleFlag?: string | null
 }
 
 /**
- * The record that a title is made for. Scripts of administrators may also pass objects that are not complete
+ * A record whose title is displayed. Administrators' scripts may also pass objects that are not complete
  * records.
  */
 export interface TitledRecord extends ReadableRecord {
   readCount?: number | string | null
 }
 
-/** Joins two display texts. The connector is only added if both texts exist. */
+/** Joins two display texts of a record. The text between them is only added if both exist. */
 function customTitle(texts: FieldValues): string {
   const parts = withoutUnset(readJsonRecord<Record<string, string | undefined>>(texts.customTitleArgs)) ?? {}
   return [parts.startcolumn, parts.endcolumn]
@@ -47,22 +51,22 @@ function pictures({ titleKey }: RecordTitleConfig, record: TitledRecord): string
 }
 
 /**
- * Returns a record's title as every view shows it: without HTML, and shortened if it is very long.
- * `keywordValue` may come from a record or from a link to a record.
+ * Returns the title of a record as all pages show it: without HTML, and shortened if it is very long.
+ * `keywordValue` is the title as it is stored.
  */
 export const plainTitle = (keywordValue: unknown): string => shortened(removeHTMLTag(asText(keywordValue)))
 
 /**
- * Returns the text of a column. `false` is shown as an empty text, because the word "false" would tell users
- * nothing. 0 is shown, because it may be a progress.
+ * Converts the value of a column to text. `false` becomes an empty text, because the word "false" would tell
+ * users nothing. 0 stays visible, because it may be a progress of 0%.
  */
 const columnText = (text: unknown) => (text === false ? '' : asText(text))
 
 export const readCountText = ({ readCount }: TitledRecord) => `已读${readCount ?? 0}人`
 
 /**
- * Returns the text of a column. For a picture column, returns the URLs of the pictures. If there is neither,
- * returns `fallback`.
+ * Returns the text of a column. For a picture column, returns the URLs of the pictures instead. If the record
+ * has no text or picture, returns `fallback`.
  */
 export function formatRecordTitle(
   column: RecordTitleConfig,
@@ -73,14 +77,14 @@ export function formatRecordTitle(
   if (titleType === 'read_total') return readCountText(record)
   if (isSystemField(titleType)) return asText(shownText(record, titleType)) || fallback
   if (customTitleFlag === '1') return customTitle(storedTexts(record)) || fallback
-  // Some responses contain columns without a `titleType`. In this case `titleKey` may be the key of a system
-  // field, which `shownText` can read too.
+  // Some responses contain columns without a `titleType`. Then `titleKey` can also name a system field, such
+  // as the date of creation. `shownText` can read both kinds of field.
   if (titleType !== 'imageupload') return columnText(shownText(record, titleKey)) || fallback
   const addresses = pictures(column, record)
   return addresses.length ? addresses : fallback
 }
 
-/** Returns the value of a column as HTML. Render it with `SafeHtml`, or remove the markup. */
+/** Returns the value of a column as HTML. Render it with `SafeHtml`, or remove the HTML tags. */
 export function $excuteField(column: RecordTitleConfig, record: TitledRecord, fallback = ''): string {
   const value = formatRecordTitle(column, record, fallback)
   if (typeof value === 'string') return value
@@ -90,8 +94,8 @@ export function $excuteField(column: RecordTitleConfig, record: TitledRecord, fa
 }
 
 /**
- * Returns the URL of the first picture in the field that is configured as the icon of a record. Returns an
- * empty text if the record has no picture.
+ * An administrator can choose a picture field as the icon of a menu's records. Returns the URL of the first
+ * picture in this field. Returns an empty text if the record has no picture.
  */
 export function $excuteImg(icon: RecordTitleConfig | string, record: TitledRecord): string {
   return pictures(typeof icon === 'string' ? { titleKey: icon } : icon, record)[0] ?? ''

@@ -1,15 +1,18 @@
-// Types of the approval service. An "execution" is one application for approval, which has been saved or
-// started.
+// Types of the approval service. The service calls an application for approval an "execution", even if it has
+// only been saved.
 import type { Paging } from '@/common/types/envelope'
 
-/** The page that opens when a user wants to fill in an application. */
+/**
+ * The page on which users fill in an application. It can be a page of the native app, a page of one of our
+ * modules, or a web page.
+ */
 export interface ApprovalLinkResource {
-  /** "1": the shell's attendance screen. */
+  /** "1": the page for attendance in the native app. */
   mobileFormType?: string
-  /** The folder of a module. `h5LocalUrl` is the route of a page in this module. */
+  /** The folder of the module that contains the page. `h5LocalUrl` is the route of the page. */
   h5LocalKey?: string
   h5LocalUrl?: string
-  /** A URL that is loaded in the same web view. */
+  /** The URL of a web page. It opens in the same web view. */
   h5LinkResouceUrl?: string
 }
 
@@ -39,21 +42,22 @@ export interface ApprovalExecution {
 }
 
 /**
- * The content of an application. The applicant's device writes all of it, even the form definition, so the
- * definition must not be trusted.
+ * The content of an application for approval. Everything in it comes from the applicant's device, even the
+ * form definition. So the definition must not be trusted.
  */
 export interface ApprovalFormData<Definition = object> {
   structure: Definition
   businessdata: Record<string, unknown>
   showdata: Record<string, unknown>
   /**
-   * The display texts for choices in tables, for people who read the application. Only this app writes this
-   * field, and leaves it out if there are no such texts.
+   * The display texts for choices in tables, for people who read the application. Missing if there are no
+   * such texts. Only this app writes this field.
    */
   celltexts?: Record<string, unknown>
   /**
-   * The hidden fields and containers that a script has made visible. Readers need this list, because no
-   * script runs for them. Only this app writes this field.
+   * Some fields are hidden until a script shows them. This list contains the fields that a script has shown
+   * to the applicant. No script runs for people who read the application, so their form needs the list. Only
+   * this app writes it.
    */
   shownfields?: string[]
 }
@@ -74,7 +78,8 @@ export interface ApprovalListRow {
   nodeName?: string
   approvalDefinitionId: string
   /**
-   * The menu of the record from which a saved application was created. `businessId` is the id of this record.
+   * The menu of the record from which the user has created the application. `businessId` is the id of this
+   * record. Only set for applications that have been saved, but not started.
    */
   menuId?: string
   businessId?: string
@@ -83,7 +88,10 @@ export interface ApprovalListRow {
   initiatorName?: string
   initiationTime?: string
   initiateStartTime?: string
-  /** JSON text of an object with labels as keys, or of a list of {`name`, `value`}. */
+  /**
+   * JSON text of the fields that the list shows. Either an object with labels as keys, or a list of {`name`,
+   * `value`}.
+   */
   briefData?: string
   businessContentList?: Record<string, unknown> | null
 }
@@ -116,13 +124,13 @@ export interface ApprovalUploadItem {
 }
 
 /**
- * What a user sends to handle an approval task. `comment` and `signature` are missing if the user has not
- * touched them. They are empty texts if the user has deleted their content.
+ * What a user sends to approve or reject an application, or to forward it. If the user has not changed
+ * `comment` or `signature`, the field is missing. If the user has deleted its content, it is an empty text.
  */
 export interface WqspApprovalOperateVo {
   buttonId: string
   taskId: string
-  /** The person to whom the task is forwarded. */
+  /** The person to whom the user forwards the task. */
   extra?: string
   comment?: string
   signature?: string

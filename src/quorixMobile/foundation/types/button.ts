@@ -3,9 +3,9 @@ import type { RelatedMenuGroup } from './menu'
 
 export interface ButtonRequestMethod {
   h5RequestUrl?: string
-  /** "1": GET, "2": POST, "3": POST with a file as response. */
+  /** "1": GET, "2": POST, "3": POST that downloads a file. */
   webRequestType?: string
-  /** The URL to which the add form sends its request after a save. */
+  /** The URL of the request that an add form sends after a save. */
   webRequestUrl?: string
 }
 
@@ -15,28 +15,34 @@ export interface BusinessButton {
   buttonId: string
   buttonName?: string
   /**
-   * For configured buttons: "1" opens a component, "2" sends a request. For buttons of an add form: "4" sends
-   * the check `requestUri` before the save.
+   * For buttons that an administrator has configured, "1" opens a component and "2" sends a request. For
+   * buttons of an add form, "4" means that the server checks the form before the save (see `requestUri`).
    */
   buttonType?: string
   categoryId?: string | null
-  /** Users may press the button only if this is "0". */
+  /** "0": the user may press the button. With any other value, the user has no permission. */
   forbiddenFlag?: string
   /** "0": the button is only visible if `businessExpression` is true. */
   publicFlag?: string | null
   businessExpression?: string | null
   buttonStyleJson?: string | null
-  /** JSON text of `ButtonSettings`. For button 3021, this is the id of a menu. */
+  /** JSON text of `ButtonSettings`. Only for button 3021, it is the id of a menu. */
   buttonArgs?: string | null
   beforeTriggerSwitch?: string
   beforeRequestMethod?: ButtonRequestMethod | null
   bindRequestMethod?: ButtonRequestMethod | null
   afterTriggerSwitch?: string
-  /** For buttons of an add form, "0" means that there is no such request. */
+  /**
+   * The request after the button's action. For buttons of an add form, "0" means that there is no such
+   * request.
+   */
   afterRequestMethod?: ButtonRequestMethod | '0' | null
-  /** The URL for the check before the save. Only for add-form buttons of type "4". */
+  /**
+   * The URL at which the server checks the form before the save. Only for buttons of an add form with
+   * `buttonType` "4".
+   */
   requestUri?: string
-  /** True if the button was pressed in the flow-steps component. */
+  /** True if the button belongs to the component that shows the steps of a record's flow. */
   flowFlag?: boolean
 }
 
@@ -53,26 +59,26 @@ export interface ButtonSettings {
   shareLogo?: string
   joinDesc?: string
   inviteMenuId?: string
-  /** The key of the field that contains the components of a questionnaire. */
+  /** The key of the field that contains the questionnaire. */
   menuKey?: string
   /**
-   * The next five settings are only for buttons on style pages: the question before the request, the texts
-   * while it is pending and after it has succeeded, and what is reloaded afterwards.
+   * The next five settings are only for buttons on style pages: the question before the request, the message
+   * while it is pending, the message after success, and what is reloaded afterwards.
    */
   tipMessage?: string
   loadingMessage?: string
   successMessage?: string
   refreshList?: unknown
   refreshCommand?: string
-  /** The id of the style page that displays a shared record. */
+  /** The id of the style page on which the recipient sees a shared record. */
   styleId?: string
-  /** A configured button passes all other settings to its request or component. */
+  /** All other settings are parameters for the request or the component of the button. */
   [key: string]: unknown
 }
 
 export interface DetailButtonSet {
   buttonList?: BusinessButton[]
-  /** The buttons that are visible while the record is being edited. */
+  /** The buttons that are visible while the user edits the record. */
   edit?: BusinessButton[]
   relationGroup?: { relationGroupList?: RelatedMenuGroup[]; fastOperationList?: BusinessButton[] }
   basicButtonList?: BusinessButton[]

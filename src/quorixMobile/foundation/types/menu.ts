@@ -1,7 +1,10 @@
-// A menu defines one type of record, the form of these records, and the settings of the screens that show
-// them. Fields with names that end in `Json` or `Str` contain JSON text.
+// A menu defines one type of record: the form of the records, and the settings of the pages that show them.
+// If the name of a field ends in `Json` or `Str`, the field contains JSON text.
 
-/** If `statusKey` has this value, the menu shows the flow status of its records instead of a form field. */
+/**
+ * A menu can show the status of its records. `statusKey` usually names a field of the form. With this value,
+ * the menu shows the status of the record's flow (its sequence of tasks) instead.
+ */
 export const FLOW_STATUS_KEY = 'business_status'
 
 export interface StatusOption {
@@ -9,24 +12,25 @@ export interface StatusOption {
   label: string
   /** A short explanation of the status. */
   content?: string
-  /** The code of the picture for this status, from "0" to "4". */
+  /** The number of the picture for this status, from "0" to "4". */
   businessStatus?: string
 }
 
 export interface MenuAttr {
   /**
-   * The key of the field that contains the status, or `FLOW_STATUS_KEY`. Empty if the menu shows no status.
+   * The key of the form field that contains the status. `FLOW_STATUS_KEY` if the status comes from the
+   * record's flow. Empty if the menu shows no status.
    */
   statusKey?: string
   /** JSON text of a list of `StatusOption`. */
   statusList?: string
-  /** The code of the status picture, by status value. */
+  /** The numbers of the status pictures. The keys are the values of the status. */
   statusMapping?: Record<string, string>
   /** "1": users may change the status. */
   statusModifyFlag?: string
   /** The key of the field that contains the progress, from 0 to 100. */
   processKey?: string
-  /** "1": the detail page has a checkbox that sends the record to the work collection (汇集中心). */
+  /** "1": the detail page has a checkbox that adds the record to the work collection (汇集中心). */
   syncAssembleFlag?: string
 }
 
@@ -44,16 +48,19 @@ export interface MenuMeta {
   parentId?: string
   statusKey?: string
   attr?: MenuAttr | null
-  /** "2": the tabs of the list are the `ConditionLabel` entries in `labelJson`. */
+  /**
+   * "2": the tabs above the list are search conditions. `labelJson` contains them as a list of
+   * `ConditionLabel`.
+   */
   labelType?: string
   labelJson?: string
-  /** JSON text. Its `mobileTopBroadCast` is the file id of the banner that the list shows. */
+  /** JSON text. Its `mobileTopBroadCast` is the file id of the picture above the list. */
   menuArgsJson?: string
   /** "2" or "3": the list shows how many users have read each record. */
   readQueryMode?: string
   /**
-   * JSON text of an object with panel numbers as keys. If the value of a panel is truthy, the detail page
-   * hides this panel.
+   * JSON text of an object. Its keys are the numbers of panels on the detail page. If the value of a panel is
+   * truthy, the panel is hidden.
    */
   disableActionList?: string
   /** JSON text of a `PageConfig`. */
@@ -72,7 +79,7 @@ export interface MenuMeta {
 export interface ColumnTitle {
   titleKey: string
   titleName?: string
-  /** Other settings, which tell how to display the value. */
+  /** Other settings that decide how the value is displayed. */
   [setting: string]: unknown
 }
 
@@ -85,7 +92,7 @@ export interface HeadConfig {
   secondLine?: (ColumnTitle & { title?: string })[]
 }
 
-/** Shows or hides parts of the detail page. If a part is missing here, its default applies. */
+/** Shows or hides parts of the detail page. If a setting is missing, the default applies. */
 export interface PageConfig {
   headConfig?: HeadConfig
   tipConfig?: { show?: boolean }
@@ -103,8 +110,7 @@ export interface FormMeta {
 export interface MenuAssembleMeta {
   wqspErpMenuMeta: MenuMeta
   /**
-   * The response from `requestUrl` contains the initial data of the form, such as default values and the
-   * options of its fields.
+   * `requestUrl` returns the initial data of the form, such as default values and the options of its fields.
    */
   wqspErpMenuInitializeMeta?: { requestUrl?: string } | null
   wqspFormMeta?: FormMeta | null
@@ -112,13 +118,13 @@ export interface MenuAssembleMeta {
 
 export interface RelatedMenu {
   /**
-   * The id of the relation, not of the menu. When users choose their own related menus, the choice is stored
-   * with these ids.
+   * The id of the relation between the menus, not of the related menu. Users can choose which related menus
+   * they see. Their choice is stored with these ids.
    */
   id?: string
   relationMenuId: string
   relationDisplayName: string
-  /** "more-business": this entry does not open an add form. */
+  /** "more-business": the entry "更多" (more), which does not open an add form. */
   buttonType?: string
 }
 
@@ -128,12 +134,12 @@ export interface RelatedMenuGroup {
   childrenList?: RelatedMenu[]
 }
 
-/** A work component that a menu shows instead of records. */
+/** A component that a menu shows instead of records. */
 export interface ThirdComponent {
   componentName?: string
-  /** JSON text of a list of {`key`}: the form fields whose values are passed to the component. */
+  /** The form fields whose values are passed to the component. JSON text of a list of {`key`}. */
   componentArgs?: string
-  /** "1": the component is updated while the user edits these fields. */
+  /** "1": while the user edits these form fields, the component is updated. */
   timerTriggerFlag?: string
   wqspApplicationLinkResourceMeta?: { linkResouceUrl?: string; webUrlType?: string }
 }

@@ -2,29 +2,32 @@ export interface PayOrder {
   orderId?: string
   orderNo?: string
   orderSubject?: string
-  /** The payer and the payee in the order that a record's receipt suggests. */
+  /**
+   * The payer and the payee. These names are only used in the order that `getBusinessReceipt` suggests for a
+   * record.
+   */
   orderPayerName?: string
   orderPayeeName?: string
-  /** The payer and the payee in the orders that the order pages load. */
+  /** The payer and the payee in all other orders. */
   orderPayer?: string
   orderPayee?: string
   /** The amount in yuan. */
   orderAmount?: number
-  /** "1": to be paid, "2": paid, "3": withdrawn. The server may also send a number. */
+  /** "1": not paid yet, "2": paid, "3": withdrawn. The server may also send a number. */
   orderStatus?: string | number
   orderStatusName?: string
-  /** The menu that the order comes from. */
+  /** The menu to which the order belongs. */
   moduleId?: string
   moduleName?: string
-  /** A date as text, or a number of milliseconds. */
+  /** The time of creation, as text or as a number of milliseconds. */
   createDate?: string | number
   /** JSON text of a `Bill`. */
   businessJson?: string
-  /** 1: the bill is sent to the payer. 0: the payer pays at the counter. */
+  /** 1: the payer receives the bill as a message. 0: the payer pays at the counter. */
   sendMessageFlag?: 0 | 1
 }
 
-/** The conditions for a list of orders. Null means that any value matches. */
+/** The search conditions for a list of orders. Null: any value matches. */
 export interface OrderQuery {
   orderStatus: string | null
   moduleId: string | null
@@ -36,7 +39,7 @@ export interface OrderQuery {
 export interface PaymentItem {
   menuId: string
   menuName: string
-  /** The id of a file in the registry's storage. */
+  /** The id of a file that is stored in the registry. */
   menuIcon?: string
 }
 
@@ -54,7 +57,10 @@ export interface BillLine {
   columnValue?: string | number | null
 }
 
-/** The content of `businessJson` in an order: the fields of the record, and its child tables. */
+/**
+ * What the payment is for: the fields of the record, and its child tables. Stored as `businessJson` in an
+ * order.
+ */
 export interface Bill {
   columnList: BillLine[]
   childrenList: { childrenName: string; entryList: { columnList: BillLine[] }[] }[]

@@ -1,4 +1,4 @@
-/** One condition of a filter form. */
+/** One search condition of a filter form. */
 export interface SearchCondition {
   searchKey: string
   searchValue?: unknown
@@ -25,7 +25,10 @@ export interface BusinessListQuery {
   labelId?: string
   searchValueList?: SearchCondition[]
   parentBusinessId?: string
-  /** The values to search for, by field key. Several values are joined with ",". */
+  /**
+   * The values to search for. Each key is the key of a form field. Several values for the same field are
+   * joined with ",".
+   */
   customSearchMap?: Record<string, string>
   childrenMenuId?: string
   /** "1": only the user's own records. */
@@ -35,13 +38,13 @@ export interface BusinessListQuery {
   queryAll?: boolean | string
   command?: string
   sortColumnList?: SortColumn[]
-  /** The sort order of a list on the desktop. */
+  /** The sort order of the list. Only used on the desktop. */
   wqspMenuSearchSortMeta?: object
-  /** The unit whose public records are loaded. */
+  /** The id of a unit, to load the public records of this unit. */
   enterpriseId?: string
 }
 
-/** A label under which users file records. The list shows each label as a tab. */
+/** A label with which users group records. Each label is a tab above the list. */
 export interface BusinessLabel {
   labelId: string
   labelName: string
@@ -57,8 +60,9 @@ export interface ConditionLabel {
   /** True if this tab is selected when the list opens. */
   checked?: boolean
   /**
-   * The buttons that are hidden while this tab is selected. Position "2" is the bar for several selected
-   * rows. If `position` is a text, each of its characters is a position.
+   * The buttons that are hidden while this tab is selected. `position` says where they are hidden. It can be
+   * a list, or a text in which each character is one position. "2" is the bar that appears when several rows
+   * are selected.
    */
   forbiddenList?: { buttonId: string; position: string | string[] }[]
 }

@@ -1,4 +1,4 @@
-// Types for the shares, publications and reminders that users create for a record.
+// Types for what users do with a record: they share it, publish it, or create reminders for it.
 
 export interface PartyItem {
   /** The id of an organisation, the identity id of a person, or the session id of a group chat. */
@@ -8,7 +8,7 @@ export interface PartyItem {
   partyType: '1' | '2' | '3'
 }
 
-/** The fields that the server adds when it stores a share, a publication or a reminder. */
+/** The fields that the server adds to a share, a publication or a reminder. */
 interface Logged {
   identityId?: string
   identityName?: string
@@ -21,9 +21,9 @@ export interface ShareRecord extends Logged {
   shareStatus?: string
   shareDesc: string
   partyList: PartyItem[]
-  /** The id of the shared record. If a function is shared, this is the id of the menu. */
+  /** The id of the shared record. If the user shares a function (a menu), this is the id of the menu. */
   businessId: string
-  /** What is shared. "1": the content of the record, "2": a function, "3": a child menu. */
+  /** What is shared. "1": the content of the record, "2": a function (a menu), "3": a child menu. */
   shareType: string
   subMenuId?: string
   subMenuName?: string
@@ -36,16 +36,16 @@ export interface PublishRecord extends Logged {
   publishDesc: string
   partyList: PartyItem[]
   businessId: string
-  /** "1": a message is sent, too. */
+  /** "1": the recipients also get a message. */
   sendMessageFlag: string
 }
 
 export interface wqspBusinessRemindingLogCreateMeta {
   businessId: string
   remindingTitle: string
-  /** JSON text of the rule for the reminders. */
+  /** The rule that says when to send the reminders, as JSON text. */
   remindingRuleJson: string
-  /** JSON text of the selected people and organisations. */
+  /** The people and organisations that receive the reminders, as JSON text. */
   remindingTarget: string
 }
 

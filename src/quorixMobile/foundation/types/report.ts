@@ -7,11 +7,11 @@ interface Authored {
   reportTime?: string
 }
 
-/** A report, comment, dispatch or summary about a record or a target. */
+/** A report, comment, dispatch or summary about a record or a target (a goal). */
 export interface RecordReportRow extends Authored {
-  /** Some services do not send this field. */
+  /** Missing in the responses of some services. */
   taskReportId?: string
-  /** The record that opens when the user taps this entry. Several entries may have the same record. */
+  /** The record that opens when the user taps this entry. Several entries can open the same record. */
   businessId: string
   menuId?: string
   reportContent?: string
@@ -32,17 +32,21 @@ export interface TaskReportRecord extends Authored {
   taskReportId: string
   taskId?: string
   applicationName?: string
-  /** "1": a completed form, "2": a list of fields, "3": a form with its own report name. */
+  /**
+   * The kind of content. "1": a completed form, "2": a list of fields, "3": a form with its own report name.
+   */
   reportContentType?: string
   /**
-   * JSON text of {`structure`, `businessdata`}. If `reportContentType` is "2", JSON text of a list of {`key`,
-   * `value`, `type`}.
+   * The content, as JSON text. If `reportContentType` is "2", it is a list of {`key`, `value`, `type`}.
+   * Otherwise it is {`structure`, `businessdata`}.
    */
   formDataJson?: string
   reportName?: string
   reportDate?: string
   spendTime?: number | string
-  /** Each report is also a business record. These are the id of this record and the id of its menu. */
+  /**
+   * Each report is also stored as a business record. These are the id of that record and the id of its menu.
+   */
   businessId?: string
   menuId?: string
 }
@@ -51,20 +55,17 @@ export interface ReportQuery extends TimeCondition {
   businessId?: string
   bizId?: string
   targetId?: string
-  /** "1": also load what belongs to the items below the target. */
+  /** "1": also load the entries of the smaller targets below this one. */
   containChilds?: string
   reportIdentityIds?: string[]
   reportTypeMenuId?: string
   categoryId?: string
-  /**
-   * `reportTimeBegin` and `reportTimeEnd` are always empty. The period is set with the fields of
-   * `TimeCondition`.
-   */
+  /** Always empty, like `reportTimeEnd`. The fields of `TimeCondition` set the period. */
   reportTimeBegin?: string
   reportTimeEnd?: string
   /**
-   * The total number of entries in the previous response. The lists of a target send this number back to the
-   * server.
+   * Only for the lists of a target. The total number of entries in the previous response, which the server
+   * expects back.
    */
   total?: number
 }
@@ -74,15 +75,15 @@ export interface ReportCategory {
   categoryName: string
 }
 
-/** A kind of report. */
+/** A kind of report. Each kind is a menu. */
 export interface ReportMenu {
   menuId: string
   menuName: string
 }
 
 /**
- * A kind of report that users can write about a task: the menu whose form they fill in, and how the report is
- * stored.
+ * A kind of report that users can write about a task. Contains the menu whose form they fill in, and how the
+ * report is stored.
  */
 export interface TaskReportType {
   id: string
@@ -94,7 +95,7 @@ export interface TaskReportType {
   instantRoute: string
 }
 
-/** A new or changed report about a target, as it is sent to the server. */
+/** A report about a target (a goal), as it is sent to the server. `id` is missing for a new report. */
 export interface TargetReport {
   id?: string
   reportTypeId?: string

@@ -1,9 +1,12 @@
-/** A link between two items in trees of targets. It was created from the source item to the target item. */
+/**
+ * A link between two targets (goals). The user has created the link on the source item, and has then selected
+ * the target item.
+ */
 export interface TargetBinding {
   id: string
   sourceItemId: string
   sourceItemName: string
-  /** The names of all items from the root down to this item, as one text. */
+  /** The names of all items from the top of the tree down to the source item, as one text. */
   sourceAllPathName?: string
   targetItemId: string
   targetItemName: string
@@ -12,7 +15,7 @@ export interface TargetBinding {
 
 export interface TargetBindingLists {
   myBindingList?: TargetBinding[] | null
-  /** The links that were created from other items to this one. */
+  /** The links that users have created on other items to this one. */
   bindingMeList?: TargetBinding[] | null
 }
 
@@ -27,7 +30,7 @@ export interface TargetLogEntry {
   operationDate?: string
 }
 
-/** A row in a tree of targets. The tree is loaded level by level. */
+/** A row in a tree of targets (goals). The tree is loaded level by level. */
 export interface TargetTreeItem {
   itemId: string
   itemName: string

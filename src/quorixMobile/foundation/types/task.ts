@@ -1,14 +1,14 @@
 import type { Paging } from '@/common/types/envelope'
 
-/** "0": to be claimed, "1": pending, "2": in progress, "3": done, "4": suspended. */
+/** The status of a task. "0": to be claimed, "1": pending, "2": in progress, "3": done, "4": suspended. */
 export type TaskStatusCode = '0' | '1' | '2' | '3' | '4'
 
 export interface TaskMember {
-  /** The id of this person's membership in the task, not of the person. */
+  /** Identifies this person in this task only. The person's own ids are `userId` and `identityId`. */
   taskUserId?: string
   userId?: string
   identityId?: string
-  /** May be missing if this person has left. */
+  /** May be missing if the person has left the unit. */
   userName?: string
   userPhoto?: string
   userType?: string
@@ -18,12 +18,12 @@ export interface TaskMember {
 export interface TaskLabel {
   labelId: string
   labelName: string
-  /** The number of the colour, starting with 1. 0 means no colour. */
+  /** The number of the label's colour. The first colour has the number 1. 0 means no colour. */
   labelAttr?: number | string
 }
 
 export interface TaskAttachment {
-  /** "1" a picture, "2" another file. */
+  /** "1": a picture, "2": another file. */
   attachType: '1' | '2'
   fileId: string
   fileName?: string
@@ -33,7 +33,7 @@ export interface TaskAttachment {
 
 export interface TaskActionItem {
   actionName: string
-  /** The kind of action, for example "message". Despite its name, this is not a URL. */
+  /** The kind of action, for example "message". It is not a URL, despite the name of the field. */
   actionUrl: string
   actionH5LocalKey?: string
   actionH5LocalUrl?: string
@@ -44,7 +44,7 @@ export interface TaskInfo {
   taskId: string
   taskTitle: string
   taskDesc?: string
-  /** "02": created by a flow or an approval, "03": an ordinary task. */
+  /** "02": the task was created by a flow (a sequence of tasks) or by an approval. "03": an ordinary task. */
   taskType?: string
   taskTemplate?: string
   /** A `TaskStatusCode`. Servers may also send other codes. */
@@ -65,15 +65,15 @@ export interface TaskInfo {
   applicationName?: string
   taskDefineShortName?: string
   /**
-   * The path of the target that the task belongs to. The server may send the text "null" instead of an empty
-   * value.
+   * The names of the target (goal) that the task belongs to, and of all targets above it. If there is no
+   * target, the server may send the text "null".
    */
   targetAllPathName?: string
   taskUserList?: TaskMember[] | null
   taskLabelList?: TaskLabel[] | null
   taskAttachList?: TaskAttachment[] | null
   taskActionList?: TaskActionItem[] | null
-  /** The tasks that were delegated from this task. */
+  /** The tasks that people have delegated from this task to others. */
   childrensTask?: TaskInfo[] | null
   reportCount?: number
   businessBriefData?: string
@@ -81,8 +81,8 @@ export interface TaskInfo {
   hasReportRecord?: string
   sceneInstantId?: string
   /**
-   * The next four fields are only set in lists of tasks: the creation time, and the names of the category,
-   * the target and the linked menu.
+   * The next four fields are only set in lists of tasks. They are the creation time, and the names of the
+   * category, the target and the linked menu.
    */
   createTime?: string
   businessTypeName?: string
@@ -116,8 +116,8 @@ export interface TaskCreateRequest extends TaskRoles {
 }
 
 /**
- * A period. `specificCondition` is the code of a preset. `startTime` and `endTime` only apply if this code is
- * "9999".
+ * A period. `specificCondition` is the server's code for it, for example "2001" for this week. `startTime`
+ * and `endTime` are only used if the code is "9999".
  */
 export interface TimeCondition {
   specificCondition?: string
@@ -125,23 +125,26 @@ export interface TimeCondition {
   endTime?: string
 }
 
-/** Selects the tasks of a record (`bizId`) or of a target (`targetId`). */
+/**
+ * The search conditions for a list of tasks. Set `bizId` for the tasks of a record, or `targetId` for the
+ * tasks of a target (a goal).
+ */
 export interface TaskQuery extends TimeCondition {
   bizId?: string
   /** Used instead of `bizId` to load the tasks of several records. */
   bizIds?: string[]
-  /** The menu that the records in `bizIds` belong to. */
+  /** The menu of the records in `bizIds`. */
   currentModuleId?: string
   targetId?: string
   containChilds?: string
-  /** "01": tasks, "02": approval tasks. */
+  /** "01": ordinary tasks, "02": approval tasks. */
   taskQueryType?: '01' | '02'
   taskStatusList?: string[]
   /** The identity ids of the members to search for. */
   taskUserList?: string[]
   /**
-   * The total number of tasks in the previous response. The lists of a target send this number back to the
-   * server.
+   * Only for the tasks of a target. The total number of tasks in the previous response, which the server
+   * expects back.
    */
   total?: number
 }
@@ -159,15 +162,15 @@ export interface TracePerson {
   applyTime?: string
 }
 
-/** One step of a task's flow. */
+/** One step that a task has gone through. */
 export interface TraceStep {
   flowNodeName: string
   startTime?: string
   endTime?: string
   runningState?: string
-  /** The person who has acted in this step. */
+  /** The person who has completed this step. */
   wqspIdentityMeta?: TracePerson | null
-  /** The people who handle this step. */
+  /** The people who are responsible for this step. */
   executeIdsList?: TracePerson[] | null
 }
 
@@ -175,7 +178,7 @@ export interface ProgressTrackStep {
   progressName?: string
   progressDate?: string
   remark?: string
-  /** "1": the step shows a button. `buttonData` is the JSON text of this button. */
+  /** "1": the step has a button. `buttonData` contains the button as JSON text. */
   buttonFlag?: string
   buttonData?: string
   /** JSON text of a list of {`key`, `value`}. */

@@ -1,4 +1,4 @@
-// Types of the work collection, a list of tasks, targets and records.
+// Types of the work collection, a list of tasks, targets (goals) and records.
 import type { Paging } from '@/common/types/envelope'
 import type { BusinessButton } from './button'
 import type { RelatedMenu } from './menu'
@@ -6,7 +6,7 @@ import type { TimeCondition } from './task'
 
 /**
  * The status of an item in the work collection. "1": waiting, "2": in progress, "3": done, "4": suspended,
- * "-1": another status, "0": no status. Servers also send other codes.
+ * "-1": another status, "0": no status. The server may also send other codes.
  */
 export type WorkStatusCode = string
 
@@ -29,7 +29,7 @@ export interface WorkAssembleQuery extends Paging, TimeCondition {
 }
 
 export interface WorkAssembleItem {
-  /** The id of the task, or of the target item. */
+  /** The id of the task or the target. */
   workId: string
   workTitle: string
   dataSourceType?: string
@@ -47,7 +47,7 @@ export interface WorkAssembleItem {
   workStatus?: WorkStatusCode
   workStatusName?: string
   itemStatus?: WorkStatusCode
-  /** The progress in per cent. If it is below 0, the item has no progress. */
+  /** The progress in per cent. A negative number means that the item has no progress. */
   workProcess?: number
   topFlag?: string
   followFlag?: string
@@ -63,7 +63,10 @@ export interface AssembleLabel {
   labelName: string
 }
 
-/** The buttons and related menus that are available for the record behind an item of the work collection. */
+/**
+ * An item of the work collection can belong to a record. These are the buttons and related menus for that
+ * record.
+ */
 export interface AssembleButtons {
   relationGroup?: { fastOperationList?: RelatedMenu[] | null } | null
   exchangeButtonList?: BusinessButton[] | null
@@ -91,7 +94,7 @@ export interface TargetItemDetails {
   base?: {
     itemId: string
     itemName: string
-    /** "1": a node of the tree, "2": a target. */
+    /** "1": an item of the tree that is not a target. "2": a target (a goal). */
     itemType?: string
     identityId?: string
     identityName?: string

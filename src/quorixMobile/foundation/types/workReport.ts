@@ -1,22 +1,22 @@
-// Types for statistics about the work that people have reported in a period.
+// Types for statistics about the work that people have reported. The user selects the period.
 import type { ColumnTitle } from './menu'
 import type { BusinessRecord } from './record'
 
 export interface WorkReportQuery {
-  /** The identity id of the person whose details the user has opened last. */
+  /** The identity id of the person whose figures the user has opened last. */
   targetIdentityId: string
   /** The first and the last day of the period, for example "2025-01-31". */
   startDate: string
   endDate: string
   /** "1": the figures of the user, "2": the figures of the team. */
   queryType: string
-  /** The selected members of the team, if not the whole team is wanted. */
+  /** The identity ids of selected team members. If missing, the figures include the whole team. */
   identityIds?: string[]
 }
 
 export interface WorkReportDetailQuery extends WorkReportQuery {
   workTypeId: string
-  /** Only for business records: the menu that the records belong to. */
+  /** The menu of the records. Only set for business records. */
   relationMenuId?: string
 }
 
@@ -45,7 +45,7 @@ export interface ReportedRecord {
   business?: Pick<BusinessRecord, 'id' | 'showData'>
 }
 
-/** A menu of business records, and the number of records that were reported. */
+/** A menu, and the number of its records that people have reported. */
 export interface ReportedMenu {
   menuId: string
   menuName: string

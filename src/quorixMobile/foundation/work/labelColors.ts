@@ -1,6 +1,6 @@
 /**
- * The colours that a label can have. The field `labelAttr` of a label contains the position of its colour in
- * this list, starting with 1.
+ * The colours that a label can have. A label stores the number of its colour in `labelAttr`. The first colour
+ * has the number 1.
  */
 export const labelPalette = [
   '#F4F5F7',

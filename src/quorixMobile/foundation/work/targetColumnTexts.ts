@@ -3,8 +3,8 @@ import type { TargetTreeItem } from '../types/target'
 const namesOf = (people: TargetTreeItem['leaderList']) => people?.map((one) => one.identityName).join(',')
 
 /**
- * Returns the texts that a tree of targets shows beside each name: leaders, participants, planned start and
- * planned end.
+ * Returns the texts beside the name of a target (a goal) in a tree: the leaders, the participants, the
+ * planned start and the planned end.
  */
 export const targetColumnTexts = (item: TargetTreeItem) =>
   [

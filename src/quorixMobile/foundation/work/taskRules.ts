@@ -5,7 +5,7 @@ import type { TaskInfo } from '../types/task'
 const DONE = '3'
 export const SUSPENDED = '4'
 
-/** The possible statuses of a task. In the filter, two of them have another name. */
+/** The statuses of a task. Two of them have a different name in the filter (`filterName`). */
 export const TASK_STATUSES = [
   {
     value: '0',
@@ -26,7 +26,7 @@ export const TASK_STATUSES = [
   },
 ]
 
-/** Returns undefined for a status that only the server knows. */
+/** Returns undefined if the app does not know the status. The server may send other statuses than these. */
 export const statusOf = ({ taskStatus }: Pick<TaskInfo, 'taskStatus'>) =>
   TASK_STATUSES.find(({ value }) => value === taskStatus)
 
@@ -37,7 +37,7 @@ export const isOverdue = ({ endTime, taskStatus }: Timed, now = moment()) =>
 
 const DAY_MS = 86_400_000
 
-/** Returns a text with the number of overdue days. Empty if the task is not overdue. */
+/** Returns a text such as "已延期3天" (3 days overdue). Returns an empty text if the task is not overdue. */
 export function overdueMark(task: Timed, now = moment()): string {
   if (!isOverdue(task, now)) return ''
   return `已延期${Math.ceil(now.diff(readMoment(task.endTime)) / DAY_MS)}天`
@@ -46,20 +46,20 @@ export function overdueMark(task: Timed, now = moment()): string {
 const marked = (text: string, task: Timed) => (isOverdue(task) ? `${text}  延期` : text)
 
 /**
- * The length of a date ("2025-05-10"), and of a date with hours and minutes. `periodText` shortens stored
- * times to one of these lengths.
+ * The number of characters of a date ("2025-05-10"), and of a date with hours and minutes. `periodText` cuts
+ * off the rest of a stored time.
  */
 const DAY_PRECISION = 10
 export const MINUTE_PRECISION = 16
 
-/** Returns the start and end of a task as text, marked with "延期" if the task is overdue. */
+/** Returns the start and end of a task as text. If the task is overdue, the text ends with "延期". */
 export function periodText(task: Timed, precision = DAY_PRECISION): string {
   const { startTime, endTime } = task
   if (!startTime || !endTime) return ''
   return marked(`${startTime.slice(0, precision)} - ${endTime.slice(0, precision)}`, task)
 }
 
-/** Returns the end of a task as text, marked with "延期" if the task is overdue. */
+/** Returns the end of a task as text. If the task is overdue, the text ends with "延期". */
 export const dueText = (task: Timed) => (task.endTime ? marked(task.endTime, task) : '')
 
 export const membersText = ({ taskUserList }: Pick<TaskInfo, 'taskUserList'>) =>
@@ -68,7 +68,8 @@ export const membersText = ({ taskUserList }: Pick<TaskInfo, 'taskUserList'>) =>
     .join('、') || '暂无'
 
 /**
- * Returns the path of the target that a task belongs to. If there is none, the server sends the text "null".
+ * Returns the names of the target (goal) that a task belongs to, and of all targets above it. Returns an
+ * empty text if the task has no target. The server then sends the text "null".
  */
 export const sourceText = ({ targetAllPathName: path }: Pick<TaskInfo, 'targetAllPathName'>) =>
   path && path !== 'null' ? path : ''

@@ -15,8 +15,8 @@ export interface ReportFilterResult extends TimeFilter {
 type ReportRequest = (query: ReportQuery & Paging, paging: Paging) => Promise<{ data: Page<RecordReportRow> }>
 
 /**
- * Converts the filter to search conditions. The category is only added if the original query contains one, as
- * for the reports of a target.
+ * Converts the filter to search conditions. The category is only included if the original query contains one.
+ * That is the case for the reports about a target (a goal).
  */
 const conditionsOf = (filter: ReportFilterResult, { categoryId }: ReportQuery): ReportQuery => ({
   bizId: '',
@@ -27,8 +27,8 @@ const conditionsOf = (filter: ReportFilterResult, { categoryId }: ReportQuery): 
 })
 
 /**
- * Loads the reports that match `query`, page by page, with an optional filter. The reports of a target need
- * another `request`.
+ * Loads the reports that match `query`, page by page. The user can filter them. For the reports about a
+ * target (a goal), pass another `request`.
  */
 export const useReportPages = (
   query: () => ReportQuery,

@@ -7,16 +7,16 @@ import type { ReportType } from './useReportPages'
 type Types = ReportType[] | 'loading' | { failure: unknown }
 
 /**
- * Loads the unit's report categories, and the report types of the selected category. At first, the category
- * with the given id is selected, or the first one if there is no such category.
+ * Loads the report categories of the unit, and the report types of the selected category. The category
+ * `firstCategoryId` is selected at first. If it does not exist, the first category is selected.
  */
 export function useReportTypes(firstCategoryId?: string) {
   const activeId = ref<string>()
   const typesById = shallowReactive(new Map<string, Types>())
 
   /**
-   * Selects a category and loads its report types. They are loaded again if the last attempt has failed or
-   * has returned nothing.
+   * Selects a category and loads its report types. If they have already been loaded, they are not loaded
+   * again, unless the list was empty.
    */
   async function activate(categoryId: string) {
     activeId.value = categoryId

@@ -16,8 +16,8 @@ const conditionsOf = (filter: TaskFilterResult): TaskQuery => ({
 })
 
 /**
- * Loads the tasks that match `query`, page by page, with an optional filter. The tasks of a target need
- * another `request`.
+ * Loads the tasks that match `query`, page by page. The user can filter them. For the tasks of a target (a
+ * goal), pass another `request`.
  */
 export const useTaskPages = (
   query: () => TaskQuery,

@@ -5,8 +5,8 @@ import { getSceneInstantTraceById, getSceneInstantTraceByTaskId } from '../api/t
 import type { TaskInfo, TraceStep } from '../types/task'
 
 /**
- * The task whose flow is displayed. If `taskType` is "business", it is the flow of a record. The panel of a
- * record's flow is visible even if there are no steps.
+ * The task or record whose steps are shown. For a record, `taskType` is "business". The list is then visible
+ * even if there are no steps.
  */
 export type TracedTask = Partial<Pick<TaskInfo, 'taskId' | 'taskType' | 'sceneInstantId'>>
 
@@ -19,13 +19,14 @@ function requestTrace({ taskId, taskType, sceneInstantId }: TracedTask) {
 }
 
 /**
- * Loads the steps in the flow of a task. The parent component calls `reload` at the start, and whenever the
- * task has changed.
+ * Loads the steps that a task has gone through. The parent component must call `reload` at the start, and
+ * whenever the task has changed.
  */
 export function useTaskTrace(task: () => TracedTask) {
   const steps: PagedList<TraceStep> = useWholeList(async () => {
     const trace = (await requestTrace(task()))?.data
-    // A response without data does not mean that there are no steps. So the old steps are kept.
+    // If the response contains no data, this does not mean that there are no steps. So the old steps are
+    // kept.
     return { data: trace ? trace.traceList : steps.rows.value }
   })
   const isAlwaysShown = computed(() => task().taskType === RECORD_FLOW && Boolean(task().taskId))

@@ -6,12 +6,15 @@ export interface PanelRequest<V, Props, Instance> {
   component: V | undefined
   /** If omitted, the panel is a page that slides in from the right. */
   frame?: 'page' | 'dialog' | 'sheet'
-  /** Adds a title bar to a page. For components that have none. */
+  /** Adds a title bar to a page. Set this if the component has no title bar of its own. */
   title?: string
   props: (close: () => void) => WithoutStrayKeys<Props, ViewProps<V>>
   /** Called when the user has returned from a page. Dialogs and sheets do not call it. */
   onClosed?: () => void
-  /** For a component that has its own popup: called with the mounted component, to open that popup. */
+  /**
+   * Only for a component that has its own popup. Called after the component has been mounted, to open that
+   * popup.
+   */
   start?: (instance: Instance) => void
 }
 
@@ -22,8 +25,8 @@ export interface OpenPanel extends Omit<PanelRequest<Component, never, never>, '
 }
 
 /**
- * Manages the panel that the actions of a view have opened. Only one panel is open at a time: a new panel
- * replaces the previous one.
+ * Manages the panel (a page, dialog or sheet) that a button's action opens. Only one panel is open at a time:
+ * a new panel replaces the previous one.
  */
 export function useActionPanels() {
   const globalComponents = getCurrentInstance()?.appContext.components ?? {}
@@ -40,8 +43,8 @@ export function useActionPanels() {
     const view: View | undefined = request.component
     const component = typeof view === 'string' ? globalComponents[view] : view
     if (!component) return toastUnsupported()
-    // This function closes only the panel that it was created for. A slow response in an older panel must not
-    // close a newer one.
+    // Closes only the panel that is opened here. Otherwise a slow response in an old panel would close a
+    // newer one.
     const close = () => void (panel.isOpen = false)
     const panel: OpenPanel = shallowReactive({
       ...request,
