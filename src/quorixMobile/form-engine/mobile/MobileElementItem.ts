@@ -13,8 +13,8 @@ function renderWidget(field: LiveField): VNode | null {
 }
 
 /**
- * Renders the widget of a field, and above or below it the note that the administrator may have written for
- * the user.
+ * Renders the widget of a field. If the administrator has written a note for the user, the note is displayed
+ * above or below the widget.
  */
 export function MobileElementItem({ field }: { field: LiveField }): VNode {
   const { options } = field.widget

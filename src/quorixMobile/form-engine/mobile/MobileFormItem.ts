@@ -41,9 +41,8 @@ const drawDivider = ({ name, options }: FormWidget) =>
   ])
 
 /**
- * One field of the phone form. Apart from the widget itself, it is the only component instance for that
- * field: `WqFormItem` and `MobileElementItem` are called as functions, because a long form opens slowly if it
- * has many instances.
+ * One field of the phone form. `WqFormItem` and `MobileElementItem` are called as functions instead of being
+ * mounted as components. This way each field needs fewer component instances, and long forms open faster.
  */
 export const MobileFormItem = defineComponent(
   (props: { field: LiveField }) => {
@@ -56,8 +55,8 @@ export const MobileFormItem = defineComponent(
       const root = {
         class: classesOf(field),
         style: styleOf(field),
-        // A column of a table may have the same model as a field of the form, so the id of a cell also
-        // contains the table.
+        // `model` is the key of the field's value. A table column may have the same key as a field outside
+        // the table. So the id of a table cell also contains the key of the table.
         'data-id': row ? `${row.table.widget.model}.${widget.model}` : widget.model,
         onClick: field.retryOptions,
       }

@@ -21,8 +21,8 @@ function classesOf({ widget: { type, options }, form, scope, check, isRequired }
 }
 
 /**
- * Renders the widget of a field, with the state and the error message of its validation. The label is
- * rendered by the widget itself.
+ * Renders the widget of a field and, if the value is invalid, the error message. The widget itself renders
+ * the label.
  */
 export function WqFormItem({ field }: { field: LiveField }): VNode {
   const { message } = field.check.verdict.value

@@ -1,13 +1,14 @@
 import { h, nextTick, type VNode } from 'vue'
 
 /**
- * If more error messages than this appear together, none of them is animated. In a large form, the animations
- * would take longer than the validation, while the page is scrolling to the first error.
+ * Error messages are only animated if at most this many appear together. In a large form with many errors,
+ * the animations would take longer than the validation itself, and the page has to scroll to the first error
+ * at the same time.
  */
 const MOST_ZOOMING = 5
 const arrivals: Element[] = []
 
-/** Starts the animation of the new messages. Runs before the browser paints them. */
+/** Starts the animation of the new error messages before the browser paints them. */
 function zoomIn() {
   const lines = arrivals.splice(0)
   if (lines.length <= MOST_ZOOMING) for (const line of lines) line.classList.add('is-zooming')

@@ -2,8 +2,8 @@ import { isRecord } from '@/common/json'
 import type { RelationItem } from '../../foundation/relations/openRelation'
 
 /**
- * The value of a business object field: a name and a description. A stored value may also refer to a task, a
- * target or a record. What the user types never does.
+ * The value of a business object field: a name and a description. Some stored values also refer to a task, a
+ * target or a record, which the user can open. A value that the user types has no such reference.
  */
 export interface BusinessObjectValue extends Partial<RelationItem> {
   name?: string

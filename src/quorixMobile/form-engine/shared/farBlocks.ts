@@ -1,6 +1,6 @@
-// Keeps typing in long forms fast on old web views. Without `content-visibility` they process everything that
-// is painted at each keystroke. So there, blocks far from the visible area keep their size but are not
-// painted.
+// Keeps typing fast in long forms on old web views, which do not support `content-visibility`. They process
+// all painted elements at each keystroke. So in these web views, the parts of the form that are far from the
+// visible area are not painted. They keep their size.
 import type { VNode } from 'vue'
 
 const FAR = 'data-far'
@@ -15,10 +15,10 @@ const withNeighbours = (block: Element) =>
   )
 
 /**
- * True if the block must not be painted, because neither it nor a neighbour is on the screen. If a neighbour
- * is visible, the block may be scrolled into view next. (The observer's own margin does not work inside a
- * scrolling area.) The first and the last block are always painted, because they can appear without a visible
- * neighbour.
+ * Returns true if the block is far from the visible area and need not be painted. This is the case if neither
+ * the block nor one of its neighbours is visible. (The margin option of the observer cannot be used, because
+ * it does not work inside a scrolling area.) The first and the last block are always painted, because they
+ * may become visible before their neighbour does.
  */
 function isFar(block: Element) {
   const around = withNeighbours(block)
@@ -32,8 +32,8 @@ function markFar(entries: IntersectionObserverEntry[]) {
 }
 
 /**
- * Returns the props for the block at this position in its list. Returns undefined if the browser supports
- * `content-visibility`, because then it skips hidden blocks itself.
+ * Returns the props for a block of the form. `position` is its index in the list of blocks. Returns undefined
+ * if the browser supports `content-visibility`, because such a browser skips hidden blocks itself.
  */
 export function farBlockProps(position: number) {
   if (CSS.supports('content-visibility', 'auto')) return undefined

@@ -11,8 +11,8 @@ export interface ProgressOptions {
 }
 
 /**
- * Returns the props of `WqProgress` for a progress field. The thickness of the bar is missing, because it
- * differs by platform.
+ * Converts the options of a progress field to the props of `WqProgress`. The thickness of the bar is not
+ * included, because it is different on the phone and on the desktop.
  */
 export function progressBarProps(options: WidgetOptions & ProgressOptions, value: unknown) {
   const { type, textInside, textColor, customColor, customColors } = options
@@ -23,7 +23,7 @@ export function progressBarProps(options: WidgetOptions & ProgressOptions, value
     color: Array.isArray(customColors) && customColors.length > 1 ? customColors : customColor,
     textInside,
     textColor,
-    // Only a script can set a function here. If the definition contains a text, it is ignored.
+    // `format` must be a function, which only a script can set. A text from the form definition is ignored.
     format: typeof format === 'function' ? (format as (percentage: number) => string) : undefined,
   }
 }

@@ -1,15 +1,15 @@
 import { isRecord } from '@/common/json'
 
 /**
- * Returns the objects in a stored list, and leaves out all other entries. Returns an empty list if the value
- * is not a list.
+ * Returns the objects in a stored list. Leaves out entries that are not objects. If the value is not a list,
+ * returns an empty list.
  */
 export const itemsOf = <Item>(stored: unknown) =>
   (Array.isArray(stored) ? stored.filter(isRecord) : []) as Item[]
 
 /**
- * Returns the list after a tap on an item. If the list contained the item, it is removed, otherwise it is
- * added. With `isSingle`, all other items are removed.
+ * Returns the new list after the user has tapped an item. A selected item is removed from the list, any other
+ * item is added. If `isSingle` is set, the list never contains more than one item.
  */
 export function toggled<Item>(items: Item[], item: Item, key: keyof Item, isSingle: boolean): Item[] {
   const others = items.filter((other) => other[key] !== item[key])

@@ -1,11 +1,11 @@
 import { removeRoundingErrors } from '../core/numbers'
 
-/** The text that is displayed for an empty field in a read-only form. */
+/** Displayed in read-only mode if a field is empty. */
 export const EMPTY_MARK = '--'
 
 /**
- * Returns a stored value as text. Returns "" for a list or an object. Rounding errors of calculated numbers
- * are removed.
+ * Converts a stored value to text. Removes rounding errors from calculated numbers. Returns "" for lists and
+ * objects.
  */
 export function textOf(stored: unknown): string {
   if (typeof stored === 'number') return String(removeRoundingErrors(stored))

@@ -5,7 +5,7 @@ import type { Field } from '../runtime/types'
 import { listOf } from './storedValue'
 
 export interface AssociationRow {
-  /** The type of the entry, such as "mobile". It is the value of one of the field's options. */
+  /** The type of the entry, such as "mobile". This is the value of one of the field's options. */
   type: unknown
   value: string
 }
@@ -13,10 +13,10 @@ export interface AssociationRow {
 const isBlank = (value: unknown) => value === undefined || value === null || value === ''
 
 /**
- * The rows of a field whose entries have a type and a text, such as telephone numbers. There is always at
- * least one row. If no row has a text, the field counts as empty, because otherwise it would pass the rule
- * "required". New rows for which `startsAsDesigned` returns true begin with the administrator's default type,
- * all others with the first type.
+ * The rows of a field in which each row has a type and a text, such as "mobile" and a phone number. There is
+ * always at least one row. If no row has a text, an empty list is stored, because otherwise the rule
+ * "required" would treat the field as filled in. A new row starts with the first type. If `startsAsDesigned`
+ * returns true, it starts with the administrator's default type, if there is one.
  */
 export function useAssociationInputRows(
   field: Field,
@@ -33,7 +33,7 @@ export function useAssociationInputRows(
     return isDesigned ? defaultValue : (field.choices[0]?.value ?? '')
   }
 
-  // The default types are calculated again each time, because the list of types may be loaded after the rows.
+  // The types may load after the rows, so the default types are not fixed but calculated here.
   const rows = computed(() => {
     const given = stored.value.length ? stored.value : (blankRows.value ?? [{ type: '', value: '' }])
     return given.map((row, index) =>
@@ -49,7 +49,7 @@ export function useAssociationInputRows(
 
   return {
     rows,
-    /** Returns "" if there is no option for this type. */
+    /** Returns the displayed name of a type, or "" if the type is unknown. */
     getLabel: (type: unknown) => getOptionLabel(type, field.choices),
     change: (at: number, part: Partial<AssociationRow>) =>
       setRows(rows.value.map((row, index) => (index === at ? { ...row, ...part } : row))),

@@ -4,9 +4,9 @@ import { isHiddenAsEmpty, isShown } from '../core/visibility'
 import { useLiveForm } from '../runtime/inject'
 
 /**
- * For containers such as sections and tabs: tells whether the container is displayed. When the form has to
- * show a field inside the container, for example one with an error, `open` is called with the child that is
- * or contains this field.
+ * For containers such as sections and tabs. Returns whether the container is displayed. The form may have to
+ * show a field inside the container, for example a field with an error. It then calls `open` with the child
+ * that contains this field (or is this field). So a container with tabs can open the right tab.
  */
 export function useContainerVisibility(element: FormWidget, open?: (child: FormWidget) => void) {
   const form = useLiveForm()

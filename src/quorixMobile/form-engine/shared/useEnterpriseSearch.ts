@@ -22,7 +22,10 @@ interface EnterpriseSearch {
   handleSearch: () => Promise<void>
 }
 
-/** Searches the registry for enterprises by name. If a search fails, the earlier results stay. */
+/**
+ * Searches the registry for companies by name. If a search fails, the results of the previous search stay
+ * visible.
+ */
 export function useEnterpriseSearch() {
   const latest = useLatest()
   const search = shallowReactive<EnterpriseSearch>({

@@ -9,8 +9,9 @@ import type { Field } from '../runtime/types'
 const WAIT_SECONDS = 60
 
 /**
- * Returns the phone number from the field to which the button is bound. For a button in a table row, this is
- * a field of the same row if there is one. Returns undefined if the number is invalid.
+ * Returns the phone number to which the code is sent, or undefined if the number is invalid. The
+ * administrator selects the field that contains the number. For a button in a table row, this is a field of
+ * the same row if there is one.
  */
 async function checkedNumber({ form, scope, widget }: Field): Promise<string | undefined> {
   const model = widget.options.bindModel
@@ -23,8 +24,8 @@ async function checkedNumber({ form, scope, widget }: Field): Promise<string | u
 }
 
 /**
- * The logic of a button that sends a verification code to the phone number in another field. The code that
- * the user enters is checked by a rule of the form, not here.
+ * The logic of a button that sends a verification code by SMS. The phone number is in another form field.
+ * This function does not check the code that the user enters: a rule of the form does that.
  */
 export function useSmsCode(field: Field) {
   const sending = useBusy()
@@ -42,7 +43,10 @@ export function useSmsCode(field: Field) {
   return {
     secondsLeft,
     isBusy: computed(() => sending.busy.value || secondsLeft.value > 0),
-    /** Shows a countdown from 60 to 2 seconds. During the first second the button keeps its normal text. */
+    /**
+     * After sending, the button shows a countdown from 60 to 2 seconds. During the first second it still
+     * shows its normal text.
+     */
     buttonText: computed(() =>
       secondsLeft.value > 0 && secondsLeft.value < WAIT_SECONDS
         ? `重新获取${secondsLeft.value + 1}s`

@@ -4,17 +4,19 @@ import { useLiveForm } from '../runtime/inject'
 import type { Form } from '../runtime/types'
 import { farBlockProps } from './farBlocks'
 
-/** True if the form has so many fields that the browser should only lay out those near the screen. */
+/**
+ * Returns true if the form has many fields. The browser should then only lay out the fields near the screen.
+ */
 export const isLongForm = ({ fieldsMap }: Form) => Object.keys(fieldsMap).length >= 60
 
-/** Lists with at least this many widgets are divided into blocks. */
+/** If a list has at least this many widgets, they are grouped into blocks. */
 const LONG_LIST = 60
 const BLOCK_SIZE = 20
 
 /**
- * Groups the items into blocks. The browser checks at each keystroke which items are near the screen. If a
- * block is far away, it checks only the block and not its items. So the fields of a long list are not direct
- * children of the form, and style sheets must not rely on that.
+ * Groups the fields of a long list into blocks, which makes typing faster. At each keystroke, the browser
+ * checks which elements are near the screen. For a block that is far away, it does not need to check the
+ * fields inside. Style sheets must not expect the fields to be direct children of the form.
  */
 function inBlocks(items: VNode[]): VNode[] {
   return Array.from({ length: Math.ceil(items.length / BLOCK_SIZE) }, (_, index) => {
@@ -24,20 +26,20 @@ function inBlocks(items: VNode[]): VNode[] {
   })
 }
 
-/** The slot with which a container renders the widgets in one of its columns, tabs or cells. */
+/** Containers such as grids and tabs use this slot to render the widgets inside them. */
 export interface ContainerSlots {
   default: (part: { list: FormWidget[] }) => unknown
 }
 
 /**
- * Creates the component that renders the widgets of a form. Each container gets it as a slot, to render the
- * widgets inside the container.
+ * Creates the component that renders a list of widgets. Containers receive it as a slot, so that they can
+ * render the widgets inside them.
  */
 export function createWidgetList(item: Component, containers: Record<string, Component | undefined>) {
   function WidgetList({ list }: { list: FormWidget[] }): VNode[] {
     const form = useLiveForm()
-    // Creates a new slot for each list. Vue stores in the slot which component renders it, so a shared slot
-    // would keep a closed form in memory.
+    // Each list needs a new slot. Vue stores in the slot which component renders it, so a shared slot would
+    // keep a closed form in memory.
     const inside = { $stable: true, default: (part: { list: FormWidget[] }) => h(WidgetList, part) }
     const items = list.flatMap((widget) => {
       const { key, type } = widget

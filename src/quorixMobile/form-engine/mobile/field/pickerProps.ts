@@ -5,11 +5,11 @@ export interface PickerProps {
   text: string
   hint?: string
   /**
-   * The icon at the end of the box, if the label is above it. If the label is beside it, the box has an
-   * arrow.
+   * The icon at the end of the box. Only used if the labels of the form are above the controls. Otherwise the
+   * icon is always an arrow.
    */
   icon?: string
-  /** If set, there is a button that clears the value, but only if the user may edit the field. */
+  /** If set, a button clears the value. The button is hidden if the user may not edit the field. */
   clearable?: boolean
   oneLine?: boolean
 }

@@ -1,7 +1,7 @@
 import { inject, provide, type InjectionKey } from 'vue'
 import type { useChosenUsers } from '../../shared/people/useChosenUsers'
 
-/** The selection of the people picker, for the rows of its contacts, its tree and its search. */
+/** The selected people of the people picker. The contacts, the tree and the search share this object. */
 interface UserSelection extends ReturnType<typeof useChosenUsers> {
   hasRoles(): boolean
   /** Opens the sheet in which the user selects a role for this person. */

@@ -6,8 +6,8 @@ const load = () => import('./BusinessSelect.vue')
 const BusinessSelect = lazyView(load)
 
 /**
- * Let the user select existing records on the phone, in a full-screen panel: `pickRecord` selects one record
- * for a link field, `pickRecords` selects several for a table.
+ * Let the user select existing records on the phone, on a full-screen page. `pickRecord` selects one record
+ * for a field. `pickRecords` selects several records for a table.
  */
 export const { pickRecord, pickRecords } = createRecordPicker({
   load,

@@ -3,8 +3,7 @@ import { storedTexts } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 /**
- * Returns the columns to display below the title of a record. A column with the same text as the title is
- * left out.
+ * Returns the columns to display below the title of a record. Leaves out columns that only repeat the title.
  */
 export function detailColumns({ titleList = [] }: DialogMenu, record: BusinessRecord) {
   if (!record.showData) return []

@@ -12,8 +12,8 @@ import { withOpener } from '../../shared/recordLink/pickerRules'
 import type { LinkQuery } from '../../shared/recordLink/types'
 
 /**
- * The list of one tab of the record picker, with its filter form, labels and statuses. If `isPlain` is set,
- * the user can only search.
+ * The list of records in one tab of the record picker, with its filter form, labels and statuses. If
+ * `isPlain` is set, there is only a search, without filters, labels and statuses.
  */
 export function useRecordPickerTab(menu: DialogMenu, opener: LinkQuery, isPlain: boolean) {
   const { menuId, queryAll } = menu
@@ -37,8 +37,8 @@ export function useRecordPickerTab(menu: DialogMenu, opener: LinkQuery, isPlain:
   async function loadMeta() {
     meta.value = (await getMenuMetaByIdWithToast(menuId)).data
     tabs.setUp()
-    // The first page was requested before the menu had loaded, so the condition of the preselected tab was
-    // missing.
+    // The first page of records was requested before the menu had loaded. Its request did not contain the
+    // condition of the preselected tab, so the records are loaded again.
     if (tabs.selectedCondition.value) await query.pages.reload()
   }
 

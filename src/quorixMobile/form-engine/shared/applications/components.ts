@@ -1,25 +1,25 @@
 // In an application field, the user can select five types of items: applications, business units, business
-// views, boards and pages. The functions at the end turn each of them into the same kind of entry for the
-// picker.
+// views, boards and pages. The functions at the end of this file convert all of them into `ComponentEntry`,
+// the type that the picker displays.
 import { isRecord } from '@/common/json'
 import type { useSelection } from '@/common/use/useSelection'
 import type { Application, BusinessUnit, BusinessView, DatedBoard } from '../../runtime/api/commonIndexApi'
 
 /**
- * One item in the value of an application field. The desktop may store more properties than the phone: the
- * phone keeps them, but does not add them to new items.
+ * One selected item of an application field. The desktop may store more properties than the phone. The phone
+ * keeps these properties, but does not add them to new items.
  */
 export interface SelectedComponent {
   componentId: string
   componentName: string
   /**
-   * "5": application, "2": business unit, "4": business view, "3": board, "6": page. These codes differ from
-   * the names of the tabs in the picker. "99" is the home page of the portal, which can only be selected on
-   * the desktop.
+   * "5": application, "2": business unit, "4": business view, "3": board, "6": page. "99": the home page of
+   * the portal, which can only be selected on the desktop. These codes are not the names of the tabs in the
+   * picker, which are also numbers.
    */
   componentType: string
   componentIcon?: string
-  /** Only for a business unit that is not opened in the usual way. */
+  /** Only set for business units that are opened in a special way. */
   componentSkipOpenType?: string
   componentSkipArgs?: unknown
   /** Only for a business view. */
@@ -32,7 +32,7 @@ export type ComponentSelection = ReturnType<typeof useSelection<SelectedComponen
 
 export interface ComponentEntry {
   component: SelectedComponent
-  /** A second line below the name. */
+  /** Displayed below the name. */
   note?: string
 }
 

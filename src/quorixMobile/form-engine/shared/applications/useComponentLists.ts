@@ -26,21 +26,19 @@ const BOARD_LISTS = [
 ] as const
 
 /**
- * Loads the business units of one application: of the one with `boundId`, or else of the one that the user
- * opens in a list of applications.
+ * Loads the business units of one application. If `boundId` is set, this is the application with that id.
+ * Otherwise the user first selects an application in a list.
  */
 function useBusinessUnits(identityId: string, boundId: string | undefined, gateway?: string) {
-  // Creates a new list for each opened application. So a slow response for an application opened before does
-  // not replace the displayed list.
+  // Each application that the user opens gets a new list. Otherwise a slow response for the previous
+  // application could replace the list of the current one.
   const treeOf = (id: string) => useLoadedList(() => api.getComponentTree(id, gateway))
   const units = shallowReactive({
-    /**
-     * The applications from which the user can choose. Undefined if the application is given by `boundId`.
-     */
+    /** The list in which the user selects an application. Undefined if `boundId` is set. */
     parents: boundId ? undefined : useLoadedList(() => api.getParentBusiness(identityId, gateway)),
     openName: '',
     /**
-     * The business units of the opened application. Undefined while the list of applications is displayed.
+     * The business units of the selected application. Undefined while the user is selecting an application.
      */
     tree: boundId ? treeOf(boundId) : undefined,
     open({ marketApplicationId, applicationName }: api.Application) {
@@ -55,10 +53,10 @@ function useBusinessUnits(identityId: string, boundId: string | undefined, gatew
 export type BusinessUnits = ReturnType<typeof useBusinessUnits>
 
 /**
- * Loads everything that the picker of an application field offers: applications, business units, business
- * views, boards and pages. All requests start in parallel, only the pages are loaded later. With `gateway`,
- * applications, business units and views come from another unit to which the user belongs. Boards and pages
- * always come from the current unit.
+ * Loads the items that the user can select in an application field: applications, business units, business
+ * views, boards and pages. If `gateway` is set, the applications, business units and business views come from
+ * another unit (customer) to which the user belongs. The boards and pages always come from the current unit.
+ * The pages are not loaded until they are needed.
  */
 export function useComponentLists(identityId: string, boundId: string | undefined, gateway?: string) {
   const applications = toLoadedList(

@@ -12,15 +12,15 @@ const SOURCES = [
 ] as const
 
 /**
- * Loads the user's lists of boards for a dialog. The lists are displayed in the order in which they arrive. A
- * list that cannot be loaded is left out.
+ * Loads several lists of boards for a dialog, for example the user's own boards. Each list is displayed as
+ * soon as it has loaded. If a list fails to load, it is left out.
  */
 export function useBoardGroups() {
   const latest = useLatest()
   const dialog = shallowReactive({
     groups: [] as { text: string; boards: api.Board[] }[],
     isLoading: false,
-    /** The position of the selected group. It is kept when the dialog is closed and opened again. */
+    /** The position of the selected list. It stays the same when the user closes and reopens the dialog. */
     index: 0,
     handleBoardClickNav: (index: number): void => void (dialog.index = index),
     load,

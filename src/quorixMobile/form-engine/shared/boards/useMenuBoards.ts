@@ -6,8 +6,8 @@ import { fillEmpty } from '../fillEmpty'
 
 function loadMenuBoards({ menuId }: Form) {
   let request: ReturnType<typeof getMenuBoardList> | undefined
-  // Loads the list in its own scope. Otherwise it would stop working when the table row that first requested
-  // it is removed.
+  // All fields of the form share this list. It has its own scope, because the field that loads it first may
+  // be in a table row. Without the scope, the list would stop working when this row is removed.
   const list = effectScope(true).run(() =>
     useLoadedList(() => (request = menuId ? getMenuBoardList(menuId) : undefined)),
   )
@@ -15,12 +15,15 @@ function loadMenuBoards({ menuId }: Form) {
   return { list, defaultBoard }
 }
 
-/** The boards of each form. All board fields of a form, and all cells of its tables, share one request. */
+/**
+ * The boards of each open form. They are loaded once and shared by all board fields of the form, including
+ * those in tables.
+ */
 const byForm = new WeakMap<Form, ReturnType<typeof loadMenuBoards>>()
 
 /**
- * Returns the boards of the form's menu, and fills an empty field with the default board. Fields with the
- * style "dialog" use neither, so the result is undefined for them.
+ * Returns the boards of the form's menu. An empty field of a new record also gets the default board. For
+ * fields with the style "dialog", returns undefined and fills in nothing.
  */
 export function useMenuBoards(field: Field): LoadedList<Board> | undefined {
   const { form, widget } = field
@@ -28,13 +31,13 @@ export function useMenuBoards(field: Field): LoadedList<Board> | undefined {
   const boards = byForm.get(form) ?? loadMenuBoards(form)
   byForm.set(form, boards)
 
-  // If the form was opened read-only, the field contains a stored record and gets no default board, even if
-  // the user edits the record later.
+  // If the form was opened in read-only mode, it shows an existing record. Such a record gets no default
+  // board, even if the user starts editing it later.
   if (field.addorquery !== 'add') return boards.list
 
   const fill = () => form.waitFor(boards.defaultBoard().then((board) => board && fillEmpty(field, [board])))
-  // Runs again if the list has failed to load and a retry succeeds, so that the default board is still filled
-  // in.
+  // Fills in the default board as soon as the boards have loaded. If loading fails at first, this happens
+  // after a successful retry.
   watch(
     () => boards.list?.hasFailed,
     (hasFailed) => hasFailed || fill(),

@@ -1,7 +1,7 @@
 import { joinAddress } from '@/common/http/address'
 import { settings } from '@/common/settings'
 
-/** The file name and the title of each emoji, in the order in which they are displayed. */
+/** The file name and the title of each emoji, in display order. */
 const DEFAULT_SET = `ciya 呲牙, weixiao 微笑, bang 棒, yukuai 愉快, daxiao 大笑, xiaoku 笑哭, xianmu 羡慕,
   deyi 得意, geili 给力, lihai 厉害, xiaohonghua 小红花, guzhang 鼓掌, jixunuli 继续努力, fadai 发呆,
   jingya 惊讶, jiayou 加油, mihuo 迷惑, shaxiao 傻笑, ganga 尴尬, zhichi 支持, xiexie 谢谢,

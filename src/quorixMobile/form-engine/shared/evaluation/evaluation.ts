@@ -19,7 +19,7 @@ export interface EvaluateValue {
   comment: ChosenPhrase[]
   /** The text that the user has written, as HTML. */
   content: string
-  /** True while the form shows the field that the "more" button opens. The form sets it. */
+  /** True while the additional field is displayed that the "more" button shows and hides. Set by the form. */
   more?: boolean
 }
 
@@ -35,8 +35,8 @@ export function evaluationOf(stored: unknown): EvaluateValue {
 export const phraseText = ({ parentLabel, label }: ChosenPhrase) => [parentLabel, label].join('：')
 
 /**
- * True if the phrase is selected. Phrases are compared only by `value`, so a phrase that is in several
- * categories is selected in all of them.
+ * Returns whether the user has selected this phrase. Only `value` is compared. So if a phrase belongs to
+ * several categories, it is selected in all of them.
  */
 export const isChosen = (chosen: ChosenPhrase[], phrase: Phrase) =>
   chosen.some(({ value }) => value === phrase.value)
@@ -48,8 +48,8 @@ export function toggled(chosen: ChosenPhrase[], phrase: Phrase, category: Phrase
 }
 
 /**
- * Returns the index of the block that is at the top of the scrolled pane. Tolerates a difference of less than
- * 2 pixels, because scroll positions can be slightly too small.
+ * Returns the index of the block at the top of the scrolling pane. Scroll positions are not exact, so a
+ * difference of less than 2 pixels is ignored.
  */
 export function blockAt(offsets: number[], scrollTop: number): number {
   const next = offsets.findIndex((offset) => offset >= scrollTop + 2)

@@ -2,15 +2,16 @@ import { ref, shallowRef, watch, type WatchSource } from 'vue'
 import { blockAt } from './evaluation'
 
 /**
- * Connects a list of category names with a scrolling pane that has one `<section>` for each category.
- * Scrolling highlights the current name, and `goTo` scrolls to a section. The pane must have a CSS
- * `position`, because the offsets of the sections are measured from it.
+ * For a list of category names next to a scrolling pane with one `<section>` for each category. When the user
+ * scrolls the pane, the name of the visible category is highlighted. `goTo` scrolls the pane to a category.
+ * The pane needs a CSS `position`, because the positions of the sections are measured relative to it.
  */
 export function useCategoryPane(blocksSource: WatchSource) {
   const pane = shallowRef<HTMLElement>()
   const current = ref(0)
   /**
-   * The height of the empty space below the last section, so that this section can be scrolled to the top.
+   * The height of the empty space below the last section. Without this space, the last section could not be
+   * scrolled to the top.
    */
   const bottomSpace = ref(0)
 

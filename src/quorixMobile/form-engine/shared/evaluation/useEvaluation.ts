@@ -3,8 +3,8 @@ import { useForm } from '../../runtime/inject'
 import type { ChosenPhrase, EvaluateValue } from './evaluation'
 
 /**
- * Returns the two parts of an evaluation, the selected phrases and the text, as writable refs. A change to
- * either of them replaces the whole value.
+ * Splits an evaluation into two writable refs: the selected phrases and the text. Writing to one of them
+ * stores a new evaluation object.
  */
 export function useEvaluation(value: Ref<EvaluateValue>, hasRecord: () => boolean) {
   const form = useForm()
@@ -22,7 +22,8 @@ export function useEvaluation(value: Ref<EvaluateValue>, hasRecord: () => boolea
     comment,
     content,
     toggleMore: (bindColKey: string) => {
-      // The form stores `more` as a property of the value, so an empty field needs a value first.
+      // The form stores `more` inside the value of the field. If the field is still empty, it first needs a
+      // value.
       if (!hasRecord()) value.value = { ...value.value }
       form?.displayOrHide(bindColKey)
     },

@@ -3,15 +3,15 @@ import { readJsonRecord } from '@/common/json'
 
 export interface ExternalPickerOptions {
   thirdPluginDialogMobileUrl?: string
-  /** The page that the desktop form opens in a dialog, and the title of this dialog. */
+  /** Only for the desktop: the page that opens in a dialog, and the title of the dialog. */
   thirdPluginDialogUrl?: string
   thirdPluginDialogName?: string
   isToken?: boolean
 }
 
 /**
- * The record that the user has chosen in a page of another system. If the field was cleared, both properties
- * are missing.
+ * The record that the user has selected in a page of another system. Both properties are missing if the user
+ * has cleared the field.
  */
 export interface ExternalPick {
   businessId?: string
@@ -27,9 +27,9 @@ function parse(address: string): URL | undefined {
 }
 
 /**
- * Returns the address that the frame opens. It contains the token if the page may receive it. Returns
- * undefined if the address is not a web page, because "javascript:" would run with the rights of our own
- * page.
+ * Returns the address to open in the frame. If the page may receive the user's token, the address contains
+ * it. Only accepts web pages and returns undefined for anything else. For example, a "javascript:" address
+ * would run with the rights of our own page.
  */
 export function frameAddress(address: string | undefined, token?: string): string | undefined {
   const page = address?.trim() ?? ''
@@ -42,8 +42,8 @@ const isText = (value: unknown): value is string | number =>
   typeof value === 'string' || typeof value === 'number'
 
 /**
- * Returns the record that a message from the external page contains, or undefined if it is some other
- * message.
+ * Reads the selected record from a message of the external page. Returns undefined if the message contains no
+ * record.
  */
 export function pickIn(message: unknown): ExternalPick | undefined {
   const { businessId, businessName } = readJsonRecord(message) ?? {}

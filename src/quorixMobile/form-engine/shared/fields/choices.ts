@@ -2,7 +2,7 @@ import type { WidgetOptions } from '../../core/types'
 import type { Field } from '../../runtime/types'
 import { listOf, textOf } from '../storedValue'
 
-/** An option of a choice field, with the text that is displayed. */
+/** An option of a choice field. `label` is the displayed text. */
 export interface Choice {
   value: unknown
   label: string
@@ -16,8 +16,8 @@ export const shownChoices = ({ options, choices }: Field): Choice[] =>
   choices.map(({ value, label }) => ({ value, label: textOf(usesLabels(options) ? label : value) }))
 
 /**
- * Returns the text of the selected options. If the field displays labels, a selected value without a matching
- * option has no text.
+ * Returns the text of the selected options. If the field displays labels, selected values that are no longer
+ * among the options are left out, because their labels are unknown.
  */
 export function chosenText({ options, choices, value: held }: Field, mark = '、'): string {
   const values: unknown[] = Array.isArray(held) ? held : [held]
@@ -28,8 +28,8 @@ export function chosenText({ options, choices, value: held }: Field, mark = '、
 }
 
 /**
- * True if the user cannot select any further option, because `max` is reached. Selected values that are no
- * longer among the options do not count, because the user could not deselect them.
+ * Returns true if the user has selected the maximum number of options (`max`). Selected values that are no
+ * longer among the options are not counted, because the user could not deselect them.
  */
 export function isFull({ options, choices, value: held }: Field): boolean {
   const max = Number(options.max)

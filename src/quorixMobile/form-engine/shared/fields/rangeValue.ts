@@ -5,15 +5,15 @@ export interface RangeValue {
   rangeStart: string
   rangeEnd: string
   /**
-   * Only for a date range: the value of the selected quick option, such as "this week". It does not depend on
-   * the two dates, and is kept when they change.
+   * Only for date ranges: the quick option that the user has selected, such as "this week". It is stored
+   * separately from the two dates and stays the same when they change.
    */
   searchValue?: unknown
 }
 
 /**
- * Returns a stored range. If nothing is stored, both ends are empty texts. Other properties of the stored
- * value are kept.
+ * Reads a stored range. If nothing is stored, the start and the end are empty texts. Keeps all other
+ * properties of the stored value.
  */
 export function rangeOf(stored: unknown): RangeValue {
   const range = isRecord(stored) ? stored : {}

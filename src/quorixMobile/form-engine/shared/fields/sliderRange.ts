@@ -1,8 +1,9 @@
 import type { WidgetOptions } from '../../core/types'
 
 /**
- * Returns the start and the end of a slider. A missing limit is replaced by 0 or 100. If the other limit
- * leaves no room for that, the slider gets a length of 100.
+ * Returns the lowest and the highest value of a slider. By default, these are 0 and 100. If the administrator
+ * has configured only one of them and it is outside this range, the other is 100 away from it. Example: a
+ * slider that starts at 200 ends at 300.
  */
 export function sliderRange(options: WidgetOptions): { min: number; max: number } {
   const [min, max] = [Number(options.min), Number(options.max)]

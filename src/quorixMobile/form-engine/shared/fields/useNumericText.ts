@@ -2,8 +2,9 @@ import { computed, ref } from 'vue'
 import { textOf } from '../storedValue'
 
 /**
- * Returns the text of an input field that stores a number. The text stays as the user has typed it (such as
- * "1." or "-"), until the stored number is changed by something else, or `forgetDraft` is called.
+ * The text of an input field that stores a number. Incomplete numbers such as "1." or "-" stay visible while
+ * the user is typing. The text is replaced by the stored number if something else changes that number, or if
+ * `forgetDraft` is called.
  */
 export function useNumericText<Value>(
   stored: () => unknown,

@@ -13,8 +13,8 @@ function namesIn(answer: unknown): string[] {
 }
 
 /**
- * Loads suggestions for the typed text from a data source of the form. The request is sent when the user has
- * stopped typing for half a second.
+ * Suggests texts while the user is typing. The suggestions are loaded from a data source of the form, half a
+ * second after the user has stopped typing.
  */
 export function useSuggestions(sourceKey: string) {
   const form = useForm()
@@ -34,13 +34,13 @@ export function useSuggestions(sourceKey: string) {
   }
 
   /**
-   * Sends the request for suggestions immediately. Returns undefined if a newer request was sent in the
-   * meantime.
+   * Loads suggestions immediately. Returns undefined if a newer request has been sent before the response
+   * arrives.
    */
   async function ask(name: string): Promise<string[] | undefined> {
     const isLatest = latest.start()
     form?.addParamsToSource(sourceKey, { name })
-    // Ignores a failure, because the user can go on typing without suggestions.
+    // If loading fails, no error is shown, because the user can continue to type without suggestions.
     const answer = await form?.askAside(sourceKey).catch(() => undefined)
     return isLatest() ? namesIn(answer) : undefined
   }

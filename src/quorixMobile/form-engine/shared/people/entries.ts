@@ -1,4 +1,5 @@
-// Converts between the rows of a people picker and the entries in a field's value.
+// Converts people and organisations between two formats: the rows of a picker, and the entries that a form
+// field stores.
 import { organAtPath } from '@/common/org/organAtPath'
 import {
   ORGAN,
@@ -10,8 +11,8 @@ import {
 import type { FavouriteContact, PickerTreeNode } from '../../runtime/api/peopleApi'
 
 /**
- * Returns the id of a person's identity. The desktop form stores it in both properties, the phone form in
- * only one of them.
+ * Returns the identity id of a person (the id as a member of a unit). The desktop form stores it in both
+ * properties, the phone form in only one of them.
  */
 export const identityOf = ({ identityId, id }: { identityId?: string; id?: string }) => identityId || id
 
@@ -24,8 +25,9 @@ export function toChosenUser(user: SelectedUser): ChosenUser {
 }
 
 /**
- * Converts a person from the picker to an entry of the field's value. If the person was already in the field,
- * the entry keeps the path of organisations (`userNames`), so that it is not requested again.
+ * Converts a person from the picker to an entry of the field's value. `userNames` is the name with the path
+ * of organisations. If the person was already selected before, it is copied from the old entry, so that it
+ * need not be loaded again.
  */
 export function toSelectedUser(
   { id, userId, name, photo }: ChosenUser,
@@ -43,8 +45,8 @@ export const contactAsPerson = (contact: FavouriteContact): PickerTreeNode => ({
 })
 
 /**
- * Returns the name of the person's unit in brackets, to be displayed after the person's name. Returns "" if
- * it is the user's own unit.
+ * Returns the name of the person's unit in brackets, for display after the person's name. If the person
+ * belongs to the same unit as the user, returns "".
  */
 export function noteOfUnit(
   { enterpriseId, enterpriseName }: { enterpriseId?: string; enterpriseName?: string },
@@ -59,6 +61,6 @@ export const toSelectedOrgan = (organ: PickerTreeNode, ancestors: PickerTreeNode
 export const toUserOrgan = ({ id, name, photo, type }: PickerTreeNode): SelectedUserOrgan =>
   type === PERSON ? { id, name, photo, type } : { id, name, type: ORGAN }
 
-/** Sorts people before organisations, and removes all other entries. */
+/** Returns the people, then the organisations. Leaves out all other entries. */
 export const peopleFirst = (entries: SelectedUserOrgan[]) =>
   [PERSON, ORGAN].flatMap((kind) => entries.filter(({ type }) => type === kind))

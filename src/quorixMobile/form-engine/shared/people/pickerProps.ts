@@ -5,23 +5,24 @@ export interface PickerProps<Entry> {
   organObj?: { enterpriseId?: string; enterpriseName?: string }
   businessUrl?: string
   /**
-   * "checkbox": the user can choose several entries. Any other value: only one. With "radio" the name of this
-   * entry is displayed in the footer.
+   * With "checkbox", the user can select several entries. With any other value, the user can select only one.
+   * With "radio", the name of the selected entry is also displayed in the footer.
    */
   selectType?: string
-  /** The code of the directory that is displayed. If omitted, it is the directory of the unit's own staff. */
+  /**
+   * The code of the directory from which the user selects. If omitted, this is the directory of the unit's
+   * own staff.
+   */
   dataSource?: string
   /**
-   * The entries that are selected when the picker opens. Later changes to this prop have no effect, and the
-   * picker does not change the list.
+   * The entries that are selected when the picker opens. Later changes to this prop have no effect. The
+   * picker never changes this list.
    */
   selectedList?: Entry[]
 }
 
 export interface UserPickerProps extends PickerProps<SelectedUser> {
-  /**
-   * If set, every chosen person has a role. It is the first role of this list until the user chooses another.
-   */
+  /** If set, each selected person has a role. The first role in this list is the default. */
   userRoleList?: RoleEntry[]
 }
 

@@ -6,8 +6,8 @@ import type { UserPickerProps } from './pickerProps'
 const roleFields = (role: RoleEntry | undefined) => role && { roleType: role.value, roleName: role.name }
 
 /**
- * The selected people in a people picker. All lists of the picker share this selection, and identify a person
- * by the id of the identity.
+ * The people who are selected in a people picker. All lists of the picker (contacts, tree, search) share this
+ * selection. People are compared by their identity id.
  */
 export function useChosenUsers(props: UserPickerProps) {
   const multiple = () => props.selectType === 'checkbox'

@@ -1,5 +1,6 @@
-// If the user chooses a single person or organisation, the details (such as the phone number) fill other
-// fields of the same form or row.
+// When the user selects a person or an organisation in a form field, this code loads the details, such as the
+// phone number, and fills other fields of the same form or table row with them. Only for fields that contain
+// a single person or organisation.
 import { ownValue } from '@/common/ownNames'
 import { PERSON, type SelectedOrgan, type SelectedUser, type SelectedUserOrgan } from '@/common/types/people'
 import type { FormValues } from '../../core/types'
@@ -16,14 +17,15 @@ interface Lookup<Entry, Details> {
   idOf(entry: Entry): string | undefined
   ask(id: string): Promise<{ data: Details | null }>
   /**
-   * Returns the values for the other fields. With `replaces`, these fields may still contain the details of
-   * an earlier entry.
+   * Converts the details to values for the other fields. Set `replaces` if these fields may still contain the
+   * details of the previous person or organisation.
    */
   take(details: Partial<Details>, entry: Entry | undefined, replaces: boolean): FormValues
 }
 
 /**
- * Loads the details whenever the first entry of the field has changed, and fills the other fields with them.
+ * Loads the details each time another person or organisation is selected. Then fills the other fields with
+ * them.
  */
 function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, Details>) {
   const { widget } = field
@@ -31,8 +33,8 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
   const idIn = (value: unknown, first = firstOf(value)) => first && lookup.idOf(first)
   let lastSeenId = idIn(field.value)
   /**
-   * True if the other fields may contain the details of an earlier entry, even if that entry was removed in
-   * the meantime.
+   * True if the other fields may contain the details of a previous person or organisation. Stays true after
+   * that person or organisation has been removed.
    */
   let hasBrought = Boolean(lastSeenId)
 
@@ -52,8 +54,8 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
       if (!first || lookup.idOf(first) !== id) return
       const values = answer?.data ? lookup.take(answer.data, first, false) : {}
       for (const [model, value] of Object.entries(values)) filler.fill(model, value)
-      // Clears the fields for which this entry has no details. Otherwise they would still show the details of
-      // the person chosen before.
+      // If a detail is missing, its field is cleared. Otherwise the field would still show the detail of the
+      // previous person.
       if (!answer || hasBrought || !isFirstChoice) emptyWith(filler, first, isFirstChoice, values)
       hasBrought ||= Boolean(answer?.data)
     }
@@ -70,8 +72,9 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     const isWanted = isNews && widget.options.selectType === 'radio' && lookup.isWanted()
     if (isLoaded) hasBrought = Boolean(id)
     field.setFollowUpRequest(isWanted && id ? fill(id, causes, !idBefore) : undefined)
-    // If a response has removed the entry, the details that belong to it are removed, too. If the user has
-    // removed it, they stay, because the user can see them.
+    // The person or organisation was removed from the field. If the user has removed it, its details in the
+    // other fields stay, because the user can see them. If a response from the server has removed it, the
+    // details are cleared, too.
     if (isWanted && !id && causes.length) emptyWith(createFieldFiller(field, [...causes, widget]))
   })
 }

@@ -10,8 +10,9 @@ export const STAFF_DIRECTORY = '0001'
 const QUERY_TYPES: Record<'organs' | 'people', LevelQuery['queryType']> = { organs: '1', people: '2' }
 
 /**
- * Returns the tree of a unit for a picker. The unit is the first row and is expanded. Below it are its
- * organisations, with `content` "people" also their members.
+ * Loads the tree of a unit for a picker. The first row is the unit itself, which is already expanded. Below
+ * it are its organisations. If `content` is "people", the tree also contains the members of the
+ * organisations.
  */
 export function useUnitTree(props: PickerProps<unknown>, content: keyof typeof QUERY_TYPES) {
   const { enterpriseId = '', enterpriseName = '' } = props.organObj ?? {}
@@ -28,7 +29,7 @@ export function useUnitTree(props: PickerProps<unknown>, content: keyof typeof Q
   }
 
   return useLazyTree<PickerTreeNode>({
-    // The key contains the type, because a person and an organisation may have the same id.
+    // A person and an organisation may have the same id, so the key also contains the type.
     keyOf: ({ type = ORGAN, id }) => `${type}:${id}`,
     roots: [{ id: enterpriseId, name: enterpriseName, type: ORGAN }],
     isBranch: ({ type }) => type !== PERSON,

@@ -6,7 +6,10 @@ import type { BusinessInputValue } from './types'
 
 const AT_ONCE = 6
 
-/** Limits the number of pending requests to `AT_ONCE`. Further requests wait until another one has ended. */
+/**
+ * Sends at most `AT_ONCE` requests at the same time. Each further request waits until another request has
+ * finished.
+ */
 function createTurns() {
   const waiting: (() => void)[] = []
   let running = 0
@@ -31,8 +34,8 @@ function createLinkRequests() {
   const inTurn = createTurns()
 
   /**
-   * Sends a single request for all fields that need the same `key`. If all these fields are removed while the
-   * request is waiting, it is not sent.
+   * If several fields need the same data (the same `key`), sends only one request for all of them. A request
+   * may have to wait for others. If all its fields are removed in the meantime, it is not sent.
    */
   function shared<Answer>({ keepsAnswer }: { keepsAnswer: boolean }) {
     const requests = new Map<string, { askers: Field[]; answer: Promise<Answer | undefined> }>()
@@ -58,8 +61,8 @@ function createLinkRequests() {
     }
   }
 
-  // Fields share the request for a record only while it is pending. Its response is not kept, because the
-  // record may change while the form is open.
+  // Linked records are not cached, because they may change while the form is open. Fields only share a
+  // request that is still pending.
   const records = shared<Awaited<ReturnType<typeof readLinkedRecord>>>({ keepsAnswer: false })
   const dialogs = shared<Awaited<ReturnType<typeof getDialogDetailsById>>>({ keepsAnswer: true })
 
@@ -74,8 +77,8 @@ function createLinkRequests() {
 const byForm = new WeakMap<Form, ReturnType<typeof createLinkRequests>>()
 
 /**
- * Returns the requests that the links of a form send automatically. All links of a form share them, because a
- * table may contain hundreds of links to the same few records.
+ * Returns the functions with which the links of a form load their records. All links of the form share them,
+ * because a table may contain hundreds of links to the same few records.
  */
 export function linkRequestsOf(form: Form) {
   const requests = byForm.get(form) ?? createLinkRequests()

@@ -5,15 +5,15 @@ import { isShownRow } from '../../core/rows'
 import type { BusinessInputValue } from './types'
 
 /**
- * Returns the link that a field contains. Returns undefined if the link is empty, which may be stored as
+ * Returns the link that is stored in a field, or undefined if the field is empty. An empty field may contain
  * `{}`, "" or null.
  */
 export const linkOf = (stored: unknown) =>
   isRecord(stored) && stored.businessId ? (stored as unknown as BusinessInputValue) : undefined
 
 /**
- * Returns the name of the record's menu. Returns undefined if the picker offers only one menu, because then a
- * link does not contain the name.
+ * Returns the name of the menu to which a record belongs, for storing it in the link. Returns undefined if
+ * the user can only select records of one menu, because then the name is not stored.
  */
 export function menuNameIn(dialog: BusinessDialogConfig | undefined, menuId: string) {
   const menus = dialog?.menuDialogList ?? []
@@ -21,8 +21,8 @@ export function menuNameIn(dialog: BusinessDialogConfig | undefined, menuId: str
 }
 
 /**
- * Returns the value for a link to this record. If the user has chosen the record from the list of a single
- * menu, there is no `dialog`, and the link does not contain the name of the menu.
+ * Creates a link to this record. If the user can select records of several menus (see `dialog`), the link
+ * also contains the name of the menu.
  */
 export function linkTo(
   record: BusinessRecord,
@@ -36,8 +36,8 @@ export function linkTo(
 }
 
 /**
- * Returns the ids of the records to which these rows link in one column. Rows that are marked as deleted do
- * not count, because the user cannot see them.
+ * Returns the ids of all records that are linked in one column of a table. `model` is the key of the column.
+ * Leaves out rows that are marked as deleted, because the user cannot see them.
  */
 export const linkedIds = (rows: readonly unknown[], model: string) =>
   rows.filter(isShownRow).flatMap((row) => linkOf(row[model])?.businessId ?? [])

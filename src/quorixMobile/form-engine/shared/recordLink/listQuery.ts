@@ -1,4 +1,5 @@
-// Limits the records in a link's picker, depending on the values of other fields.
+// Limits which records the user can link in a field, depending on the values of other fields. Example: only
+// the contacts of the selected customer.
 import type { FormWidget } from '../../core/types'
 import { toKeyString, toSearchCondition } from '../../core/values'
 import type { Field } from '../../runtime/types'
@@ -10,7 +11,8 @@ export interface FilterSource {
 }
 
 /**
- * Returns the field whose value a filter needs. If it returns undefined, this part of the filter is skipped.
+ * Each condition of a filter may need the value of a form field. This function finds the field. If it returns
+ * undefined, the condition is skipped.
  */
 export type SourceOf = (entry: RecordLinkFilterField) => FilterSource | undefined
 
@@ -22,13 +24,13 @@ const entriesOf = (filter?: RecordLinkFilter) =>
 
 export const keyTextOf = ({ widget, value }: FilterSource) => [toKeyString(widget.type, value)].join('')
 
-/** Returns the fields whose values a filter needs. */
+/** Returns all fields whose values the filter needs. */
 export const sourcesOf = (filter: RecordLinkFilter | undefined, sourceOf: SourceOf) =>
   entriesOf(filter).flatMap((entry) => (entry.type !== FIXED_TEXT && sourceOf(entry)) || [])
 
 /**
- * Finds the fields that a link's filter needs. If the link is in a table row, these may be cells of the same
- * row.
+ * Finds the fields that the filter needs. If the link is in a table row, some of them may be cells of the
+ * same row.
  */
 export const sourcesAround =
   ({ form, scope }: Field): SourceOf =>
@@ -39,8 +41,8 @@ export const sourcesAround =
   }
 
 /**
- * For picking several records for a table at once. There is no row yet, so filters that need a cell of the
- * same row are skipped.
+ * For selecting several records for a table, each of which then gets a new row. The rows do not exist yet, so
+ * conditions that need another cell of the same row are skipped.
  */
 export const sourcesOutsideRows =
   (table: Field): SourceOf =>
@@ -48,8 +50,8 @@ export const sourcesOutsideRows =
     entry.type === NEIGHBOUR ? undefined : sourcesAround(table)(entry)
 
 /**
- * Returns the query for the records of one menu in a link's picker. If a field that the filter needs is
- * empty, returns a message that tells the user to fill it in first.
+ * Returns the query that loads the records of one menu. If the filter needs a field that is still empty,
+ * returns a message instead (`refusal`), which tells the user to fill in this field first.
  */
 export function buildLinkQuery(
   filterData: RecordLinkOptions['filterData'],

@@ -15,14 +15,16 @@ export const offersAdding = offers('1001')
 export const offersEditing = offers('1002')
 
 /**
- * Combines the conditions of the field that has opened the picker with those that the user sets in the
- * picker. The field's conditions always remain, so the user can only reduce the list further.
+ * Combines two sets of conditions: those of the form field (`opener`), and those that the user sets in the
+ * picker (`own`). The user can only limit the list further, and cannot remove the conditions of the form
+ * field.
  */
 export function withOpener(opener: LinkQuery, own: BusinessListQuery): BusinessListQuery {
   const exact = { ...opener.customSearchMap }
   const conditions = [...(opener.searchValueList ?? []), ...(own.searchValueList ?? [])]
   for (const [searchKey, wanted] of Object.entries(own.customSearchMap ?? {})) {
-    // The map can only contain one value for each key. A second value is sent as a condition instead.
+    // `customSearchMap` can only contain one value for each key. If both sets have a value for the same key,
+    // the user's value is added to the list of conditions instead.
     if (!exact[searchKey]) exact[searchKey] = wanted
     else if (wanted) conditions.push({ searchKey, checkedList: wanted.split(',') })
   }

@@ -2,26 +2,29 @@ import type { BusinessDialogConfig } from '@/quorixMobile/foundation/api/menuMet
 import type { LinkQuery } from './types'
 
 /**
- * The props of the record picker, for both platforms. They are read only once, because each opening creates a
- * new picker.
+ * The props of the record picker on the phone and on the desktop. A new picker is created each time it opens,
+ * so later changes to these props have no effect.
  */
 export interface PickerSettings {
-  /** "radio" (default): the user can pick one record. "checkbox": several. */
+  /** With "radio" (default), the user can select one record. With "checkbox", the user can select several. */
   checkType?: 'radio' | 'checkbox'
   dataSourceInfo: BusinessDialogConfig
-  /** The field's current value. Its record is selected when the picker opens. */
+  /**
+   * The current value of the field that opens the picker. The record to which it links is selected at first.
+   */
   currentBusinessInput?: unknown
   /** The ids of records that the user cannot select. */
   disableList?: string[]
-  /** The query for the records of the first menu. */
+  /** The query for the records in the first tab, which shows the first menu. */
   defQuery?: LinkQuery
   /**
-   * Returns the query for the records of another menu, when the user opens its tab. If it returns false, the
-   * tab does not open, and the user has already got a message with the reason.
+   * Called when the user opens the tab of another menu. Returns the query for the records of this menu. Shows
+   * a message and returns false if the tab cannot be opened.
    */
   beforeGetList?: (menuId: string) => LinkQuery | false
   /**
-   * If true, only the titles of the records are displayed, without details, filter form, labels and statuses.
+   * If true, the picker shows only the titles of the records. There are no details, and no filter form,
+   * labels or statuses.
    */
   isSelect?: boolean
 }

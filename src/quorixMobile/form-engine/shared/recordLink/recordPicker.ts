@@ -16,8 +16,8 @@ import type { RecordLink } from './useRecordLink'
 const NO_DIALOG = '请联系管理员！此业务数据未配置数据源类型！'
 
 /**
- * Stores a link to the picked record in the field. If another row already links to this record, shows a
- * message and returns false.
+ * Links the selected record in the field. Another row of the table may already link to the same record. If
+ * this is not allowed, shows a message and returns false.
  */
 export function linkPicked({ field, dialogChange }: RecordLink, picked?: Partial<Picked>): boolean {
   const { validateRepeatMessage } = field.widget.options as RecordLinkOptions
@@ -26,14 +26,14 @@ export function linkPicked({ field, dialogChange }: RecordLink, picked?: Partial
   return isTaken
 }
 
-/** The panel (on the phone) or the window (on the desktop) that displays the record picker. */
+/** Displays the record picker. The phone and the desktop each have their own implementation. */
 export interface PickerWindow {
   /** Loads the code of the picker. */
   load: () => Promise<unknown>
   /**
-   * Opens the picker. `onOk` receives the picked records, and closes the picker if they can be used.
-   * `onClosed` is called once, no matter who has closed the picker. Returns a function that closes the
-   * picker.
+   * Opens the picker, and returns a function that closes it. When the user confirms the selection, `onOk`
+   * receives the records. It closes the picker, unless a record cannot be used. `onClosed` is called when the
+   * picker has been closed, no matter how.
    */
   show: (settings: PickerSettings, onOk: (picked: Picked[]) => void, onClosed: () => void) => () => void
 }
@@ -41,26 +41,26 @@ export interface PickerWindow {
 interface Opening extends Pick<PickerSettings, 'checkType' | 'currentBusinessInput' | 'disableList'> {
   options: RecordLinkOptions
   sourceOf: SourceOf
-  /** Receives the picked records. If it returns false, the picker stays open. */
+  /** Receives the selected records. Returns false if the picker must stay open. */
   take: (picked: Picked[]) => boolean
 }
 
 /**
- * Creates the functions that open the record picker on one platform. Both return a promise that resolves when
- * the picker has been closed.
+ * Creates the functions that open the record picker: `pickRecord` and `pickRecords`. Both return a promise
+ * that resolves when the picker has been closed.
  */
 export function createRecordPicker({ load, show }: PickerWindow) {
-  /** The fields whose picker is open or loading. A second tap on such a field opens no second picker. */
+  /** The fields whose picker is loading or open. Prevents a double tap from opening two pickers. */
   const picking = new WeakSet<Field>()
 
   /**
-   * Displays the picker until it is closed or the field is removed. It stays open if only the field's row is
-   * no longer rendered.
+   * Displays the picker. If the field is removed, the picker is closed. If the field is in a table row that
+   * is only scrolled out of view, the picker stays open.
    */
   function showPicker(field: Field, settings: PickerSettings, take: Opening['take']) {
     const whileOpen = effectScope(true)
     return new Promise<void>((resolve) => {
-      // Ignores taps while the picker slides out, because it has already been closed.
+      // Ignores taps during the closing animation of the picker.
       const onOk = (picked: Picked[]) => whileOpen.active && take(picked) && close()
       const close = show(settings, onOk, () => {
         whileOpen.stop()
@@ -73,8 +73,8 @@ export function createRecordPicker({ load, show }: PickerWindow) {
   async function askAndShow(field: Field, { options, sourceOf, take, ...settings }: Opening) {
     const { dialogId, filterData, isSelect } = options
     if (!dialogId) return notifyFailure(NO_DIALOG)
-    // Loads the picker's code at the same time as its configuration. A failure is ignored here, because the
-    // picker itself displays it.
+    // Loads the code of the picker and its configuration in parallel. Errors are ignored here, because the
+    // picker displays them itself.
     load().catch(() => undefined)
     const { data: dataSourceInfo } = await whileLoading(() => getDialogDetailsById(dialogId))
     if (!field.isAlive) return
@@ -105,7 +105,7 @@ export function createRecordPicker({ load, show }: PickerWindow) {
   }
 
   return {
-    /** Opens the picker for a link field or a link in a table row. The user picks one record. */
+    /** Lets the user select one record for a link field. The field may also be in a table row. */
     pickRecord(this: void, link: RecordLink): Promise<void> {
       const { field } = link
       const options = field.widget.options as RecordLinkOptions
@@ -118,8 +118,8 @@ export function createRecordPicker({ load, show }: PickerWindow) {
     },
 
     /**
-     * Opens the picker for a link column of a table, so that the user can add several rows at once. `onPick`
-     * receives the links in the order in which they were selected.
+     * Lets the user select several records for one column of a table, each for a new row. `onPick` receives
+     * the links to these records, in the order in which the user has selected them.
      */
     pickRecords(
       this: void,

@@ -1,60 +1,72 @@
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 
-/** The value of a record link. An empty one is stored as `{}`, "" or null. */
+/** The value of a field that links to a record. An empty field may contain `{}`, "" or null. */
 export interface BusinessInputValue {
   businessId: string
   businessName?: string
   instantRoute?: string
   menuId?: string
-  /** The name of the record's menu. Only set if the picker offers several menus. */
+  /**
+   * The name of the menu to which the record belongs. Only set if the user can select records of several
+   * menus.
+   */
   parentBusinessName?: string
 }
 
 export interface RecordLinkFilterField {
-  /** The name of a field in the linked menu's records. */
+  /** The key of a field in the records that the user can select. */
   key?: string
-  /** The value that this field must have: a fixed text, or the model of the field that contains the value. */
+  /**
+   * The value that this field must have. Depending on `type`, it is a fixed text, or the key of the form
+   * field that contains the value.
+   */
   value?: string
-  /** "1": a fixed text. "2": a field of the same form or row. "3": a field of the main form. */
+  /**
+   * "1": `value` is a fixed text. "2": it is the key of a field in the same form or table row. "3": it is the
+   * key of a field in the main form.
+   */
   type?: string
-  /** If set, the records are compared with this operator. Otherwise they must have exactly this value. */
+  /** How the values are compared. If omitted, they must be equal. */
   queryOperator?: string
 }
 
 export interface RecordLinkFilter {
   command?: string
   fields?: RecordLinkFilterField[]
-  /** If true, the picker also opens while a field that the filter needs is empty. */
+  /** The filter may need the value of a form field that is still empty. If true, the picker opens anyway. */
   relationNullCheck?: boolean
-  /** If true, the link is cleared when the value of a field that the filter needs has changed. */
+  /** If true, the link is cleared as soon as a form field that the filter needs has changed. */
   changeClear?: boolean
 }
 
 export interface FieldCopyRule {
-  /** The field of the linked record whose value is copied. */
+  /** The field of the linked record from which the value is copied. */
   dynamicData?: { value?: string; type?: string }
-  /** The field of this form or row that is filled. */
+  /** The field of this form or table row to which the value is copied. */
   formData?: { value?: string; type?: string }
   /**
-   * Only for copying into an inner business table: defines how the linked record's rows become rows of this
-   * table.
+   * Only for copying a table with all its rows: says which column of the linked record goes into which column
+   * of this form's table.
    */
   relationData?: object
 }
 
 export interface RecordLinkOptions {
   dialogId?: string
-  /** The filter for each menu, by menu id. */
+  /** The filters. Each menu can have its own. The keys are menu ids. */
   filterData?: Record<string, RecordLinkFilter | undefined>
-  /** One list of copy rules for all menus, or one list for each menu id. */
+  /**
+   * The rules for copying values of the linked record into other fields: either one list for all menus, or an
+   * object with one list for each menu id.
+   */
   dynamicData?: FieldCopyRule[] | Record<string, FieldCopyRule[] | undefined>
-  /** If true, the picker displays only the titles of the records. */
+  /** If true, the picker shows only the titles of the records. */
   isSelect?: boolean
   validatorRepeatCheck?: boolean
   validateRepeatMessage?: string
-  /** If true, the values of the linked record are copied again when a saved record is edited. */
+  /** If true, the values of the linked record are copied again when the user edits a saved record. */
   editRefreshFlag?: boolean
 }
 
-/** The conditions that all records in a picker must meet. The field that opens the picker sets them. */
+/** The conditions of the form field that opens the picker. The picker only shows records that meet them. */
 export type LinkQuery = Pick<BusinessListQuery, 'command' | 'customSearchMap' | 'searchValueList'>

@@ -9,13 +9,13 @@ import type { BusinessInputValue } from './types'
 export interface Picked {
   value: BusinessInputValue
   /**
-   * Missing for the record that was selected when the picker opened, because the field stores only a link to
-   * it.
+   * The complete record. Missing if the record was already selected when the picker opened, because the form
+   * field only stores a link to it.
    */
   record?: BusinessRecord
 }
 
-/** The records that are selected in a picker. All its tabs share this selection. */
+/** The records that the user has selected in a record picker. All tabs of the picker share this selection. */
 export function usePickerChoice(settings: PickerSettings) {
   const multiple = settings.checkType === 'checkbox'
   const current = linkOf(settings.currentBusinessInput)

@@ -2,8 +2,8 @@ import { isRecord } from '@/common/json'
 import type { DictEntry } from '../../../foundation/api/systemApi'
 
 /**
- * The names and the codes of the chosen region on each level, from the top level down. Both are missing if
- * the field was cleared.
+ * The selected region, for example a province, a city and a district. `label` contains their names and
+ * `value` their codes, with the largest region first. Both are missing if the user has cleared the field.
  */
 export interface ProvinceCityAreaValue {
   label?: string[]

@@ -5,7 +5,8 @@ import { useForm } from '../../runtime/inject'
 
 export interface RegionOptions {
   /**
-   * "2": the user chooses from the business dictionary `dictKey`. Otherwise from the built-in list of places.
+   * "2": the user selects an entry of the business dictionary `dictKey`. Any other value: the user selects a
+   * place from the built-in list.
    */
   dictType?: string
   dictKey?: string
@@ -13,8 +14,8 @@ export interface RegionOptions {
 }
 
 /**
- * Loads the top level of the dictionary, or the entries below `parent`. This is the code of an entry in a
- * business dictionary, and the id of an entry in the built-in list of places.
+ * Loads the entries below `parent`, or the top level if `parent` is omitted. For a business dictionary,
+ * `parent` is the code of an entry. For the built-in list of places, it is the id.
  */
 export function requestRegionLevel({ dictType, dictKey }: RegionOptions, parent?: string) {
   if (dictType === '2') return dictKey ? getBusinessDictList(dictKey, parent) : undefined
@@ -22,8 +23,8 @@ export function requestRegionLevel({ dictType, dictKey }: RegionOptions, parent?
 }
 
 /**
- * Loads the levels of a region field's dictionary, one after another. Sends no requests if the form is not
- * trusted.
+ * Loads the entries of a region field, one level at a time. If the form definition is not trusted, no
+ * requests are sent.
  */
 export function useRegionLevels(options: RegionOptions) {
   const mayAsk = useForm()?.isTrusted ?? true

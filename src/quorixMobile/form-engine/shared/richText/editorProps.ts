@@ -1,21 +1,21 @@
 export interface EditorProps {
-  /** The text as HTML. It is "" if there is no content. */
+  /** The text as HTML. An empty text is "". */
   modelValue?: string
   /**
-   * The address of the gateway that stores the pictures in the text. If omitted, the business gateway is
-   * used. Only read when the editor is created.
+   * The address of the gateway that stores the pictures of the text. If omitted, the business gateway is
+   * used. Changes after the editor was created have no effect.
    */
   domain?: string
-  /** Only read when the editor is created. */
+  /** Changes after the editor was created have no effect. */
   placeholder?: string
   disabled?: boolean
-  /** The name that a screen reader gives to the editor. */
+  /** The name of the editor for screen readers. */
   label?: string
-  /** If true, the editor has no toolbar. */
+  /** If true, the toolbar is hidden. */
   plain?: boolean
   /**
-   * The height of the text, as a number of pixels or a CSS length. If omitted, the editor grows with its text
-   * until it fills a part of the screen.
+   * The height of the text: a number of pixels or a CSS length. If omitted, the editor grows with the text up
+   * to a maximum height.
    */
   height?: number | string
 }

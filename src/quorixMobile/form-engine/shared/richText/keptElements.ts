@@ -1,12 +1,12 @@
 /**
- * Elements that Quill cannot edit. They are kept as a whole: the user can see, move and delete them, but not
- * change their content.
+ * Elements that Quill cannot edit. The editor keeps them unchanged: the user can see, move and delete them,
+ * but cannot edit their content.
  */
 const KEPT = 'hr, video, audio, table'
 
 /**
- * Matches a table that Quill cannot edit. Quill only supports plain cells with a single line of text, and
- * would remove everything else.
+ * Matches tables that Quill cannot edit. Quill only supports tables with plain cells that contain a single
+ * line of text. It would remove everything else.
  */
 const BEYOND_CORE =
   /<(?!\/|table( style="border: 1px solid[^"]*")?>|tbody>|tr>|td( data-row="[^"]*")?( style="text-align: \w+;")?>|br><\/td>|!--|(strong|b|em|i|u|s|a|code|font|span|sub|sup|img)\b)/
@@ -14,7 +14,8 @@ const BEYOND_CORE =
 const isKept = (element: Element) =>
   element.tagName !== 'TABLE' ||
   BEYOND_CORE.test(element.outerHTML) ||
-  // Quill would join two tables that follow each other, so the second one is kept as a whole.
+  // Quill would combine two consecutive tables into one. To prevent this, the second table is treated as an
+  // element that cannot be edited.
   element.previousElementSibling?.tagName === 'TABLE'
 
 export const keptElementsIn = (root: ParentNode) => Array.from(root.querySelectorAll(KEPT)).filter(isKept)
@@ -22,7 +23,8 @@ export const keptElementsIn = (root: ParentNode) => Array.from(root.querySelecto
 const isBlock = (markup: string) => /^<(hr|table)\b/.test(markup)
 
 /**
- * Replaces each element that Quill cannot edit by a `span`, from which the editor creates a `KeptElement`.
+ * Replaces each element that Quill cannot edit with a `span`. The editor turns this `span` into a
+ * `KeptElement`.
  */
 export function wrapKeptElements(root: HTMLElement): void {
   for (const element of keptElementsIn(root)) {
@@ -35,13 +37,13 @@ export function wrapKeptElements(root: HTMLElement): void {
   }
 }
 
-/** The placeholder for a kept element in the HTML that Quill writes. */
+/** Marks the position of a kept element in the HTML that Quill writes. */
 export const KEPT_PLACE = '<wq-kept>'
 
 /**
- * Replaces the placeholders in the HTML that Quill has written by the kept elements. `markups` contains one
- * element for each placeholder, in order. A paragraph cannot contain a horizontal line or a table, so it is
- * closed before them.
+ * Puts the kept elements back into the HTML that Quill has written. `markups` contains the HTML of the
+ * elements, in the order of their placeholders. A paragraph cannot contain a horizontal line or a table, so
+ * the paragraph is split there.
  */
 export function withKeptElements(written: string, markups: string[]): string {
   let position = 0

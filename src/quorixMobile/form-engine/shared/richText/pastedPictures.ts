@@ -1,12 +1,12 @@
 import { keptElementsIn } from './keptElements'
 
 /**
- * Matches every address with a scheme other than "http" and "https", such as "file:" or "data:". A picture
- * with such an address cannot stay in a stored text.
+ * Matches addresses that only work on the user's own device, such as "file:" or "data:". These are all
+ * addresses with a scheme other than "http" and "https".
  */
 const PRIVATE_ADDRESS = /^\s*(?!https?:)[a-z][\w+.-]*:/i
 
-/** Returns the picture that a "data:" address contains. */
+/** Converts a "data:" address to a picture file. Returns undefined if the address contains no picture. */
 function pictureIn(address: string): File | undefined {
   const [head = '', data = ''] = address.split(/,(.*)/s)
   const [, type, format = ''] = /^\s*data:(image\/([a-z]+)[^;]*)/i.exec(head) ?? []
@@ -18,14 +18,14 @@ function pictureIn(address: string): File | undefined {
       : Uint8Array.from(atob(data), (byte) => byte.charCodeAt(0))
     return new File([content], `图片.${format}`, { type })
   } catch {
-    // The data is damaged, so there is no picture to return.
+    // Returns undefined, because the data is damaged.
   }
 }
 
 /**
- * Uploads the pictures in a pasted text, and puts markers in their place. Otherwise the picture data would be
- * stored inside the text. Returns false if something had to be removed that is no usable picture. If `upload`
- * rejects a picture, it tells the user the reason itself.
+ * Uploads the pictures of a pasted text, so that their data is not stored inside the text. Until a picture is
+ * uploaded, a marker takes its place. Content that cannot be uploaded, such as a "file:" address, is removed.
+ * In this case, returns false. If a picture is too large, `upload` itself shows a message.
  */
 export function uploadPastedPictures(page: Document, upload: (picture: File) => string | undefined): boolean {
   const kept = keptElementsIn(page)
@@ -33,8 +33,8 @@ export function uploadPastedPictures(page: Document, upload: (picture: File) => 
   for (const media of Array.from(page.querySelectorAll('[src]'))) {
     const address = media.getAttribute('src') ?? ''
     if (!PRIVATE_ADDRESS.test(address)) continue
-    // Does not upload pictures inside an element that is kept as a whole, because their markers could not be
-    // replaced later.
+    // Pictures inside a kept element (one that Quill cannot edit) are not uploaded. The marker would become
+    // part of the kept element and could not be replaced by the picture.
     const picture = kept.some((element) => element.contains(media)) ? undefined : pictureIn(address)
     const id = picture && upload(picture)
     if (id) {

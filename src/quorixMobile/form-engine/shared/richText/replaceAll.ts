@@ -1,5 +1,5 @@
-// Quill calls `replaceAll`, which web views only have since Chrome 85 and iOS 13.4. This adds it to older
-// ones.
+// Adds the function `replaceAll` to old web views. Quill needs it, but it only exists since Chrome 85 and iOS
+// 13.4.
 if (!Reflect.has(String.prototype, 'replaceAll')) {
   Object.defineProperty(String.prototype, 'replaceAll', {
     configurable: true,

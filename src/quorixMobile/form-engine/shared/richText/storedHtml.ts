@@ -1,9 +1,9 @@
-// Corrects the HTML that Quill writes before it is stored.
+// Corrects the HTML that Quill has written, before the HTML is stored.
 
 const LINE = '(?:p|h[1-6]|li|blockquote|td)'
 /**
- * Matches the start tag of a line. The expression stops at the next "<". Otherwise a manipulated text with
- * very many "<p " would make the search extremely slow.
+ * Matches the start tag of a line. The search stops at the next "<". Without this limit, a manipulated text
+ * with thousands of "<p " would make the search extremely slow.
  */
 const START = `<${LINE}(?: [^<>]*)?>`
 const EMPTY_LINE = new RegExp(`(${START})(</${LINE}>)`, 'g')
@@ -12,13 +12,16 @@ const INNER_SPACE = new RegExp(`(${START})?&nbsp;(?!&nbsp;|</${LINE}>)`, 'g')
 const hasContent = (html: string) =>
   /<(img|hr|video|audio|table)\b/.test(html) || /\S/.test(html.replace(/<[^>]*>|&nbsp;/g, ''))
 
-/** Returns "" if the HTML has no visible content, so that the rule "required" treats the field as empty. */
+/**
+ * Returns "" if the HTML contains nothing visible. Otherwise the rule "required" would treat an empty text as
+ * filled in.
+ */
 export const emptyWithoutContent = (html: string) => (hasContent(html) ? html : '')
 
 /**
- * Corrects spaces and empty lines. Quill writes every space as `&nbsp;`, so lines would not wrap, and it
- * writes empty lines without a height. Outside code, a tab becomes a wide space, because a browser would
- * display it like a normal space.
+ * Corrects spaces, empty lines and tabs. Quill writes each space as `&nbsp;`, so long lines would not wrap.
+ * It writes empty lines without a height, so they would be invisible. Browsers display a tab like a normal
+ * space, so each tab becomes a wide space, except in code.
  */
 export function withPlainSpaces(written: string): string {
   return written
@@ -28,12 +31,13 @@ export function withPlainSpaces(written: string): string {
 }
 
 /**
- * Adds the styles of list items, which Quill leaves out. `styles` contains the style of each item, in order.
+ * Adds the styles of list items, because Quill leaves them out. `styles` contains one style for each list
+ * item, in the order of the text.
  */
 export function withStyledItems(written: string, styles: string[]): string {
   let position = 0
-  // Skips an item that begins with another list. It only exists because a list level was skipped, and has no
-  // entry in `styles`.
+  // If a list skips a level, Quill adds a list item that only contains another list. This item is left out
+  // here, because it has no entry in `styles`.
   return written.replace(/<li(?=[ >])(?!><[ou]l>)/g, (tag) => {
     const style = styles[position++]
     return style ? `${tag} style="${style}"` : tag
@@ -42,7 +46,10 @@ export function withStyledItems(written: string, styles: string[]): string {
 
 const MARGINS = /^((0|auto|\d{1,2}(px|em)) ?){1,4}$/
 
-/** The styles that a picture may have. With other styles, a picture in a stored text could cover the page. */
+/**
+ * The styles that a picture may have. All others are removed, because a picture with a style such as
+ * `position: fixed` could cover the whole page.
+ */
 const PICTURE_STYLES = Object.entries({
   float: /^(left|right)$/,
   display: /^(inline|block|inline-block)$/,
@@ -50,7 +57,7 @@ const PICTURE_STYLES = Object.entries({
   'vertical-align': /^(top|middle|bottom)$/,
 })
 
-/** Removes all styles from a picture that are not allowed. */
+/** Removes the styles that a picture may not have. */
 export function keepAllowedPictureStyles(style: string): string {
   const declarations = style.split(';').map((one) => one.split(':').map((side) => side.trim()))
   return declarations

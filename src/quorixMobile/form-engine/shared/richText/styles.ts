@@ -3,8 +3,8 @@ import { Parchment } from 'quill'
 const { INLINE, BLOCK } = Parchment.Scope
 
 /**
- * Styles that other editors write. Our toolbar has no buttons for them, but they must stay when the user
- * edits a line.
+ * Styles that the text may contain if it comes from another editor. Our toolbar has no buttons for them, but
+ * they must not be lost when the user edits a line.
  */
 const STYLES: [name: string, property: string, scope: Parchment.Scope][] = [
   ['size', 'font-size', INLINE],

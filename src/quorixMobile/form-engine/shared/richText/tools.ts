@@ -19,8 +19,8 @@ export interface Tool {
   svg: string
   format: string
   /**
-   * The value that a tap on the tool adds to the selected text or removes from it. If omitted, the user
-   * enters or chooses a value first: the address of a link, or a colour.
+   * The value of the format. A tap on the button applies it to the selected text, or removes it. If omitted,
+   * the user first enters or selects a value: the address of a link, or a colour.
    */
   value?: true | number | string
 }
@@ -43,7 +43,7 @@ export const TOOLS: Tool[] = [
   { name: '背景颜色', svg: background, format: 'background' },
 ]
 
-/** The colours for text and background. They are stored in the text, so they do not change with the theme. */
+/** The colours for text and background. They are stored in the text, so they are the same in every theme. */
 export const PALETTE = Object.entries({
   黑色: '#000000',
   灰色: '#888888',
@@ -62,6 +62,9 @@ export const PALETTE = Object.entries({
   浅紫: '#ebd6ff',
 })
 
-/** Adds "https://" if the user has left it out. Otherwise the link would lead to a file of our own app. */
+/**
+ * Adds "https://" if the user has not typed it. Without it, the browser would look for the page inside our
+ * own app.
+ */
 export const linkAddress = (typed: string) =>
   !typed || /^(https?|mailto|tel):/i.test(typed) ? typed : `https://${typed}`

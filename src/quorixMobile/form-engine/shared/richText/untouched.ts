@@ -1,21 +1,27 @@
-// Quill rewrites all HTML that it reads. So that an edit changes only the edited lines, all other lines are
-// stored in their original form.
+// Prevents the editor from changing lines that the user has not edited. Quill rewrites all HTML that it
+// reads, so this code stores the original HTML of these lines instead.
 
-/** A top-level element of the HTML, with the length of its content in the editor. */
+/**
+ * A top-level element of the HTML, for example a paragraph. `length` is the length of its content in the
+ * editor.
+ */
 export interface Piece {
   html: string
   length: number
 }
 
-/** A part of the stored HTML, and the HTML of the elements that the editor displays for it. */
+/**
+ * A part of the stored HTML. `shown` contains the HTML of the elements that the editor displays for this
+ * part.
+ */
 export interface Original {
   stored: string
   shown: string[]
 }
 
 /**
- * Finds out which elements in the editor belong to which part of the stored HTML. One stored element may have
- * become several in the editor, or the other way round. Then they are kept together.
+ * Finds out which elements in the editor belong to which part of the stored HTML. Quill may turn one stored
+ * element into several, or several into one. All elements that belong together form one part.
  */
 export function pairOriginals(stored: Piece[], shown: Piece[]): Original[] {
   const originals: Original[] = []
@@ -28,7 +34,8 @@ export function pairOriginals(stored: Piece[], shown: Piece[]): Original[] {
       original.stored += next.html
       storedEnd += next.length
     }
-    // The last line in the editor ends with a line break that is not in the stored HTML.
+    // The last line in the editor ends with a line break that the stored HTML does not contain, so it is
+    // longer by 1.
     const isEnd = index === shown.length - 1 && storedEnd === shownEnd - 1
     if (storedEnd !== shownEnd && !isEnd) return
     originals.push(original)
@@ -38,8 +45,8 @@ export function pairOriginals(stored: Piece[], shown: Piece[]): Original[] {
 }
 
 /**
- * Returns the HTML to store. Elements that still look as they did at the start are stored in their original
- * form. For all others, `write` returns the HTML.
+ * Returns the HTML to store. For elements that the user has not changed, this is the original HTML. For all
+ * other elements, `write` returns the HTML.
  */
 export function mergeOriginals(
   shown: Piece[],

@@ -17,7 +17,8 @@ const sendTo =
     PICTURES.addressOf(gateway, (await storageAt(gateway).uploadForm(file, options)).fileId)
 
 /**
- * Creates an editor in `element` and updates it when the props change. `tell` shows a message to the user.
+ * Creates the rich text editor inside `element`, and updates the editor when the props change. `tell` shows a
+ * message to the user.
  */
 export function useRichEditor(
   element: Readonly<Ref<HTMLElement | undefined>>,
@@ -29,8 +30,8 @@ export function useRichEditor(
   let uploads: ReturnType<typeof createPictureUploads> | undefined
 
   /**
-   * Starts the upload of a picture. Returns the id for the marker that takes its place in the text. If the
-   * picture is too large, shows a message and returns undefined.
+   * Starts to upload a picture. Returns the id of the upload. The caller inserts a marker with this id into
+   * the text. If the picture is too large, shows a message and returns undefined.
    */
   function upload(file: File): string | undefined {
     if (file.size >= PICTURES.sizeLimit) return void props.tell('上传图片过大')

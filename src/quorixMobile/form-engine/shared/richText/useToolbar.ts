@@ -2,11 +2,14 @@ import { shallowRef } from 'vue'
 import type { Editor } from './createEditor'
 import { linkAddress, type Tool } from './tools'
 
-/** The logic of the editor's toolbar: the formats at the cursor, and the actions of the buttons. */
+/**
+ * The logic of the editor's toolbar. It knows the formats of the text at the cursor, and what each button
+ * does.
+ */
 export function useToolbar(editor: Editor) {
   const { quill } = editor
   const formats = shallowRef<Record<string, unknown>>({})
-  /** The format for which the user is entering or choosing a value: a link or a colour. */
+  /** The format for which the user is currently entering a link or selecting a colour. */
   const asking = shallowRef<string>()
 
   function readFormats() {
@@ -31,8 +34,8 @@ export function useToolbar(editor: Editor) {
   }
 
   /**
-   * Sets the link of the selected text. If no text is selected, it changes the link at the cursor, or inserts
-   * the address as a new link. An empty address removes the link.
+   * Adds a link to the selected text. If no text is selected, changes the link at the cursor. If there is no
+   * link at the cursor either, inserts the address as a new link. If `typed` is empty, the link is removed.
    */
   function setLink(typed: string) {
     const address = linkAddress(typed.trim())

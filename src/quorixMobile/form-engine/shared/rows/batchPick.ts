@@ -7,8 +7,8 @@ import type { RecordPicker } from '../recordLink/recordPicker'
 import type { BusinessInputValue, RecordLinkOptions } from '../recordLink/types'
 
 /**
- * Lets the user add several rows to a table in one step. The user selects records in the picker of a link
- * column, and each record becomes a new row.
+ * Lets the user add several rows to a table in one step. The user selects records in the record picker, and
+ * each selected record becomes a new row.
  */
 export function createBatchPick(table: LiveTable, pickRecords: RecordPicker['pickRecords']) {
   const batchColumns = tableColumnsOf(table.widget).filter(
@@ -30,8 +30,8 @@ export function createBatchPick(table: LiveTable, pickRecords: RecordPicker['pic
     },
 
     /**
-     * For scripts: returns the query for the records of a menu in the picker. If a field that the filter
-     * needs is empty, shows a message and returns false.
+     * Only for scripts. Returns the query for the records of a menu. If the query needs a form field that is
+     * still empty, shows a message and returns false.
      */
     beforeGetList(menuId: string) {
       const filterData = (column?.options as RecordLinkOptions | undefined)?.filterData

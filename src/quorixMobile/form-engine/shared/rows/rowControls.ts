@@ -1,4 +1,4 @@
-// Decides which buttons and menu items a table offers while the user can edit it.
+// Decides which buttons and menu items a table has in editing mode.
 import { isInnerTable, type RowOperation, type TableOptions } from '../../core/rows'
 import type { FormWidget } from '../../core/types'
 
@@ -25,7 +25,10 @@ const ROW_MENU: { text: string; operation: RowOperation; option: keyof TableOpti
   { text: '下移', operation: 'moveDown', option: 'showMove' },
 ]
 
-/** Returns the menu items for one row. `index` and `length` count only the rows that are displayed. */
+/**
+ * Returns the menu items of a row. `index` is the position of the row among the visible rows, and `length` is
+ * the number of visible rows.
+ */
 export function rowMenuOf(options: TableOptions, index: number, length: number) {
   const isPossible = (operation: RowOperation) =>
     !(operation === 'moveUp' && index === 0) && !(operation === 'moveDown' && index === length - 1)

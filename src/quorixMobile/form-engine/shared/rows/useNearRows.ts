@@ -2,8 +2,9 @@ import { onScopeDispose, shallowReactive, type Directive } from 'vue'
 import { scrollAreaAround } from '@/common/ui/scrollArea'
 
 /**
- * Finds out which rows of a table are near the screen. Each row is checked separately, because one row can be
- * as high as the screen. Far rows are replaced by an empty box with the height that the row had last.
+ * Finds out which rows of a long table are near the screen, because only these need to be rendered. Every
+ * other row can be replaced by an empty box. The box gets the height that the row had when it was last
+ * rendered (`heightOf`). Each row is checked separately, because a single row may be as high as the screen.
  */
 export function useNearRows(nearAtFirst: number[]) {
   const near = shallowReactive(new Set(nearAtFirst))
@@ -16,18 +17,19 @@ export function useNearRows(nearAtFirst: number[]) {
     const key = keys.get(target)
     if (key === undefined) return
     if (isIntersecting) return void near.add(key)
-    // A row in a hidden tab or in a collapsed table has no height to remember, so it stays rendered.
+    // If the row is in a hidden tab or a collapsed table, its height cannot be measured. So it stays
+    // rendered.
     const height = near.has(key) && target.getBoundingClientRect().height
     if (!height) return
     heights.set(key, height)
     near.delete(key)
   }
 
-  /** The directive for the element of a row. Its value is the row's key. */
+  /** Put this directive on the element of each row, with the key of the row as its value. */
   const vRow: Directive<Element, number> = {
     mounted(box, { value }) {
       observer ??= new IntersectionObserver((entries) => entries.forEach(take), {
-        // The margin only works if `root` is the element in which the rows scroll.
+        // `rootMargin` only works if `root` is the element in which the user scrolls the rows.
         root: scrollAreaAround(box),
         rootMargin: '100% 0px',
       })

@@ -3,8 +3,8 @@ import type { LiveRow } from '../../runtime/rows/liveRow'
 import type { LiveTable } from '../../runtime/rows/liveTable'
 
 /**
- * The number of recently used rows that stay rendered. The row with the focus or an open picker would be
- * enough, but the user may go back to an earlier row and should find it unchanged.
+ * How many recently used rows stay rendered. One would be enough to keep the focus or an open picker. But if
+ * the user goes back to one of the previous rows, it should look as the user has left it.
  */
 const HELD_ROWS = 5
 
@@ -12,10 +12,10 @@ const isUploading = ({ cells }: LiveRow): boolean =>
   cells.some((cell) => cell.isUploading || cell.table?.rows.some(isUploading))
 
 /**
- * Decides which rows of a long table stay rendered, however far they are from the screen: the rows that the
- * user has used last, and rows with a pending upload. A row that must be shown to the user, such as a new or
- * an invalid one, is also rendered, and scrolled into view. `box` returns the element that has one child for
- * each row.
+ * In a long table, rows far from the screen are normally not rendered. This function decides which of them
+ * stay rendered: rows that the user has used recently, and rows with a running upload. If the form has to
+ * show a row, for example a new or an invalid row, this function also renders it and scrolls to it. `box`
+ * returns the parent element of the rows.
  */
 export function useRowsKeptRendered(table: LiveTable, box: () => Element | null) {
   const held = shallowReactive(new Set<LiveRow>())
@@ -33,7 +33,8 @@ export function useRowsKeptRendered(table: LiveTable, box: () => Element | null)
     box()?.children[table.rows.indexOf(row)]?.scrollIntoView({ block: 'nearest' })
   }
 
-  // The table may only be rendered now, because the form has opened its tab to show this row.
+  // The form may have opened the tab with this table in order to show a row. In this case the table is
+  // rendered only now, so the row is already known.
   if (table.revealed) hold(table.revealed.row)
   watch(
     () => table.revealed,

@@ -3,11 +3,15 @@ import { storageFileUrl } from '@/common/storage/fileAddresses'
 import { asText } from '@/common/text/asText'
 import type { UploadedFile } from './uploadedFiles'
 
-/** Lets the native app show or save a file. A file without an id was never stored, so nothing happens. */
+/**
+ * Opens a file in the native app, where the user can view or save it. Does nothing if the file has no id,
+ * because then it was never uploaded.
+ */
 export function openStoredFile({ id, name, url }: UploadedFile, gateway: string): void {
   if (!id) return
-  // Another user may have written the stored address, and the native app would open addresses of any type. So
-  // if it does not begin with "http:" or "https:", the file's address on the gateway is used.
+  // Only uses the stored address if it begins with "http:" or "https:". Another user may have written it, and
+  // the native app would open any address. In all other cases, the address of the file on the gateway is
+  // used.
   const linkStr = /^https?:\/\//i.test(asText(url)) ? asText(url) : storageFileUrl(gateway, id)
   VARovaru.nativeDownLoadPageMethod({ fileName: asText(name), fileId: id, linkStr })
 }

@@ -2,8 +2,8 @@ import { storageFileUrl, storageImageUrl } from '@/common/storage/fileAddresses'
 import { MEGABYTE } from '@/common/storage/fileSize'
 
 /**
- * One file in the value of an upload field. Other clients may leave out some properties. A file without `id`
- * was never stored.
+ * One file in the value of an upload field. All properties are optional, because other clients may leave out
+ * some of them. A file without an id was never uploaded.
  */
 export interface UploadedFile {
   key?: string
@@ -18,14 +18,14 @@ export interface UploadedFile {
 
 export interface UploadKind {
   accept: string
-  /** In bytes. Files of this size or larger are rejected. */
+  /** The maximum size in bytes. A file must be smaller than this. */
   sizeLimit: number
   addressOf: (gateway: string, id?: string) => string
   busyText: string
 }
 
 export const ATTACHMENTS: UploadKind = {
-  // Allows all types of files. With "file/*", an iPhone would offer no files.
+  // Allows all types of files. If this were "file/*", an iPhone would not let the user select any file.
   accept: '',
   sizeLimit: 100 * MEGABYTE,
   addressOf: storageFileUrl,
@@ -54,11 +54,11 @@ export const storedItem = ({ name, size }: File, id: string, url: string): Uploa
 })
 
 /**
- * True if these values contain the file's id anywhere: in a list of files, in a table row, or in an address
- * inside a text.
+ * Returns true if the id of the file occurs anywhere in these values: in a list of files, in a table row, or
+ * in an address inside a text.
  */
 export function mentionsFile(values: unknown, id: string): boolean {
   const afterMentions = JSON.stringify(values).split(id).slice(1)
-  // The id must not continue after this. Otherwise "file-12" would count as "file-1".
+  // The id must end here. Otherwise "file-12" would also be found when searching for "file-1".
   return afterMentions.some((rest) => !/^[\w-]/.test(rest))
 }

@@ -1,8 +1,9 @@
 import type { Field } from '../../../runtime/types'
 
 /**
- * Returns true if the radio buttons or check boxes are displayed directly in the form. Otherwise the field
- * shows the selected options as a text. In editing mode, a tap on this text opens a picker.
+ * Returns true if the field displays its radio buttons or check boxes directly in the form. If false, the
+ * field shows the selected options as a text, and a tap on this text opens a picker (if the field can be
+ * edited).
  */
 export const showsGroup = (field: Field) =>
   field.isEditing && (field.isTop || field.options.selectType === '2')

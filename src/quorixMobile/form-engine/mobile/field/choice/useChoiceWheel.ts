@@ -13,12 +13,13 @@ export function useChoiceWheel(field: Field) {
   const sheet = useSheet<typeof WheelSheet>()
 
   function onOpen() {
-    // The values of the wheel are positions in the list, because the values of the options may have any type
-    // and may repeat.
+    // The wheel identifies an option by its position in the list. The values of the options would not work,
+    // because they may have any type and may repeat.
     const choices = shownChoices(field)
     let start = choices.findIndex(({ value }) => value === field.value)
     // The stored value may not be one of the options, for example if the field used to allow several values.
-    // Then it is added as the first entry, so that it stays unless the user turns the wheel.
+    // In this case, the stored value is added as the first entry of the wheel. It is kept unless the user
+    // turns the wheel.
     if (start < 0 && choices.length && !isUnchosen(field.value)) {
       choices.unshift({ value: field.value, label: chosenText(field) })
       start = 0
@@ -31,8 +32,8 @@ export function useChoiceWheel(field: Field) {
     })
   }
 
-  // On a slow connection, the options may arrive after the user has opened the wheel. Then the wheel is
-  // opened again with these options.
+  // On a slow connection, the user may open the wheel before the options have loaded. As soon as they have
+  // loaded, the wheel is opened again to show them.
   watch(
     () => field.choices,
     (choices, before) => sheet.isShown && !hasSameContent(choices, before) && onOpen(),

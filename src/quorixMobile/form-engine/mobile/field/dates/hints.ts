@@ -12,8 +12,9 @@ export const endHints = (options: EndOptions, noun: '日期' | '时间'): Ends =
 ]
 
 /**
- * The hint in an empty date or time field. If the label is beside the control, there is no default hint, and
- * the administrator's hint is also displayed in a disabled field.
+ * Returns the hint for an empty date or time field. If the labels of the form are above the controls, there
+ * is a default hint, and a disabled field has no hint. If the labels are beside the controls, only the
+ * administrator's hint is used, even in a disabled field.
  */
 export function momentHint(field: Field, noun: '日期' | '时间') {
   if (!field.isTop) return field.options.placeholder

@@ -3,9 +3,8 @@ import type { Moment } from '@/common/time/moment'
 import type { Field } from '../../../runtime/types'
 
 /**
- * For a sheet that opens with a stored date: if the user confirms without turning a wheel, the stored value
- * is kept as it is. The wheels may not be able to show it, because it is no valid date, is no longer allowed,
- * or also contains seconds.
+ * Keeps the stored date unchanged if the user opens the picker and confirms without turning a wheel. The
+ * wheels cannot show every stored date exactly: it may be invalid, no longer allowed, or contain seconds.
  */
 export function keepValueUnlessWheelTurned<Stored>(held: Stored, write: (chosen: Moment) => string) {
   let isTurned = !held
@@ -16,8 +15,8 @@ export function keepValueUnlessWheelTurned<Stored>(held: Stored, write: (chosen:
 }
 
 /**
- * Stores the value only if it has changed. If the user has confirmed both ends of a range without changing
- * them, this must not count as an entry.
+ * Stores the value only if it is different. If the user opens the picker of a range and confirms without a
+ * change, the form must not treat this as an edit.
  */
 export function storeIfChanged(field: Field, value: unknown) {
   if (!hasSameContent(value, field.value)) field.set(value)

@@ -4,7 +4,9 @@ import type { Wheel, WheelValue } from '@/common/ui/wheel/wheels'
 
 moment.extend(isoWeek)
 
-/** Returns the Monday of a week. Week 1 of a year contains 4 January, so its Monday may be in December. */
+/**
+ * Returns the Monday of a week. Week 1 is the week that contains 4 January, so its Monday may be in December.
+ */
 export const mondayOf = ([year, week]: WheelValue[]): Moment =>
   moment(new Date(Number(year), 0, 4))
     .startOf('isoWeek')
@@ -22,8 +24,8 @@ function weeksOf(year: number) {
 }
 
 /**
- * Returns a wheel with twenty years around the present one, the latest first, and a wheel with the weeks of
- * the selected year. The year of `held` is always included.
+ * Returns two wheels. The first contains twenty years around the current year, the latest first, and always
+ * the year of `held`. The second contains the weeks of the selected year.
  */
 export function weekWheels(held: Moment, thisYear = moment().year()): Wheel[] {
   const around = Array.from({ length: 20 }, (_, index) => thisYear + 9 - index)

@@ -9,8 +9,8 @@ export interface TextOptions {
 }
 
 /**
- * The attributes of an input into which the user types. There is only a default placeholder if the label is
- * beside the input.
+ * Returns the attributes of a text input. The default placeholder is only used if the labels of the form are
+ * beside the controls.
  */
 export const typingAttributes = (field: Field<{ readonly?: boolean }>) => ({
   'aria-label': field.name,
@@ -20,8 +20,8 @@ export const typingAttributes = (field: Field<{ readonly?: boolean }>) => ({
 })
 
 /**
- * The common logic of the single-line and the multi-line text field. `onEdit` is called whenever the user has
- * edited the text.
+ * The common logic of the single-line and the multi-line text field. `onEdit` is called each time the user
+ * changes the text.
  */
 export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) => void) {
   const maxLength = () => Number(field.options.maxlength) || undefined
@@ -67,15 +67,19 @@ export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) 
       onChange: commit,
       onBlur,
     }),
-    /** The text for read-only mode. It is "--" if an empty text is stored, and empty if nothing is stored. */
+    /**
+     * The text for read-only mode. If an empty text is stored, this is "--". If nothing is stored, this is
+     * empty.
+     */
     readOnlyText: () => (field.value === '' ? EMPTY_MARK : text.value),
     wordCount: () =>
       field.isEditing && field.options.showWordLimit && maxLength()
         ? `${text.value.length}/${maxLength()}`
         : '',
     /**
-     * Inserts a text that the user has selected instead of typed. If the input does not have the focus, there
-     * will be no `blur` event, so the change is reported immediately.
+     * Inserts a text that the user has selected from a list instead of typing it. Normally a change is
+     * reported when the input loses the focus. If the input does not have the focus, the change is reported
+     * immediately.
      */
     fill: (chosen: string) => {
       write(chosen)

@@ -20,7 +20,8 @@ export function useUploadField(props: UploadFieldProps, kind: UploadKind & { too
   }
 
   function handleRemove(position: number) {
-    // The next file moves to this position. Without this call, a double tap would remove it, too.
+    // After a file is removed, the next file moves to its position. Without this call, a double tap would
+    // remove the next file, too.
     ignoreSecondTapHere()
     list.remove(position)
   }

@@ -6,8 +6,8 @@ import type { UploadKind } from '../../../shared/uploads/uploadedFiles'
 import type { useUploadList } from '../../../shared/uploads/useUploadList'
 
 /**
- * Uploads the selected files one after another. In the meantime a loading layer covers the page, on which the
- * user can cancel.
+ * Uploads the selected files one after another. During the upload, a loading layer covers the page. The user
+ * can cancel the upload there.
  */
 export function useUploadInTurn(
   list: Pick<ReturnType<typeof useUploadList>, 'add' | 'cancel'>,
@@ -24,7 +24,8 @@ export function useUploadInTurn(
 
   async function sendInTurn(batch: File[], signal: AbortSignal) {
     signal.addEventListener('abort', stop)
-    // Only one notification is visible at a time. So each new one also contains the earlier messages.
+    // Only one notification is visible at a time. So each new notification also repeats the earlier error
+    // messages.
     const notes: string[] = []
     const tell = () => notes.length && notifyFailure(notes.join('\n'))
 
@@ -39,12 +40,15 @@ export function useUploadInTurn(
       notes.push(`${file.name}上传失败`)
       tell()
     }
-    // Shows the messages again at the end. With many files, the earlier notification has already disappeared,
-    // and the user would think that all files were uploaded.
+    // Shows all error messages again at the end. If the user has selected many files, the earlier
+    // notifications have already disappeared, and the user would think that all files were uploaded.
     tell()
   }
 
-  /** Returns undefined if other files are still being uploaded, or if one of the files is too large. */
+  /**
+   * Does nothing and returns undefined if another upload is still running, or if one of the files is too
+   * large.
+   */
   return function send(batch: File[]): Promise<void> | undefined {
     if (isSending.value) return undefined
     const tooLarge = batch.find(({ size }) => size >= kind.sizeLimit)
