@@ -1,5 +1,5 @@
-// Opens the native app's chat about a work item. The chat gets a card that describes the item, and a list of
-// members. Both are loaded in a different way for each kind of item.
+// Opens a chat about a work item in the native app. The native app needs a card that describes the item, and
+// a list of members. For each kind of item, they are loaded in a different way.
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { nullWhereUnset, readJsonRecord, unsetAsNull } from '@/common/json'
 import { moment } from '@/common/time/moment'
@@ -20,7 +20,9 @@ import type { WorkAction } from './workAction'
  */
 type Link = Promise<ChatLinkPayload | string | undefined>
 
-/** Returns the data for a chat about a task. Undefined if the server sends no readable card for this task. */
+/**
+ * Returns the data for a chat about a task. Returns undefined if the server has no valid card for this task.
+ */
 export async function taskChatLink(
   taskId: string,
   members: TaskMember[],

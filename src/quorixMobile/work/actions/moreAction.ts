@@ -5,8 +5,8 @@ import { runTaskAction } from './runTaskAction'
 import type { WorkAction, WorkTools } from './workAction'
 
 /**
- * The actions for pinning, removing and following a work item. They change what the list shows, so the list
- * passes its own functions for them.
+ * The actions that pin, remove and follow a work item. The list provides these functions, because it must
+ * update its rows afterwards.
  */
 export type MarkActions = Record<'top' | 'deleteItem' | 'follow', WorkAction>
 
@@ -29,8 +29,9 @@ const membersOf = async (taskId: string, { send, hasMovedOn }: WorkTools) => {
 }
 
 /**
- * Returns the action for a button of the "更多" sheet. The `buttonId` of a task's action is its address, which
- * can be any word, even "follow". So the type "taskAction" is checked before "deleteItem" and "follow".
+ * Returns the action for a button of the "更多" (more) sheet. The type "taskAction" must be checked before the
+ * ids "deleteItem" and "follow". For a task's action, the server chooses the `buttonId`, and it can be any
+ * word, even "follow".
  */
 export function actionOf(button: WorkMoreAction, marks: MarkActions): WorkAction {
   const { buttonId = '', buttonType } = button

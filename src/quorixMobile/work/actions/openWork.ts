@@ -26,7 +26,7 @@ async function openConversation({ userSessionId }: WorkRef, { send, hasMovedOn }
 
 /**
  * Wraps an action on a record. If the record has been deleted, the user sees a message instead. The list may
- * still contain its work item, but without a `businessId`.
+ * still show a work item for the deleted record, but this item has no `businessId`.
  */
 const whileThere =
   (open: WorkAction): WorkAction =>
@@ -83,8 +83,8 @@ const openRecordPage = whileThere(({ menuId, businessId }) =>
 )
 
 /**
- * Opens a work item from a list on a home screen. That list may fill only a small part of its page, so
- * records and targets open in a new web view instead of a panel.
+ * Opens a work item from a list on a home screen. Records and targets open in a new web view. A panel would
+ * be too small, because the list may fill only a small part of its page.
  */
 export const openAsPage: WorkAction = (work, tools) => {
   switch (work.kind) {

@@ -4,20 +4,26 @@ import { address } from '@/common/http/address'
 import { nullWhereUnset } from '@/common/json'
 import type { TaskActionItem, TaskMember } from '@/quorixMobile/foundation/types/task'
 
-/** What the component that shows a task's actions must provide. It depends on where the actions are shown. */
+/**
+ * A task's actions are shown in several places. The component that shows them provides these functions and
+ * settings, because they differ from place to place.
+ */
 export interface TaskActionHost {
-  /** Decides what opens if an action has both a web page and a screen of the native app. */
+  /**
+   * Some actions have both a web page and a screen of the native app. This setting decides which of the two
+   * opens.
+   */
   prefers: 'page' | 'screen'
   /** Opens the chat for the action "message". If omitted, this action does nothing. */
   chat?: () => void | Promise<void>
   /**
-   * Returns the task's members for the action "forward". If it returns undefined, nothing opens: the user has
-   * meanwhile done something else.
+   * Returns the task's members for the action "forward". If the user has done something else while the
+   * members were loading, returns undefined, and nothing opens.
    */
   members?: () => Promise<TaskMember[] | undefined> | TaskMember[]
   /**
-   * Called when the user comes back from a web page, an approval or a delegation. Each of them may have
-   * changed the task.
+   * Called when the user comes back from a web page, an approval or a delegation, because the task may have
+   * changed there.
    */
   onReturn?: () => void
 }

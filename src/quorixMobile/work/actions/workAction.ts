@@ -2,15 +2,15 @@ import type { ActionTools } from '@/quorixMobile/foundation/actions/action'
 import type { WorkRef } from '../core/workRef'
 
 /**
- * What an action gets besides the work item: the tools of all record actions, and two functions that update
- * the list.
+ * The second parameter of an action on a work item. It contains the tools of all record actions, and two
+ * functions that update the list.
  */
 export interface WorkTools extends ActionTools {
   /** Reloads the list after the action has changed something. */
   reload(this: void): void
   /**
-   * Like `reload`, but for changes in a detail panel over the list: the user should return to the same place
-   * in the list.
+   * Updates the list after a change in a detail panel over the list. Unlike `reload`, it keeps the scroll
+   * position.
    */
   refresh(this: void): void
 }

@@ -1,4 +1,5 @@
-// Requests for the tree of target items that a record or a target item is broken down into.
+// Requests for the trees of target items. A record or a target can be divided into smaller items, which form
+// such a tree.
 import { address } from '@/common/http/address'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import type { DecompositionNode, PathPoint } from '../types/tree'

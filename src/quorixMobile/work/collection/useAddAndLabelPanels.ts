@@ -7,8 +7,8 @@ const AddFlow = lazyView(() => import('../shared/add/AddFlow.vue'))
 const TargetLabelManager = lazyView(() => import('../shared/labels/TargetLabelManager.vue'))
 
 /**
- * After a task was created in the native app, the server needs a moment to add it to the work collection. The
- * list is reloaded after this time.
+ * How long the page waits before it reloads the list after a task was created in the native app. The server
+ * needs this time to add the task to the work collection.
  */
 const NEW_TASK_PAUSE_MS = 800
 
@@ -17,10 +17,7 @@ interface PanelSettings {
   openPickPage?: () => void
 }
 
-/**
- * The panels of the work collection page that do not belong to a single row: adding work, and managing
- * labels.
- */
+/** Opens the panels of the work collection page in which the user adds work and manages labels. */
 export function useAddAndLabelPanels(
   { list, labels }: Collection,
   panels: ActionPanels,

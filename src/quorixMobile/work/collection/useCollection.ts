@@ -31,16 +31,16 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
   const pinned = useFirstItems(PINNED, PINNED_ROWS)
 
   /**
-   * True if the pinned items must be reloaded together with the list. A search or a filter leaves this false,
-   * because it cannot change which items are pinned.
+   * True if the next load of the list must also reload the pinned items. False for a search or a filter,
+   * because they cannot change which items are pinned.
    */
   let mustReloadPinned = false
   // Searches after every typed letter. While the user is composing a word with an input method, the search
   // waits until the word is complete, or until the user has paused for a second.
   const typing = useTypingPause(() => list.reload(), { pauseMs: 0 })
   /**
-   * The filter of the rows that are shown. Their further pages are loaded with the same filter, even if the
-   * user has typed something else meanwhile.
+   * The filter with which the visible rows were loaded. The next pages of the list are loaded with the same
+   * filter, even if the user has typed something else meanwhile.
    */
   let applied: WorkFilter
 
@@ -65,16 +65,16 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
     },
   })
   /**
-   * True until the request for the pinned items or the request for the rows has ended, whether or not it
-   * succeeded.
+   * True while the page opens. Becomes false as soon as either the pinned items or the rows have loaded, or
+   * have failed to load.
    */
   const isOpening = ref(true)
   const endOpening = () => void (isOpening.value = false)
   watch(() => ['idle', 'loading'].includes(list.pages.state.value), endOpening)
-  // The pinned items are loaded at the same time as the labels. So they usually appear before the rows, which
-  // are loaded after the labels.
+  // Loads the pinned items at the same time as the labels. They usually appear before the rows, because the
+  // rows are loaded after the labels.
   void pinned.reload().then(endOpening)
-  // The rows have to wait for the labels, because the page's address may select the tab of a label.
+  // Loads the labels before the rows, because the page's address may select the tab of a label.
   void labels.list.reload().then(list.start)
 
   const { rows } = list.pages
@@ -87,8 +87,8 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
   }
 
   /**
-   * Reloads the rows and the pinned items. For a reload by the user, and after an action that may have
-   * changed a work item.
+   * Reloads the rows and the pinned items. Called when the user reloads the page, and after an action that
+   * may have changed a work item.
    */
   function reload() {
     mustReloadPinned = true
@@ -115,7 +115,7 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
     void showFiltered()
   }
 
-  /** Updates an item after the server has saved a change, so that the list need not be reloaded. */
+  /** Updates one row after the server has saved a change. So the whole list need not be reloaded. */
   function changeItem(workId: string, change: Partial<WorkAssembleItem>) {
     rows.value = rows.value.map((row) =>
       row.id === workId ? toCollectionRow({ ...row.item, ...change }) : row,

@@ -33,8 +33,8 @@ export function useCollectionActions({ list, pinned, ticks, changeItem }: Collec
   }
 
   /**
-   * Pins or unpins an item in the section of pinned items above the list. If the list contains the same item,
-   * it shows the change only after the next load.
+   * Pins or unpins an item of the section with the pinned items, which is above the list. Only this section
+   * is reloaded. If the list contains the same item, its row stays unchanged until the list is loaded again.
    */
   async function pinFromStrip(work: WorkRef) {
     if (await run(togglePin, work)) void pinned.reload()
@@ -54,8 +54,8 @@ export function useCollectionActions({ list, pinned, ticks, changeItem }: Collec
     ...actions,
     tapCard: (row: CollectionRow) => (isBatch.value ? ticks.toggle(row) : actions.open(row.work)),
     /**
-     * For pinned and recently used rows. They have no checkboxes, so a tap does nothing while the user is
-     * selecting rows.
+     * Handles a tap on a pinned or recently used row. These rows have no checkboxes, so a tap does nothing
+     * while the user is selecting rows.
      */
     tapLine: (work: WorkRef) => isBatch.value || actions.open(work),
     report: (work: WorkRef) => run(addEntry('report'), work),

@@ -7,13 +7,13 @@ import type { WorkTab } from '../types/tab'
 interface TabState {
   queryData: WorkFilter
   /**
-   * True after the user has confirmed the filter sheet for this tab. From then on "no status selected" is
-   * kept, and no longer replaced with all statuses.
+   * True after the user has confirmed the filter sheet for this tab. Until then, all statuses count as
+   * selected if the user has selected none.
    */
   resetFlag: boolean
   /**
-   * Whether the list says that it is filtered. This only changes when the user selects the tab or confirms
-   * the filter sheet. Otherwise the message would appear while the user is typing a keyword.
+   * True if the list shows a message that it is filtered. This value only changes when the user selects the
+   * tab or confirms the filter sheet. Otherwise the message would appear while the user is typing a keyword.
    */
   hasQuery: boolean
 }
@@ -41,11 +41,11 @@ export function useTabFilters() {
 
   return {
     of,
-    /** To be called when the user selects a tab. */
+    /** Call this when the user selects a tab. */
     restore: (tab: WorkTab) => apply(tab, of(tab).queryData, of(tab).resetFlag),
-    /** To be called when the user confirms the filter sheet. */
+    /** Call this when the user confirms the filter sheet. */
     confirm: (tab: WorkTab, filter: WorkFilter) => apply(tab, filter, true),
-    /** To be called when the user types a keyword or selects a status above the list. */
+    /** Call this when the user types a keyword or selects a status above the list. */
     change(tab: WorkTab, change: Partial<WorkFilter>) {
       states.set(keyOfTab(tab), { ...of(tab), queryData: { ...of(tab).queryData, ...change } })
     },

@@ -11,8 +11,8 @@ export interface PropLine {
 }
 
 /**
- * An item of the work collection, with everything that its card shows. This is computed once, when the item
- * has been loaded.
+ * An item of the work collection, with everything that its card shows. The texts are computed when the item
+ * is loaded or changed, and not whenever the card is rendered.
  */
 export interface CollectionRow {
   id: string
@@ -23,7 +23,8 @@ export interface CollectionRow {
   /** The status that the card shows, if any. `code` selects the picture. */
   status?: { code: string; name?: string }
   /**
-   * Set if the card has a button for the item's tree of targets: "filled" if the tree already contains items.
+   * Set if the card has a button that opens the item's tree of targets. "filled" means that the tree already
+   * contains items.
    */
   tree?: 'empty' | 'filled'
 }

@@ -1,4 +1,5 @@
-// The filter of a tab, in two forms: as the filter sheet edits it, and as the list sends it to the server.
+// Converts a filter between two forms: the form that the filter sheet edits, and the form that the server
+// expects.
 import { isRecord, readJsonRecord } from '@/common/json'
 import type { SelectedUser } from '@/common/types/people'
 import type { WorkAssembleQuery } from '@/quorixMobile/foundation/types/work'
@@ -17,8 +18,8 @@ const listOf = <Entry>(list?: Entry[]) => (Array.isArray(list) ? list.filter(Boo
 const timeOf = (choice?: object) => (isRecord(choice) ? { ...choice } : {})
 
 /**
- * Returns a copy that contains every key. The order of the keys is always the same, because saved searches
- * are compared as JSON texts.
+ * Returns a copy of the filter in which missing fields are added with empty values. The fields always have
+ * the same order, because saved searches are compared as JSON texts.
  */
 export const completeFilter = (given: Partial<WorkFilter> = {}): WorkFilter => ({
   workTitle: given.workTitle ?? '',
@@ -35,13 +36,13 @@ export const completeFilter = (given: Partial<WorkFilter> = {}): WorkFilter => (
 export const readSavedFilter = (searchJson?: string) =>
   completeFilter(readJsonRecord<Partial<WorkFilter>>(searchJson))
 
-/** Returns whether the filter restricts the status. It does not if all statuses are selected, or none. */
+/** Returns whether the filter restricts the status. If all statuses are selected, or none, it does not. */
 export const limitsStatus = ({ statusList }: WorkFilter) =>
   statusList.length > 0 && statusList.length < FILTER_STATUSES.length
 
 /**
- * Returns the filter that the sheet shows when it opens. If all statuses are selected, the sheet shows none
- * of them as selected.
+ * Returns the filter that the sheet shows when it opens. If all statuses are selected, the sheet shows no
+ * status as selected, which means the same.
  */
 export function draftOf(given?: Partial<WorkFilter>): WorkFilter {
   const filter = completeFilter(given)
@@ -49,8 +50,8 @@ export function draftOf(given?: Partial<WorkFilter>): WorkFilter {
 }
 
 /**
- * Returns whether the list says that it is filtered. Statuses do not count, because the list already shows
- * which ones are selected.
+ * Returns whether the list should show a message that it is filtered. Selected statuses do not count, because
+ * the list already shows them.
  */
 export function restrictsList(given: Partial<WorkFilter>): boolean {
   const { workTitle, startEndResult, createdResult, statusList, ...lists } = completeFilter(given)

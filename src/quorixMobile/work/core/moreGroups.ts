@@ -1,4 +1,4 @@
-// The buttons of the sheet that opens with "更多" (more) on a work item.
+// The buttons of the sheet that opens when the user taps "更多" (more) on a work item.
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { TaskActionItem } from '@/quorixMobile/foundation/types/task'
 import type { AssembleButtons } from '@/quorixMobile/foundation/types/work'
@@ -8,13 +8,13 @@ export interface WorkMoreAction extends Partial<TaskActionItem> {
   buttonName?: string
   buttonId?: string
   buttonType?: string
-  /** Only for the button of a related menu: the menu for which the button opens the form of a new record. */
+  /** Only for buttons that add a record to a related menu: the id of this menu. */
   relationMenuId?: string
 }
 
 export interface WorkMoreGroup {
   groupName: string
-  /** Undefined for a task: its buttons form a single group that has no heading. */
+  /** Undefined for the buttons of a task, which form a single group without a heading. */
   groupType?: 'business' | 'exchange' | 'result' | 'other'
   buttonList: WorkMoreAction[]
 }
@@ -26,8 +26,8 @@ const markButtons = ({ isPinned, isFollowed }: WorkRef): WorkMoreAction[] => [
 ]
 
 /**
- * Returns the buttons for a task. The action that opens the chat is left out, because the row has its own
- * button for it.
+ * Returns the buttons for a task. The action that opens the chat is left out, because the task's row already
+ * has a chat button.
  */
 export function taskGroups(work: WorkRef, actions?: TaskActionItem[] | null): WorkMoreGroup[] {
   const own = (actions ?? [])

@@ -18,8 +18,8 @@ export interface WorkRef {
   workId: string
   title: string
   /**
-   * The record that belongs to the work item. For a target item, the record that owns the tree with this
-   * item.
+   * The record that belongs to the work item. For a target item, this is the record whose tree of targets
+   * contains the item.
    */
   businessId: string
   menuId: string
@@ -40,7 +40,7 @@ const KINDS: Record<string, WorkKind | undefined> = { 1: 'record', 2: 'task', 3:
 export const kindOf = (item: WorkAssembleItem): WorkKind => KINDS[item.dataSourceType ?? ''] ?? 'unknown'
 
 /**
- * Returns the name and the id of a conversation. Both are empty if the item contains no readable
+ * Returns the name and the id of a conversation. Both are empty if the item contains no valid data of a
  * conversation.
  */
 export function conversationOf({ dataSourceArgs }: WorkAssembleItem) {
@@ -70,7 +70,10 @@ export const toWorkRef = (item: WorkAssembleItem): WorkRef => ({
   isFollowed: item.followFlag === '1',
 })
 
-/** Describes a record for lists that know only its ids, but not its title or status. */
+/**
+ * Creates a `WorkRef` for a record. Used by lists that know only the ids of the record, but not its title or
+ * status.
+ */
 export const recordToWorkRef = (businessId: string, menuId = '', workId = businessId): WorkRef => ({
   kind: 'record',
   workId,
@@ -83,8 +86,8 @@ export const recordToWorkRef = (businessId: string, menuId = '', workId = busine
 })
 
 /**
- * Describes a work result. A result is stored as a record, so its chat and its comments belong to that
- * record.
+ * Creates a `WorkRef` for a work result. A result is stored as a record, so its chat and its comments belong
+ * to that record.
  */
 export const resultToWorkRef = ({ reportId, businessId, menuId }: WorkResultItem): WorkRef =>
   recordToWorkRef(businessId, menuId, reportId)
@@ -100,12 +103,15 @@ export const targetToWorkRef = (target: WorkTargetItem): WorkRef => ({
 })
 
 /**
- * The type of a work item, as it is stored in the link from a related record. The work collection uses other
- * numbers for the same types, see `KINDS`.
+ * The code for the type of a work item. A related record stores this code in its link to the work item. The
+ * work collection uses other codes for the same types, see `KINDS`.
  */
 const DATA_SOURCES = { task: '1', target: '2', record: '3', chat: '4', unknown: '3' } as const
 
-/** Returns the fields that link a new comment, report or other related record to a work item. */
+/**
+ * When the user adds a comment, a report or another record to a work item, these fields link the new record
+ * to the work item.
+ */
 export function linkFieldsOf({ kind, workId, businessId }: Pick<WorkRef, 'kind' | 'workId' | 'businessId'>) {
   const dataSource = DATA_SOURCES[kind]
   return kind === 'target'

@@ -19,8 +19,8 @@ async function requestRecentMenus() {
 }
 
 /**
- * Returns whether the user can add a record to this menu. A menu that is only a link has no form. Choosing it
- * would show an error, and leaving the error would close the whole page.
+ * Returns whether the user can add a record to this menu. Some menus are only links and have no form. If the
+ * user chose such a menu, an error would appear. Closing the error would close the whole page.
  */
 const canBeAddedTo = ({ linkResourceId, formId }: ApplicationMenu) => !linkResourceId || Boolean(formId)
 
@@ -69,8 +69,8 @@ export function useApplicationMenuGroups() {
   void load()
 
   /**
-   * Why a list could not be loaded. If both lists have failed, this is the failure for which a retry may
-   * help.
+   * The reason why a list could not be loaded. If both lists have failed, this is the error that a retry may
+   * solve.
    */
   const failure = computed(() => {
     const failed = isLoading.value ? [] : lists.filter(({ state }) => state.value === 'failed')

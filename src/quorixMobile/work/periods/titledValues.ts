@@ -4,8 +4,8 @@ import { shownText, type ReadableRecord } from '@/quorixMobile/foundation/record
 import type { ColumnTitle } from '@/quorixMobile/foundation/types/menu'
 
 /**
- * Returns the texts that a record shows for the columns of its menu, each with the column's title. An empty
- * text is replaced with `missing`.
+ * Returns one text for each column of the record's menu, together with the column's title. If the record has
+ * no text for a column, `missing` is used.
  */
 export const titledValues = (
   titles: ColumnTitle[] | null | undefined,

@@ -26,8 +26,8 @@ export function useWorkReport() {
   const isTeam = computed(() => tab.value === TEAM)
 
   /**
-   * The query for the people. Once `targetIdentityId` and `identityIds` are set, they stay in the query, even
-   * if they have no effect any more.
+   * The parameters of the request that loads the people. Once `targetIdentityId` and `identityIds` are set,
+   * they are always sent, even if they have no effect any more.
    */
   const query: WorkReportQuery = {
     targetIdentityId: '',
@@ -44,8 +44,8 @@ export function useWorkReport() {
   })
 
   /**
-   * Loads the people of the chosen period. The old rows are removed immediately. Otherwise they would be
-   * shown under the label of the new period until the response arrives.
+   * Loads the people and their numbers for the chosen period. The old rows are removed immediately. Otherwise
+   * they would be shown under the label of the new period until the response arrives.
    */
   function reload() {
     Object.assign(query, periodRange(type.value, date.value), { queryType: tab.value })
@@ -75,7 +75,7 @@ export function useWorkReport() {
     void reload()
   }
 
-  /** Returns the query and the title for the details of one person. */
+  /** Returns the query and the title for the page with the details of one person. */
   function lookAt({ identityId, identityName = '' }: WorkReportPersonRow) {
     query.targetIdentityId = identityId
     const typeName = PERIOD_TYPES.find(({ name }) => name === type.value)?.title ?? ''

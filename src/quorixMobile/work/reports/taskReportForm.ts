@@ -9,8 +9,8 @@ import type { TaskReportType } from '@/quorixMobile/foundation/types/report'
 import type { ReportFormSetting } from './useReportForm'
 
 /**
- * Settings for a report or a comment on a task. Both are stored as a record of the menu that belongs to the
- * chosen type. The form is filled with values of the task.
+ * Settings for the page on which the user writes a report or a comment on a task. Each type of report has its
+ * own menu, and the report is stored as a record of this menu. The form starts with values from the task.
  */
 export const taskReportSetting = (categoryId: string, taskId: string): ReportFormSetting => ({
   loadTypes: () => getReportTypeList(categoryId),
@@ -27,8 +27,8 @@ export const taskReportSetting = (categoryId: string, taskId: string): ReportFor
 })
 
 /**
- * Saves a report or a comment, and returns whether that succeeded. If not, the user has already seen an error
- * message.
+ * Saves a report or a comment. Returns whether that succeeded. If it failed, the user has already seen an
+ * error message.
  */
 export async function saveTaskReport(taskId: string, type: TaskReportType, input: FormInput) {
   const { formDefineId, reportTypeId, reportContentType, menuId, instantRoute } = type

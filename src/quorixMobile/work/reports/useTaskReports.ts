@@ -8,8 +8,8 @@ import { deleteReportRecord, getTaskReportListByTaskId } from '@/quorixMobile/fo
 import type { TaskReportRecord } from '@/quorixMobile/foundation/types/report'
 
 /**
- * The reports on a task, for `TaskReportList`. They are only loaded when the page calls `reload`: once at the
- * start, and whenever the page refreshes.
+ * The reports on a task, for `TaskReportList`. Nothing is loaded automatically. The page must call `reload`
+ * at the start, and whenever it refreshes.
  */
 export function useTaskReports(
   taskId: () => string,
@@ -30,8 +30,8 @@ export function useTaskReports(
       taskReportId,
     )
     list.rows.value = list.rows.value.filter((report) => !isThis(report))
-    // The native app shows numbers of the task beside this page. They have changed with the deletion, so they
-    // must be reloaded.
+    // Reloads the numbers that the native app shows about the task beside this page. The deletion has changed
+    // them.
     reloadPage()
   }
 

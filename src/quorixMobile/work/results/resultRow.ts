@@ -6,8 +6,8 @@ import type { WorkResultItem } from '../types/result'
 const NOTHING = '暂无'
 
 /**
- * Converts a work result into a row with all texts that the list shows. This is done once, when the result
- * has been loaded.
+ * Converts a work result into a row with all texts that the list shows. This is done when the result is
+ * loaded, and not whenever the list is rendered.
  */
 export const toResultRow = (result: WorkResultItem) => ({
   id: result.reportId,

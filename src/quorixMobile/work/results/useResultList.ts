@@ -20,22 +20,22 @@ const RESULT_TABS = [
 ]
 
 /**
- * The list of work results. `scope` limits it to an application or a module, and is called again for every
- * further page of the list.
+ * The list of work results. `scope` returns the application or the module whose results are shown. It is
+ * called again for every further page of the list.
  */
 export function useResultList(scope: () => { currentApplicationId?: string; currentModuleId?: string }) {
   const keyword = ref('')
   /**
-   * The keyword of the rows that are shown. Their further pages are loaded with the same keyword, even if the
-   * user has typed something else meanwhile.
+   * The keyword with which the visible rows were loaded. The next pages of the list are loaded with the same
+   * keyword, even if the user has typed something else meanwhile.
    */
   let searched = ''
   const filter = shallowRef<ListChoices>()
 
   const isTeam = computed((): boolean => list.current.value.value === TEAM)
   /**
-   * The filter that is applied to the current tab. In the tab with the user's own results, the filter has no
-   * field for members. So members that were selected for the team must not apply there.
+   * The filter for the current tab. The user can only select members in the tab of the team. In the tab with
+   * the user's own results, the selected members are ignored.
    */
   const applied = computed((): ListChoices | undefined => {
     return filter.value && { ...filter.value, people: isTeam.value ? filter.value.people : [] }
@@ -82,7 +82,7 @@ export function useResultList(scope: () => { currentApplicationId?: string; curr
     applyFilter,
     isFiltered: computed(() => applied.value && narrowsList(applied.value)),
     isTeam,
-    /** The id of the menu that contains the projects. The user can filter the results by one of them. */
+    /** The id of the menu whose records are the projects. The user can filter the results by project. */
     projectMenuId: computed(() => asText(parameter.value.value?.menuId)),
   }
 }

@@ -5,7 +5,10 @@ export const targetComponents = {
   WorkTargetDetail: lazyView(() => import('./detail/WorkTargetDetail.vue')),
 }
 
-/** The properties of both target details. They can show a target, or any other item of a target tree. */
+/**
+ * The properties of `TargetDetail` and `WorkTargetDetail`. Both can show a target, or any other item of a
+ * target tree.
+ */
 export interface TargetDetailProps {
   workId: string
   /** The record to which the target tree belongs. `menuId` is the menu of this record. */

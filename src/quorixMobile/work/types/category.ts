@@ -1,6 +1,6 @@
 /**
- * Fixed categories, which have no menus. Each of them contains all work of one kind: tasks, target items or
- * messages.
+ * The ids of the fixed categories. Each of them contains all work of one kind: tasks, target items or
+ * messages. They have no menus.
  */
 export const TASK_CATEGORY = 'TASK_CATEGORY_0001'
 export const NODE_CATEGORY = 'NODE_CATEGORY_0001'

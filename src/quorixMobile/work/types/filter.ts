@@ -10,10 +10,16 @@ export interface WorkFilter {
   partList: SelectedUser[]
   createList: SelectedUser[]
   startEndResult: Partial<TimeChoice>
-  /** The time at which the work was created. The sheet has no control for it, and returns it unchanged. */
+  /**
+   * The time at which the work was created. The user cannot change it in the filter sheet, so the sheet
+   * returns it unchanged.
+   */
   createdResult: Partial<TimeChoice>
   selectMenuList: WorkMenu[]
-  /** Selected categories from `FIXED_CATEGORIES`. The id of the category is stored as `menuId`. */
+  /**
+   * The selected categories that have no menus (see `FIXED_CATEGORIES`). `menuId` contains the id of the
+   * category.
+   */
   selectMenuListOther: WorkMenu[]
   statusList: string[]
 }

@@ -11,7 +11,8 @@ interface Named {
 }
 
 /**
- * Filter conditions that both the target list and the work tree have. People are given by their identity ids.
+ * The filter conditions that exist both in the target list and in the work tree. The lists of people contain
+ * identity ids.
  */
 interface WorkConditions extends Paging, TimeCondition {
   workTitle?: string

@@ -1,4 +1,6 @@
-/** A node in the tree of items that a record or a target is broken down into. */
+/**
+ * A record or a target can be divided into smaller items, which form a tree. This is one node of such a tree.
+ */
 export interface DecompositionNode {
   id: string
   /** The id of the target item that this node shows. */

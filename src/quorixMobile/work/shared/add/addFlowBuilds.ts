@@ -13,13 +13,13 @@ export interface AddFlowBuild {
   /** If set, a tap on the category "任务" (task) opens the native app's task editor. */
   createsTasks?: boolean
   /**
-   * If set, the user returns to the list of menus after cancelling the form. Otherwise, cancelling the form
-   * ends the flow.
+   * What happens when the user cancels the form. If true, the list of menus is shown again. If false, the
+   * flow ends.
    */
   returnsToPicker: boolean
   /**
-   * How long `AddFlow` waits at the end before it emits its events, in milliseconds. Meanwhile the panel or
-   * the form can slide out.
+   * How long `AddFlow` waits before it emits its last events, in milliseconds. During this time, the list of
+   * menus (`dismissed`) or the form (`done`) can slide out.
    */
   pauses?: { dismissed: number; done: number }
   /** The events after a save, in the order in which they are emitted. */

@@ -7,12 +7,15 @@ import type { AddFlowBuild } from './addFlowBuilds'
 
 type FlowEvent = 'save' | 'close'
 
-/** After a task was created, the server needs a moment until its lists contain the task. */
+/**
+ * How long to wait before `onTask` is called after a task was created. The server needs this time to add the
+ * task to its lists.
+ */
 const TASK_PAUSE_MS = 800
 
 /**
- * The steps of `AddFlow`: choosing a menu, filling in the form, and the end. A call that does not fit the
- * current step is ignored. So the flow cannot end twice.
+ * The steps of `AddFlow`: the user chooses a menu, fills in the form, and the flow ends. A call that does not
+ * fit the current step is ignored. For example, the flow cannot end twice.
  */
 export function useAddFlow(build: AddFlowBuild, report: (event: FlowEvent) => void, onTask?: () => void) {
   const state = ref<'picking' | 'form' | 'ended'>('picking')
@@ -29,8 +32,8 @@ export function useAddFlow(build: AddFlowBuild, report: (event: FlowEvent) => vo
   }
 
   /**
-   * Opens the native app's task editor and ends the flow. The user returns from the editor much later, when
-   * this component no longer exists. So `onTask` must be called even then.
+   * Opens the native app's editor for a new task, and ends the flow. `onTask` is called when the user returns
+   * from the editor. This component no longer exists at that time.
    */
   function createTask() {
     VARovaru.createBusinessTaskWithNativeMethod(

@@ -1,4 +1,4 @@
-// The requests with which a category picker loads its categories and the menus of a category.
+// The requests that load the categories for a category picker, and the menus of each category.
 import {
   findWorkAchievementCategoryTree,
   findWorkCategoryTree,
@@ -13,8 +13,8 @@ export interface CategorySource {
   categories: () => Promise<{ data?: WorkCategory[] | null }>
   menus: (categoryId: string) => Promise<{ data?: WorkMenu[] | null }>
   /**
-   * If set, the user must always tap a menu. Otherwise `CategoryTree` chooses the menu automatically if there
-   * is only one category with a single menu.
+   * If there is only one category with a single menu, `CategoryTree` chooses this menu automatically. If this
+   * flag is set, it waits until the user taps the menu.
    */
   waitsForTap?: boolean
 }
@@ -26,8 +26,8 @@ export type CategoryEntry = Partial<WorkMenu> & Partial<WorkCategory>
 export type ChosenMenu = WorkMenu & WorkCategory
 
 /**
- * Returns whether the user can add work of this category here. Target items and messages are created
- * elsewhere.
+ * Returns whether the user can add work of this category in the picker. Target items and messages are left
+ * out, because they are created elsewhere.
  */
 const canBeAdded = ({ categoryId }: WorkCategory) => ![NODE_CATEGORY, MESSAGE_CATEGORY].includes(categoryId)
 
@@ -42,8 +42,8 @@ export const targetCategories = (type?: string): CategorySource => ({
 })
 
 /**
- * Used to choose the work item from which new work is created. The categories for tasks, target items and
- * messages are left out, because they contain no such items.
+ * Loads the categories for a picker in which the user chooses an existing work item, to create new work from
+ * it. The categories of tasks, target items and messages are left out, because they contain no such items.
  */
 export const itemCategories = (): CategorySource => ({
   categories: async () => ({

@@ -4,8 +4,8 @@ import type { WorkCategory } from '../../types/category'
 import type { CategorySource } from './categorySources'
 
 /**
- * Loads the menus of the category that the user has selected. If the response for an earlier category arrives
- * late, it is ignored.
+ * Loads the menus of the category that the user has selected. If the user selects another category meanwhile,
+ * the response for the earlier one is ignored.
  */
 export function useCategoryMenus(source: CategorySource, onLoaded?: () => void) {
   const category = shallowRef<WorkCategory>()

@@ -1,8 +1,8 @@
 import { scrollAreaAround } from '@/common/ui/scrollArea'
 
 /**
- * Keeps an element at its place on the screen when content above it is about to change. Scrolls by the
- * distance that the element would move.
+ * Call this before content above the element changes its height. The page then scrolls, so that the element
+ * stays at the same position on the screen.
  */
 export function keepInPlace(element: HTMLElement): void {
   const { top } = element.getBoundingClientRect()
@@ -13,8 +13,8 @@ export function keepInPlace(element: HTMLElement): void {
 }
 
 /**
- * A handler for taps that change the height of content above the tapped button. It keeps the button under the
- * user's finger.
+ * A tap handler for buttons that change the height of the content above them. It scrolls the page, so that
+ * the tapped button stays under the user's finger.
  */
 export function keepUnderFinger({ target }: Event): void {
   if (target instanceof HTMLElement) keepInPlace(target)

@@ -15,8 +15,9 @@ export const narrowsList = ({ people, time, project }: ListChoices) =>
   people.length > 0 || Boolean(project) || !['', '0'].includes(time.specificCondition)
 
 /**
- * Returns the conditions for the time. The start and end dates are only included if the user has selected a
- * custom period. Otherwise the panel still remembers them, but they must not be sent.
+ * Returns the time conditions for the server. The start and end dates are only included if the user has
+ * selected a custom period. The panel also remembers them while a preset is selected, but then they must not
+ * be sent.
  */
 export const timeOf = ({ time }: ListChoices) =>
   timeCondition(time.specificCondition, time.minTime, time.maxTime)

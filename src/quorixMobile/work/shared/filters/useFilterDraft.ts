@@ -5,19 +5,19 @@ import { completeFilter, draftOf, limitsStatus, restrictsList } from '../../core
 import type { WorkFilter } from '../../types/filter'
 
 /**
- * The filter that the user is editing in the sheet. Every time the sheet opens, this is a new copy of the
- * tab's filter. So changes that the user does not confirm never reach the tab.
+ * The filter that the user is editing in the sheet. Every time the sheet opens, it starts with a new copy of
+ * the tab's filter. So the tab's filter only changes if the user confirms.
  */
 export function useFilterDraft(isOpen: () => boolean, given: () => Partial<WorkFilter>) {
   const draft = ref(draftOf())
   /**
-   * Changes with every opening. The sheet uses it as a `key`, so that its sections start in their initial
-   * state.
+   * A number that changes every time the sheet opens. The sheet uses it as a `key`, so that its sections
+   * start in their initial state.
    */
   const opening = ref(0)
   /**
-   * The filter from which the user has started, as JSON text: that of the tab, or a saved search. The filter
-   * is only saved if it differs from this text.
+   * The filter before the user has changed it, as JSON text. It is the filter of the tab, or a saved search.
+   * The filter is only saved if it now differs from this text.
    */
   let tmpSearchJson = ''
 
@@ -36,8 +36,8 @@ export function useFilterDraft(isOpen: () => boolean, given: () => Partial<WorkF
   const reset = () => (draft.value = completeFilter({ workTitle: draft.value.workTitle }))
 
   /**
-   * Saves the filter if the user has changed it. The list does not wait for the response: it uses the new
-   * filter even if saving fails.
+   * Saves the filter on the server if the user has changed it. The list does not wait for the response. It
+   * uses the new filter even if saving fails.
    */
   function saveIfChanged() {
     const searchJson = JSON.stringify(completeFilter(draft.value))

@@ -13,8 +13,8 @@ export interface MenuGroup {
 }
 
 /**
- * Loads categories of any depth with their menus, as one flat list. The list grows while the responses
- * arrive: the child categories of a category are added at the end after its own menus have loaded.
+ * Loads all categories and sub-categories with their menus, as one flat list. The list grows step by step:
+ * when the menus of a category have loaded, its sub-categories are added at the end.
  */
 export function useMenuGroups(
   request: () => Promise<{ data?: WorkCategory[] | null }>,

@@ -19,8 +19,8 @@ export function useSavedSearches() {
   const defaultId = ref<string>()
   const latestDefault = useLatest()
   /**
-   * The searches that the user has deleted. They are stored because the response of a request that was
-   * already running may still contain them.
+   * The ids of the searches that the user has deleted. If the list was requested before the deletion, the
+   * response may still contain them. They must then be left out.
    */
   const removedIds = ref(new Set<string>())
   const removing = reactive(new Set<string>())
@@ -31,7 +31,7 @@ export function useSavedSearches() {
     if (answer && isLatest()) defaultId.value = answer.data?.id
   }
 
-  /** Makes a saved search the default, after asking the user. Returns whether that was done. */
+  /** Asks the user, and then makes a saved search the default. Returns whether the default has changed. */
   async function switchTo(id: string): Promise<boolean> {
     if (!(await confirmDialog(SWITCH_QUESTION))) return false
     if (!(await whileSending(() => switchSearch(id)).catch(logUnlessShown))) return false

@@ -10,9 +10,10 @@ import type { LabelApi } from './labelApis'
 const DELETE_QUESTION = { title: '提示', message: '删除标签下可能有记录，确定要删除吗?' }
 
 /**
- * A user's labels. The tabs of a list, the page that manages labels and the list for choosing a label all
- * share them. After a change was saved, it is shown immediately, and the labels are reloaded. A page must
- * identify its current tab by the `labelId`, and leave the tab if that label is deleted.
+ * The labels of a user. They are shared by the tabs of a list, the page that manages labels, and the list
+ * from which the user chooses a label. A saved change is shown immediately, and the labels are reloaded. A
+ * page must identify its current tab by the `labelId`. If this label is deleted, the page must select another
+ * tab.
  */
 export function useLabelTabs(api: LabelApi, onAdded?: () => void) {
   const list = useWholeList(api.list)
@@ -47,8 +48,8 @@ export function useLabelTabs(api: LabelApi, onAdded?: () => void) {
       change(rows.value.filter((label) => label.labelId !== labelId))
     } catch (error) {
       logUnlessShown(error)
-      // The server may have deleted the label although the request has failed. Then the label must disappear,
-      // because every further attempt to delete it would fail.
+      // The server may have deleted the label although the request has failed. So the labels are reloaded.
+      // Otherwise the label would stay visible, and every further attempt to delete it would fail.
       void list.reload()
     }
   }

@@ -5,8 +5,8 @@ import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 
 /**
- * Returns the function for the button "删除" (delete) of a task or a work result. It asks the user, deletes the
- * entry and reloads the list.
+ * Returns the function for the button "删除" (delete) of a task or a work result. The function asks the user,
+ * deletes the entry and reloads the list.
  */
 export function useRemoval(request: (id: string) => Promise<unknown>, reload: () => unknown) {
   const { send } = useOneSending()
@@ -19,8 +19,9 @@ export function useRemoval(request: (id: string) => Promise<unknown>, reload: ()
         undefined,
         id,
       )
-      // `answer` is undefined if an earlier attempt got no response and the server now refuses. Then only the
-      // reloaded list shows whether the entry was deleted.
+      // `answer` is undefined if an earlier attempt got no response, and the server has rejected this
+      // attempt. The earlier attempt may have deleted the entry. So no message is shown, and the user sees
+      // the result in the reloaded list.
       if (answer) toastSuccess('移除成功')
       void reload()
     } catch (error) {

@@ -6,19 +6,19 @@ import type { WorkTab } from '../../types/tab'
 export interface WorkListOptions<Row> {
   tabs: () => WorkTab[]
   /**
-   * The index of the tab with which the list opens. If there is no such tab, the list opens with its first
-   * tab.
+   * The index of the tab that is selected when the list opens. If there is no such tab, the first tab is
+   * selected.
    */
   firstTab?: number
   /**
-   * Loads one page of a tab. The complete query must be built for every page. `isNew` is true if a new list
-   * begins.
+   * Loads one page of rows for a tab. Every call must send the complete query. `isNew` is true for the first
+   * page of a new list.
    */
   load: (tab: WorkTab, paging: Paging, isNew: boolean) => Promise<Page<Row>>
   pageSize: number
   /**
-   * If set, the list ends when all rows of the response's `total` are loaded. Otherwise it only ends after an
-   * empty page.
+   * If set, the list ends when all rows are loaded. The response says how many there are (`total`). If not
+   * set, the list only ends after an empty page.
    */
   trustsTotal?: boolean
   /** If set, there is a delay of half a second before every page except the first. */
@@ -42,8 +42,8 @@ export const keyOfTab = ({ labelId, value }: WorkTab) => (labelId ? `label:${lab
  */
 export function useWorkList<Row extends { id: string }>(options: WorkListOptions<Row>) {
   const tabs = computed(options.tabs)
-  // The current tab is stored by its key and not by its index, because labels in front of it may be added or
-  // deleted.
+  // Stores the key of the current tab and not its index. The index changes when a label in front of the tab
+  // is added or deleted.
   const shownKey = ref<string>()
   const shown = computed(() =>
     shownKey.value === undefined
@@ -78,8 +78,8 @@ export function useWorkList<Row extends { id: string }>(options: WorkListOptions
   }
 
   /**
-   * Loads the tab that is shown first. Does nothing if the user has already selected a tab or started a
-   * search.
+   * Loads the tab that is selected when the list opens. Does nothing if the user has already selected a tab
+   * or started a search.
    */
   const start = () => shownKey.value === undefined && select(current.value)
 

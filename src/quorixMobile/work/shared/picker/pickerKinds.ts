@@ -5,8 +5,8 @@ import { itemCategories, targetCategories, type CategorySource } from '../catego
 /** The settings of `WorkItemPicker` for one purpose, for example for picking a target. */
 export interface PickerKind {
   /**
-   * "panes": the user confirms a menu with a button, and can remove the earlier choice with "清空" (clear).
-   * "tree": a single tap chooses a menu.
+   * How the user chooses a menu. "panes": the user confirms the menu with a button, and can remove the
+   * earlier choice with "清空" (clear). "tree": a single tap is enough.
    */
   chooser: 'panes' | 'tree'
   source: () => CategorySource

@@ -16,7 +16,7 @@ export type PickedItem = TargetTreeItem & { workId: string; workTitle: string; c
 
 export interface ItemChoice {
   item: PickedItem
-  /** The menu in which the user has found the item. With it, the picker can open at the same place again. */
+  /** The menu in which the user has found the item. The next time, the picker opens with this menu. */
   menu: ChosenMenu
 }
 
@@ -25,7 +25,7 @@ const isMenu = (entry: CategoryEntry): entry is ChosenMenu => Boolean(entry.menu
 /** The state of `WorkItemPicker`: the chosen menu, the tree of its work items, and the selected item. */
 export function useItemChoice(kind: PickerKind, earlier?: ItemChoice) {
   const menu = shallowRef(earlier?.menu)
-  /** The selected item and its menu. The item stays selected while the user looks through another menu. */
+  /** The selected item and its menu. The item stays selected while the user opens another menu. */
   const marked = shallowRef<{ row: TargetTreeItem; menu: ChosenMenu } | undefined>(
     earlier && { row: earlier.item, menu: earlier.menu },
   )

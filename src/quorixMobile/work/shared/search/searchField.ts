@@ -1,6 +1,6 @@
 /**
- * A field of a search form, together with what the user has entered. The input is stored under the keys of a
- * `SearchCondition`.
+ * A field of a search form, together with what the user has entered. The properties for the entered values
+ * have the same names as in a `SearchCondition`.
  */
 export interface SearchFieldMeta {
   /** The type of the field. Empty means a text. A field of an unknown type is not shown. */

@@ -33,21 +33,24 @@ export interface DetailKind {
   /** The sections of the simple mode. They are shown below the target's attributes. */
   simple: DetailSection[]
   /**
-   * If true, most lists are visible even if they are empty, and offer to add the first entry. Only the lists
-   * of chats and tasks stay hidden while they are empty.
+   * If true, most lists are visible even if they are empty, and the user can add the first entry there. Only
+   * the lists of chats and tasks are hidden while they are empty.
    */
   hasStandingLists: boolean
   /**
-   * If true, the item's id is sent when related records are loaded or added. The list then also contains the
-   * records that belong to the item itself.
+   * If true, requests for related records contain the id of the target item. The server then also returns the
+   * records that belong to the item itself, and links new records to the item.
    */
   relatesToItem: boolean
-  /** How long the server needs until its lists contain a new entry, in milliseconds. */
+  /**
+   * After the user has added an entry, the list is reloaded with this delay, in milliseconds. The server
+   * needs this time to add the entry to its lists.
+   */
   reloadDelay: number
-  /** What a target is called in the texts about linked targets, for example in "关联目标". */
+  /** The word for a target in texts about linked targets, for example in "关联目标". */
   itemWord: string
   picker: keyof typeof pickerKinds
-  /** Loads what the native app needs to open a chat about the target, as JSON text. */
+  /** Loads the data that the native app needs to open a chat about the target. The result is a JSON text. */
   chatLink: (work: TargetDetailProps) => Promise<string | undefined>
   /** If true, times are shown without seconds. Otherwise they are shown as they are stored. */
   shortensTimes: boolean

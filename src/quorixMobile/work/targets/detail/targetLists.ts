@@ -23,7 +23,7 @@ import { useTaskPages, type TaskPages } from '@/quorixMobile/foundation/work/use
 import type { TargetDetailProps } from '../components'
 import type { DetailKind } from './detailKinds'
 
-/** What a section needs to know about a list. Every `PagedList` has these fields. */
+/** The part of a list's state that a section uses. Every `PagedList` has these fields. */
 export interface TargetList {
   state: Readonly<Ref<PagingState>>
   total: Readonly<Ref<number>>
@@ -47,7 +47,8 @@ const entryPages =
     return list
   }
 
-// For a target, these conditions are always sent, even if they are empty. A filter sets their values.
+// The filter conditions for the tasks and reports of a target. All of them are always sent, even if they are
+// empty. When the user sets a filter, it replaces these values.
 const ANY_TASK = { taskStatusList: [], taskUserList: [], ...timeCondition('') }
 const ANY_REPORT = {
   bizId: '',

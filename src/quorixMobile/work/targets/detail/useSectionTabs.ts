@@ -3,20 +3,22 @@ import { scrollAreaAround } from '@/common/ui/scrollArea'
 import { $erd } from '@/quorixMobile/foundation/layout/sizeWatcher'
 
 /**
- * The height of the tabs, which stay at the top of the page. Sections scroll to a place directly below them.
+ * The height of the tab bar, which stays at the top of the page. When the page scrolls to a section, the
+ * section must be directly below this bar.
  */
 const STRIP = 44
 
 /**
- * Connects the tabs with the sections on the page. The value is the tab of the visible section. Setting the
- * value scrolls to that section. The sections must be the children of `box`, in the order of `names`.
+ * Connects the tabs with the sections on the page. When the user scrolls, the current tab changes to that of
+ * the visible section. When the user selects a tab, the page scrolls to its section. The sections must be the
+ * children of `box`, in the order of `names`.
  */
 export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: string[]) {
   const current = ref(names[0] ?? '')
   let area: HTMLElement | null = null
   /**
-   * The section whose tab the user has tapped. It is kept at its place while other sections are still loading
-   * and growing, until the user scrolls or taps something else.
+   * The section whose tab the user has tapped. Other sections may still be loading and growing. Until the
+   * user scrolls or taps something else, this section stays at the same position on the screen.
    */
   let held: { section: Element; scrollTop: number } | undefined
 
@@ -26,11 +28,12 @@ export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: st
 
   function hold(section: Element) {
     if (!area) return
-    // Switches off the browser's own scroll anchoring. It would keep the content at the edge of the screen in
-    // place instead of this section.
+    // Switches off the scroll anchoring of the browser. The browser would keep the element at the edge of the
+    // screen in place, and not this section.
     area.style.setProperty('overflow-anchor', 'none')
     area.scrollTop += topOf(section)
-    // Stores the position that was really reached. The last sections may be too short to scroll to the top.
+    // Stores the scroll position that was really reached. The last sections may be too short to scroll to the
+    // top.
     held = { section, scrollTop: area.scrollTop }
   }
 
@@ -58,8 +61,8 @@ export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: st
     if (!box.value) return
     area = scrollAreaAround(box.value) as HTMLElement | null
     area?.addEventListener('scroll', follow, { passive: true })
-    // A tap in a section may expand something there. From then on the page must not scroll automatically, so
-    // that the tapped element stays under the finger.
+    // A tap in a section may expand something there. After such a tap, the page must no longer scroll
+    // automatically, so that the tapped element stays under the finger.
     box.value.addEventListener('click', letGo, true)
     $erd.listenTo(box.value, keepInPlace)
   })

@@ -10,8 +10,8 @@ export type ItemChange = Pick<TargetItemDetails, 'leaderList' | 'partyList'> & {
 }
 
 /**
- * Loads one item, immediately. This state only belongs to that item: to show another one, create new
- * components.
+ * Loads one item of a target tree. Loading starts immediately. To show another item, create new components,
+ * because this state only belongs to a single item.
  */
 export function useTargetItem(itemId: string) {
   const { value, failure, reload } = useLoad(
@@ -21,7 +21,7 @@ export function useTargetItem(itemId: string) {
   const changes = ref(0)
 
   /**
-   * Shows a change that the server has saved, and then reloads the item, because the server may have changed
+   * Shows a change that the server has saved. Then reloads the item, because the server may have changed
    * other attributes, too.
    */
   function change({ attr, ...people }: ItemChange) {

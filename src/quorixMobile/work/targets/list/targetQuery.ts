@@ -30,8 +30,8 @@ export const targetTabs = (labels: TargetLabel[], hasMenu: boolean): WorkTab[] =
 ]
 
 /**
- * The targets that the list shows. This only changes when the user taps a tab, not when a tab gets another
- * name.
+ * Says which targets the list shows, for example those that the user follows. This changes when the user taps
+ * a tab. It does not change when the first tab gets another name.
  */
 export type TargetKind = Pick<WorkTargetQuery, 'quickFilter' | 'labelId'>
 

@@ -5,7 +5,10 @@ import { TARGET_STATUSES } from '../../core/targetFilter'
 import { targetToWorkRef, type WorkRef } from '../../core/workRef'
 import type { WorkTargetItem } from '../../types/target'
 
-/** A target with everything that its card shows. This is computed once, when the target has been loaded. */
+/**
+ * A target with everything that its card shows. The texts are computed when the target is loaded or changed,
+ * and not whenever the card is rendered.
+ */
 export interface TargetRow {
   id: string
   item: WorkTargetItem

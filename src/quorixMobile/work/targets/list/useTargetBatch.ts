@@ -24,8 +24,8 @@ export function useTargetBatch({ list, ticks, tickedIds, reload }: TargetList) {
   })
 
   /**
-   * Starts or ends the batch mode. Ending it with this function clears the selection. "取消" (cancel) in the
-   * bar only hides the selection, so it is still there when the mode is started again.
+   * Starts or ends the batch mode. When this function ends the mode, it clears the selection. The button "取消"
+   * (cancel) in the bar also ends the mode, but keeps the selection for the next time.
    */
   function toggle() {
     if (isBatch.value) ticks.clear()

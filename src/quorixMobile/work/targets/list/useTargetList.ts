@@ -22,7 +22,8 @@ import { toTargetRow, type TargetRow } from './targetRow'
 const PAGE_SIZE = 10
 
 /**
- * The list of the targets that the user may see. If `parentWorkId` is set, only the targets below that one.
+ * The list of the targets that the user may see. If `parentWorkId` is set, the list only contains the targets
+ * below this parent.
  */
 export function useTargetList(parentWorkId: string | undefined, onLabelAdded: () => void) {
   const labels = useLabelTabs(targetLabels, onLabelAdded)
@@ -31,13 +32,13 @@ export function useTargetList(parentWorkId: string | undefined, onLabelAdded: ()
   const conditions = shallowRef(NO_CONDITIONS)
   let kind = FIRST_KIND
   /**
-   * The search for the rows that are shown. Their further pages are loaded with the same search, even if the
-   * user has typed or reset something meanwhile.
+   * The search with which the visible rows were loaded. The next pages of the list are loaded with the same
+   * search, even if the user has typed or reset something meanwhile.
    */
   let search: TargetSearch
   /**
-   * Whether the rows that are shown are filtered. A reset in the filter panel alone does not change this,
-   * because it does not reload the list.
+   * True if the visible rows are filtered. A reset in the filter panel does not change this, because it does
+   * not reload the list.
    */
   const isFiltered = ref(false)
 
@@ -61,15 +62,15 @@ export function useTargetList(parentWorkId: string | undefined, onLabelAdded: ()
     onSelect: (tab) => (kind = kindOfTab(tab, Boolean(menu.value))),
   })
   const { rows, state } = list.pages
-  // The targets are loaded after the labels, even if the labels could not be loaded.
+  // Loads the targets after the labels, even if the labels could not be loaded.
   void labels.list.reload().then(() => state.value === 'idle' && list.reload())
 
   const ticks = useSelection({ keyOf: (row: TargetRow) => row.id })
   watch(rows, (shown) => shown.length || ticks.clear(), { flush: 'sync' })
 
   /**
-   * Shows only the targets of one menu, or those of all menus again. The current tab keeps its kind of
-   * targets until the user taps a tab.
+   * Shows only the targets of one menu. If `chosen` is undefined, shows the targets of all menus again. The
+   * current tab stays selected, and still shows the same kind of targets.
    */
   function chooseMenu(chosen: WorkMenu | undefined) {
     menu.value = chosen
@@ -90,7 +91,7 @@ export function useTargetList(parentWorkId: string | undefined, onLabelAdded: ()
   return {
     labels,
     /**
-     * When the user pulls to refresh, the labels are loaded again, too, because they may have failed to load
+     * Reloads the targets and the labels when the user pulls to refresh. The labels may have failed to load
      * before.
      */
     list: {

@@ -1,5 +1,5 @@
-// Functions that search and change a completely loaded tree. Nodes are never modified: a change copies the
-// changed node and all nodes above it.
+// Functions that search and change a tree whose nodes are all loaded. They never modify a node. For a change,
+// they copy the changed node and all nodes above it.
 import type { DecompositionNode } from '../../types/tree'
 
 type Node = DecompositionNode
@@ -7,7 +7,8 @@ type Node = DecompositionNode
 export const childrenOf = (node: Node) => node.children ?? []
 
 /**
- * Returns all nodes from the root down to the given one. Undefined if the tree does not contain that node.
+ * Returns all nodes from the root down to the node with this id. Returns undefined if the tree does not
+ * contain this node.
  */
 export function pathTo(root: Node, id: string): Node[] | undefined {
   if (root.id === id) return [root]
@@ -19,8 +20,8 @@ export function pathTo(root: Node, id: string): Node[] | undefined {
 }
 
 /**
- * Returns the ids of the nodes that are expanded if the first `levels` levels of the tree are expanded. With
- * 1, this is only the root, so the user sees two levels.
+ * Returns the ids of all nodes in the first `levels` levels of the tree. If these nodes are expanded, the
+ * user sees one level more. For example, if only the root is expanded, the user sees two levels.
  */
 export function idsToDepth(root: Node, levels: number): Set<string> {
   const ids = new Set<string>()
@@ -33,8 +34,8 @@ export function idsToDepth(root: Node, levels: number): Set<string> {
 }
 
 /**
- * Returns the ids of the nodes whose name contains the keyword, and of all nodes above them. Upper and lower
- * case make a difference.
+ * Returns the ids of the nodes whose name contains the keyword, and of all nodes above them. The search is
+ * case-sensitive.
  */
 export function idsMatching(root: Node, keyword: string): Set<string> {
   const ids = new Set<string>()

@@ -18,9 +18,10 @@ type Node = DecompositionNode
 const GONE = new Unavailable('没有找到要分解的内容，可能已被删除')
 
 /**
- * Returns the id of the tree's root item. The server may have to create this item in the user's name. So its
- * title is taken from the record, and not from the page's address, which anybody could have written. A user
- * who is not allowed to see the record can still open the tree with the id of one of its items.
+ * Returns the id of the tree's root item. If the record has no root item yet, the server creates one in the
+ * user's name. So the title is taken from the record, and not from the page's address, which anybody could
+ * have written. A user who is not allowed to see the record can still open the tree with the id of one of its
+ * items.
  */
 async function findRoot({ businessId, menuId, anchorPointId }: TargetMindQuery): Promise<string> {
   const asked = businessId ? getBusiness(ANY_ROUTE, businessId, { failsInPlace: true }) : undefined
@@ -29,8 +30,8 @@ async function findRoot({ businessId, menuId, anchorPointId }: TargetMindQuery):
     return (await api.getOrCreateRootItem({ businessId, businessName: record.keywordValue, menuId })).data
   const item = anchorPointId ? (await queryItemMasterBriefById(anchorPointId)).data : undefined
   if (item?.rootItemId) return item.rootItemId
-  // If the record could not be loaded, this line throws the server's own reason. A retry may help then, for
-  // example after a server error.
+  // If the record could not be loaded, this line throws the error of that request. The user then sees the
+  // real reason, and whether a retry may help.
   await asked
   throw GONE
 }
@@ -96,8 +97,8 @@ export function useTargetTree(query: TargetMindQuery) {
   }
 
   /**
-   * Shows only the nodes that match the keyword, with the nodes above them. If the keyword is empty, all
-   * nodes are shown again, and expanded nodes stay expanded.
+   * Shows only the nodes that match the keyword, and the nodes above them. If the keyword is empty, all nodes
+   * are shown again, and expanded nodes stay expanded.
    */
   function search(keyword: string) {
     found.value = root.value && keyword ? idsMatching(root.value, keyword) : undefined
@@ -131,8 +132,8 @@ export function useTargetTree(query: TargetMindQuery) {
   }
 
   /**
-   * Reloads the tree without collapsing it. If the user changes the tree meanwhile, the response is outdated,
-   * and the tree is loaded once more.
+   * Reloads the tree without collapsing it. If the user changes the tree during the request, the response
+   * does not contain this change. The tree is then loaded once more.
    */
   async function reloadWithoutCollapsing(): Promise<void> {
     const shown = root.value
@@ -142,8 +143,8 @@ export function useTargetTree(query: TargetMindQuery) {
   }
 
   /**
-   * Returns a function that adds one new node. If its response is lost, the tree is reloaded, and shows
-   * whether the node was added.
+   * Returns a function that adds one new node. If there is no response, the tree is reloaded. The user then
+   * sees whether the node was added.
    */
   function addingTo(parent: Node) {
     const add = createNodeAdder(parent, rootItemId, requestTree)

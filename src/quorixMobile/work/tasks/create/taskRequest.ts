@@ -43,8 +43,7 @@ export interface TaskDraft {
   taskTitle: string
   taskDesc: string
   /**
-   * The item of the work collection to which the task belongs, and below it the path that is shown for this
-   * item.
+   * The id of the work item to which the task belongs. `path` is the text that the form shows for this item.
    */
   targetId: string
   path: string
@@ -56,8 +55,8 @@ export interface TaskDraft {
 }
 
 /**
- * What the server needs to create a task of this kind. For a task on a record, there may be any further
- * fields.
+ * The parameters with which the server creates a task. They depend on the type of the task. For a task on a
+ * record, the server may send any further fields.
  */
 export type TaskCreateParams = Partial<TaskCreateRequest> & Record<string, unknown>
 
@@ -70,8 +69,8 @@ export const onlyGiven = <Fields extends object>(fields: Fields) =>
 const timeText = (time: Moment) => time.format('YYYY-MM-DD HH:mm:ss')
 
 /**
- * Builds the request for a new task. A parameter replaces the user's input for the field with the same name,
- * unless the parameter is empty.
+ * Builds the request for a new task. If `params` and the user's input contain the same field, the value from
+ * `params` is sent, unless it is empty.
  */
 export function taskRequest(
   draft: TaskDraft,
@@ -95,7 +94,9 @@ export function taskRequest(
 
 export const isReversed = ({ startTime, endTime }: TaskDraft) => endTime.isBefore(startTime, 'second')
 
-/** Returns why the server could not create this task. Empty if it can. */
+/**
+ * Returns the reason why the server could not create this task. Returns an empty text if there is no problem.
+ */
 export function requestProblem(request: TaskCreateRequest, { createType }: CreateQuery): string {
   if (!request.taskDefineId) return '任务无法创建'
   return createType === APPROVAL && !request.approverIds.length ? '请选择审批人' : ''

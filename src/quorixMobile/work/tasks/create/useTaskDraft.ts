@@ -19,11 +19,11 @@ const today = (hour: number) => moment().startOf('day').hour(hour).minute(30)
 
 /**
  * The form for a new task. `leave` closes the page when the user goes back. Its parameter `mayExist` is true
- * if it is unknown whether the task was created. `onCreated` closes the page after the task was created.
+ * if nobody knows whether the task was created. `onCreated` closes the page after the task was created.
  */
 export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => void, onCreated: () => void) {
-  // The field limits the length of the title. If it had to shorten the given title itself, that would look
-  // like a change by the user.
+  // Shortens the given title to the maximum length. Otherwise the text field would shorten it, and that would
+  // look like a change by the user.
   const givenTitle = [...query.taskTitle].slice(0, TITLE_LENGTH).join('')
   const draft = reactive<TaskDraft>({
     taskTitle: givenTitle,
@@ -36,7 +36,10 @@ export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => v
     spendTime: '',
   })
   const params = useTaskParams(query)
-  /** The source that the user has picked. It is stored so that the picker can open with it again. */
+  /**
+   * The work item that the user has picked for the task. When the user opens the picker again, it starts with
+   * this item.
+   */
   const source = shallowRef<ItemChoice>()
 
   function takeSource(choice?: ItemChoice) {

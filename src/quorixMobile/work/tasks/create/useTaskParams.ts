@@ -28,8 +28,8 @@ async function recordParams({ instantRoute, businessId, workId, childrenSceneId 
 }
 
 /**
- * Loads the task types that the record's task definition offers, and the parameters that this definition
- * adds.
+ * Loads the task types from which the user can choose for a record, and some further parameters of the
+ * request. Both belong to the record's task definition, which is stored on the server.
  */
 async function typesOf(taskDefineId: string) {
   const [children, definition] = await Promise.all([
@@ -46,8 +46,8 @@ async function typesOf(taskDefineId: string) {
  */
 export function useTaskParams(query: CreateQuery) {
   /**
-   * The parameters of an ordinary task. They apply again when the user switches back to "普通任务" (ordinary
-   * task).
+   * The parameters of an ordinary task. They are kept, because the user may choose another type and then
+   * switch back to "普通任务" (ordinary task).
    */
   const ordinary = shallowRef<TaskCreateParams>()
   const types = shallowRef<ChildTaskDefine[]>([])
@@ -73,8 +73,8 @@ export function useTaskParams(query: CreateQuery) {
   let choosing: Promise<void> | undefined
 
   /**
-   * Loads the parameters of an ordinary task if they are missing. If they are already being loaded, waits for
-   * that request. After a failure, sends a new one.
+   * Loads the parameters of an ordinary task, unless they are already loaded. If a request is already
+   * running, waits for it. After a failure, sends a new request.
    */
   const loaded = () =>
     ordinary.value
@@ -90,8 +90,8 @@ export function useTaskParams(query: CreateQuery) {
   }
 
   /**
-   * Chooses a task type. The form only shows the new type when its parameters have loaded. So the form always
-   * names the type that would be created.
+   * Chooses a task type. The form shows the old type until the parameters of the new type have loaded. So the
+   * form always shows the type that would be created.
    */
   function choose(type: ChildTaskDefine) {
     const isLatest = latest.start()

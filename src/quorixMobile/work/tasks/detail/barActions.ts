@@ -3,8 +3,8 @@ import type { TaskActionItem } from '@/quorixMobile/foundation/types/task'
 const MOST_BUTTONS = 4
 
 /**
- * Splits the actions of a task into those with a button of their own and those in the menu "更多" (more). If
- * there are too many actions, that menu takes the place of the last button.
+ * Splits the actions of a task into two groups. Some actions have a button of their own, and the others are
+ * in the menu "更多" (more). If there are more than four actions, the last button opens this menu.
  */
 export function splitActions(actions: TaskActionItem[] | null | undefined) {
   const all = actions ?? []

@@ -15,7 +15,7 @@ import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { moreEntries, type MoreEntry } from './moreMenu'
 import type { TaskState } from './useTask'
 
-/** The menu in the title bar, with which the user can follow, share and delete the task. */
+/** The menu in the title bar. In this menu, the user can follow, share and delete the task. */
 export function useMoreMenu({ loaded, taskId, change }: TaskState, onDeleted: () => void) {
   const store = useAppStore()
   const isOpen = ref(false)

@@ -9,8 +9,8 @@ import {
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 
 /**
- * The lists that can be loaded with only the task's id. So they are loaded at the same time as the task
- * itself.
+ * The lists on the page with a task's details. Their requests only need the task's id. So they are loaded at
+ * the same time as the task.
  */
 export function useTaskLists(taskId: string) {
   const store = useAppStore()
@@ -30,8 +30,8 @@ export function useTaskLists(taskId: string) {
     comments: useWholeList(() => getEvaluateReportListByTaskId(taskId)),
     chats: useWholeList(loadChats),
     /**
-     * The current time of the server. The times of the conversations are shown in a short form relative to
-     * it.
+     * The current time of the server. A conversation shows only the time of day if its last message is from
+     * today.
      */
     serverTime,
   }

@@ -7,18 +7,22 @@ import { useTypingPause } from '@/common/use/useTypingPause'
 const PAUSE_MS = 500
 
 /**
- * A title that is saved automatically when the user stops typing. `send` saves the title, and must also
- * change what `saved` returns. A blank title is never sent, because every task needs a title.
+ * A title that is saved automatically when the user stops typing. `saved` returns the title that is stored.
+ * `send` saves a new title, and `saved` must return the new title afterwards. A blank title is never sent,
+ * because every task needs a title.
  */
 export function useTitleEdit(saved: () => string, send: (title: string) => Promise<unknown>) {
-  /** What the user has typed and the task does not contain yet. Otherwise undefined. */
+  /** What the user has typed, if the task does not contain it yet. Otherwise undefined. */
   const typed = ref<string>()
   const text = computed({ get: () => typed.value ?? saved(), set: (title) => (typed.value = title) })
   const pause = useTypingPause(save, { pauseMs: PAUSE_MS, needsWholeWord: true })
   const sending = shallowRef<Promise<void>>()
 
   const isChanged = () => text.value !== saved() && text.value.trim() !== ''
-  /** Also true while an older title is being sent, even if the user has undone that change meanwhile. */
+  /**
+   * True if the title must still be saved, or is being saved. Also true if the user has undone a change whose
+   * request is still running.
+   */
   const isUnsaved = computed(() => sending.value !== undefined || isChanged())
 
   /**
@@ -27,8 +31,8 @@ export function useTitleEdit(saved: () => string, send: (title: string) => Promi
    */
   async function sendAll() {
     let sent: string | undefined
-    // If the task does not exist any more, `saved` never returns the new title. Comparing with `sent`
-    // prevents an endless loop then.
+    // If the task does not exist any more, `saved` never returns the new title. The comparison with `sent`
+    // then ends the loop.
     while (isChanged() && text.value !== sent) await send((sent = text.value))
     if (typed.value === saved()) typed.value = undefined
   }
@@ -42,7 +46,7 @@ export function useTitleEdit(saved: () => string, send: (title: string) => Promi
   }
 
   /**
-   * To be called when the field loses the focus. If the user has deleted the whole title, the saved one is
+   * Call this when the field loses the focus. If the user has deleted the whole title, the saved title is
    * shown again.
    */
   function leaveField() {
@@ -51,8 +55,8 @@ export function useTitleEdit(saved: () => string, send: (title: string) => Promi
   }
 
   /**
-   * Saves the title before the page closes, and returns whether the page may close. If there is no
-   * connection, the user can stop waiting and discard the new title.
+   * Saves the title before the page closes. Returns whether the page may close. If there is no connection,
+   * the user can stop waiting and discard the new title.
    */
   async function settle(): Promise<boolean> {
     if (!isUnsaved.value) return true

@@ -18,8 +18,8 @@ const statusName = (task: TaskInfo) =>
   task.taskStatus === SUSPENDED ? '挂起中' : (statusOf(task)?.name ?? '未知')
 
 /**
- * Converts a task into a row with everything that its card shows. This is done once, when the task has been
- * loaded.
+ * Converts a task into a row with everything that its card shows. This is done when the task is loaded or
+ * changed, and not whenever the card is rendered.
  */
 export function toTaskRow(task: TaskInfo) {
   const carryoutUser = executorOf(task)
@@ -41,7 +41,7 @@ export function toTaskRow(task: TaskInfo) {
       key: name,
       value: value || NOTHING,
     })),
-    /** What the native app's chat needs to know about the task. */
+    /** The data about the task that the native app needs for a chat. */
     chatItem: { ...task, taskStatusName: statusName(task), carryoutUser },
   }
 }

@@ -23,7 +23,7 @@ import { useRemoval } from '../../shared/list/useRemoval'
 import type { WorkList } from '../../shared/list/useWorkList'
 import { toTaskRow, type TaskRow } from './taskRow'
 
-/** The list does not offer these actions. They are only available in the details of a task. */
+/** The names of actions that the user cannot start in the list, but only in the details of a task. */
 const DETAIL_ONLY = ['转发', '委托']
 
 async function chatAboutTask({ id, chatItem }: TaskRow, { send, hasMovedOn }: WorkTools) {
@@ -41,8 +41,8 @@ async function chatAboutTask({ id, chatItem }: TaskRow, { send, hasMovedOn }: Wo
 export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
   const actions = useWorkItemActions()
   /**
-   * The tasks that are just being followed or unfollowed. Further taps on their star are ignored until the
-   * server has responded.
+   * The ids of the tasks for which a request to follow or unfollow them is running. Until the server has
+   * responded, further taps on the star of such a task are ignored.
    */
   const changing = new Set<string>()
 
@@ -60,7 +60,8 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
     showFollowed(id, !isFollowed)
     try {
       await (isFollowed ? cancelTaskConcerned : addTaskConcerned)(id)
-      // Set the star again: the list may have been reloaded before the server had saved the change.
+      // Updates the star again. The list may have been reloaded before the server had saved the change, and
+      // then shows the old star.
       showFollowed(id, !isFollowed)
       toastSuccess(isFollowed ? '取消关注' : '关注成功')
     } catch (error) {
@@ -72,8 +73,8 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
   }
 
   /**
-   * Reloads a single task after its details were closed, because the user may have finished or renamed it
-   * there. The other rows stay, so the list keeps its scroll position.
+   * Reloads a single task after the user has closed its details. The user may have finished or renamed the
+   * task there. The other rows are not reloaded, so the list keeps its scroll position.
    */
   async function reloadRow(id: string) {
     const { data } = await loadUntilCurrent(
@@ -82,8 +83,8 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
       () => true,
     )
     if (!data?.taskId) return reload()
-    // The response does not contain everything that a row shows, for example the target. So the row keeps its
-    // old data, and only the fields below are replaced.
+    // The response does not contain everything that a row shows. For example, the target is missing. So the
+    // row keeps its old data, and only the fields below are replaced.
     const { taskTitle, taskStatus, startTime, endTime, taskUserList, concernedFlag } = data
     const changed = { taskTitle, taskStatus, startTime, endTime, taskUserList, concernedFlag }
     pages.rows.value = pages.rows.value.map((row) => {

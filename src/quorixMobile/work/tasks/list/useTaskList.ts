@@ -10,14 +10,14 @@ import { FIRST_TAB, TASK_TABS } from './taskTabs'
 export const ALL_TASKS: WorkCategory = { categoryId: ALL_CATEGORIES, categoryName: '全部' }
 
 /**
- * The list of tasks. If the user changes the tab, the category, the keyword or the filter, the other three
- * stay the same.
+ * The list of tasks. The user can restrict it by tab, category, keyword and filter. If the user changes one
+ * of these four, the others stay the same.
  */
 export function useTaskList() {
   const keyword = ref('')
   /**
-   * The keyword of the rows that are shown. Their further pages are loaded with the same keyword, even if the
-   * user has typed something else meanwhile.
+   * The keyword with which the visible rows were loaded. The next pages of the list are loaded with the same
+   * keyword, even if the user has typed something else meanwhile.
    */
   let searched = ''
   const category = shallowRef(ALL_TASKS)

@@ -8,16 +8,19 @@ export interface TaskUpload {
   key: number
   attachType: TaskAttachment['attachType']
   file: File
-  /** The content as a data URL. With it, a picture is visible before it is uploaded. */
+  /** The content as a data URL. So the user can already see a picture while it is being uploaded. */
   url: string
   /**
-   * "uploading": the file is being sent to the storage. "attaching": it is stored, and the server is adding
-   * it to the task. The user can no longer cancel then.
+   * "uploading": the file is being sent to the storage, and the user can cancel. "attaching": the file is
+   * stored, and the server is adding it to the task. The user can no longer cancel.
    */
   state: 'uploading' | 'attaching' | 'error'
   /** Cancels the running upload. */
   controller?: AbortController
-  /** Set when the file is stored. It only has to be attached to the task then. */
+  /**
+   * Set when the file is stored. After a failure, the file then only has to be attached to the task, and is
+   * not sent again.
+   */
   fileId?: string
   /** True if the task may already contain the file, because the response to the last request was lost. */
   isUnsure?: boolean

@@ -15,8 +15,8 @@ const SIZE_LIMIT = 20 * MEGABYTE
 const WORDS = { [PICTURE]: '图片', [FILE]: '文件' }
 
 /**
- * Uploads files and attaches them to the task. A file only appears in the task's record after the server has
- * attached it.
+ * Uploads files and attaches them to the task. The task only contains a file after the server has attached
+ * it.
  */
 export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState) {
   let lastKey = 0
@@ -25,8 +25,8 @@ export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState
   const isAttached = (fileId?: string) =>
     fileId !== undefined && attached().some((attachment) => attachment.fileId === fileId)
 
-  // Removes the uploads that have arrived in the task. A refresh of the task may show this before the
-  // response to the upload arrives.
+  // Removes the uploads whose files the task already contains. After a refresh, the task may contain a file
+  // before the response to its upload arrives.
   const forgetAttached = () => (uploads.value = uploads.value.filter(({ fileId }) => !isAttached(fileId)))
   watch(attached, forgetAttached, { flush: 'sync' })
 
@@ -75,8 +75,8 @@ export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState
     try {
       upload.fileId ??= await store(upload)
       if (upload.isUnsure) await reloadAttachments()
-      // The upload may have been removed meanwhile: because the task already contains the file, or by the
-      // user.
+      // The upload may have been removed from the list meanwhile. Either the task already contains the file,
+      // or the user has removed the upload.
       if (!uploads.value.includes(upload)) return
       await attach(upload, upload.fileId)
       toastSuccess(`${word}上传成功。`)

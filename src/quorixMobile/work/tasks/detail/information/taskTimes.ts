@@ -26,8 +26,8 @@ export const TASK_TIMES = {
 export type TaskTime = keyof typeof TASK_TIMES
 
 /**
- * Returns why the task cannot have this start or end. Empty if it can. If the other time is missing, every
- * time is allowed.
+ * Returns an error text if the start of the task would be after its end. Otherwise returns an empty text. If
+ * the task has no other time yet, every time is allowed.
  */
 export const timeProblem = (task: Times, which: TaskTime, text: string) =>
   isReversed({ startTime: task.startTime, endTime: task.endTime, [which]: text })

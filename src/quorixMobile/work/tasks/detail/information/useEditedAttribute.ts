@@ -3,8 +3,8 @@ import { computed, ref } from 'vue'
 export type Attribute = 'status' | 'label' | 'user' | 'startTime' | 'endTime' | 'spendTime'
 
 /**
- * Stores which attribute of the task is being edited. The row of that attribute opens its editor, no matter
- * whether the user has tapped the row or chosen the attribute in the menu.
+ * Stores which attribute of the task the user is editing. Each attribute has a row with an editor. The editor
+ * opens when the user taps the row, or chooses the attribute in the menu.
  */
 export function useEditedAttribute() {
   const edited = ref<Attribute>()

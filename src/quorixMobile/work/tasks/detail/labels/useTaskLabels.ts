@@ -7,7 +7,7 @@ import type { TaskState } from '../useTask'
 const without = (labels: TaskLabel[], { labelId }: TaskLabel) =>
   labels.filter((label) => label.labelId !== labelId)
 
-/** The user's labels, and the information which of them the task has. */
+/** The labels that the user has created, and which of them the task has. */
 export function useTaskLabels({ info, taskId, change }: TaskState) {
   const own = useWholeList(getMyTaskLabelList)
   const attached = () => info.value.taskLabelList ?? []
@@ -18,8 +18,9 @@ export function useTaskLabels({ info, taskId, change }: TaskState) {
   let isSending = false
 
   /**
-   * Saves the labels of the task. Each request contains all selected labels. So the requests are sent one
-   * after the other, until the newest selection is saved.
+   * Saves the labels of the task. Each request contains all selected labels. An older request must not
+   * overwrite a newer one. So the next request is only sent when the previous one has ended, until the newest
+   * selection is saved.
    */
   async function sendUntilSettled(confirmed: TaskLabel[]) {
     isSending = true
@@ -34,12 +35,14 @@ export function useTaskLabels({ info, taskId, change }: TaskState) {
       }
     }
     isSending = false
-    // The task may have been refreshed during the requests, and may show the old labels again.
+    // Shows the saved labels. If the task was refreshed during the requests, it may show the old labels
+    // again.
     show(confirmed)
   }
 
   function toggle(label: TaskLabel) {
-    // During a save, a refresh of the task may show older labels. So the last selection is changed instead.
+    // Changes the last selection, and not the labels that the task shows. While a save is running, a refresh
+    // of the task may show older labels.
     const before = isSending ? wanted : attached()
     const others = without(before, label)
     wanted = isAttached(label) ? others : [...others, label]
@@ -48,8 +51,8 @@ export function useTaskLabels({ info, taskId, change }: TaskState) {
   }
 
   /**
-   * Updates the list after a label was saved in the editor. The task itself shows the old name and colour
-   * until it is reloaded.
+   * Updates the list of the user's labels after a label was saved in the editor. The task still shows the old
+   * name and colour until it is reloaded.
    */
   function keep(saved: TaskLabel) {
     const isKnown = own.rows.value.some(({ labelId }) => labelId === saved.labelId)

@@ -9,8 +9,9 @@ import { newcomers } from './memberRules'
 /** The members of the task, and the functions that add and remove members. */
 export function useTaskMembers({ taskId, members: list }: TaskState) {
   /**
-   * The people who are selected when the picker opens. These are the people confirmed last, even if the
-   * server has rejected them, but without those who were removed since.
+   * The people who are selected when the picker opens. These are the people whom the user confirmed the last
+   * time, even if the server has rejected them. People who were removed from the task since then are not
+   * selected.
    */
   const picked = ref<SelectedUser[]>([])
 
