@@ -23,8 +23,8 @@ export const getNonTransferEnrollTimeCheck = (planType: string) =>
   )
 
 /**
- * Returns the user's earlier sign-up if `showMessStatus` is set in the response. Otherwise only the pupil's
- * name in the response is valid.
+ * Loads the user's earlier sign-up. If the user has not signed up before, `showMessStatus` is not set in the
+ * response, and only the pupil's name in it is valid.
  */
 export const getStuNonEnroll = <Answer>(body: { enrollType: string; batchNo?: string }) =>
   post<Answer>('/erp/third/auth/nonstuenroll/getStuNonEnroll', body)
@@ -54,7 +54,7 @@ export const getSamplepicByPictype = (pictureType: string) =>
   get<SamplepicInfo>(address`/erp/third/auth/nongovementsamplepic/getSamplepicByPictype/${pictureType}`)
 
 interface SavedSignUp {
-  /** Missing in a new sign-up, which the server then creates. */
+  /** If the id is missing, the server creates a new sign-up. */
   id?: string | null
 }
 

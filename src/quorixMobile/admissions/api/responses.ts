@@ -6,7 +6,7 @@ export interface EnrollTimeCheck {
   allowMessage?: string
   /** The instructions and terms, as HTML. */
   noticeMessage?: string
-  /** The current batch, "1" to "3". Transfer plans have no batches. */
+  /** The current batch (round of admission), "1" to "3". Transfer plans have no batches. */
   batchNo?: string
 }
 

@@ -28,8 +28,8 @@ const when = (condition: Test, checks: Check[]) =>
   ])
 
 /**
- * The relation "another guardian", who is neither a parent nor a grandparent. This relation must be explained
- * in words. All others are proved with pictures.
+ * The code of the relation "another guardian", who is neither a parent nor a grandparent. For this relation
+ * the form asks for an explanation in words. For all others it asks for pictures of documents.
  */
 export const OTHER_GUARDIAN = '5'
 

@@ -54,7 +54,7 @@ const housingOfOtherType = new Map([
   ],
 ])
 
-/** Homes of these ownership types usually have no certificate number. The form then fills in "0000". */
+/** Types of home ownership that usually come without a certificate number. The form then fills in "0000". */
 const PROPERTY_WITHOUT_NUMBER = ['地产', '军产', '其他']
 
 export const NEEDS_RESIDENCE_PERMIT = '1'

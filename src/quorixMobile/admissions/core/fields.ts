@@ -90,8 +90,8 @@ const CARD_TYPES = 'idCardType'
 const RELATIONS = 'custody_relation_type'
 const DISTRICTS = 'district_location'
 /**
- * The "dictionary" of fields with the fixed entries 是 and 否 (yes and no). The server has no dictionary with
- * this code, so it is never loaded.
+ * Used instead of the code of a dictionary, for fields whose only choices are 是 and 否 (yes and no). The
+ * server has no such dictionary, so nothing is loaded.
  */
 export const YES_OR_NO = 'yes_or_no'
 
@@ -211,8 +211,8 @@ export const gradeFieldOf = ({ planType }: Plan) =>
   choice('schoolGradeId', '年级', '请选择年级', planType === '0' ? 'child_grade_type' : 'middle_grade_type')
 
 /**
- * Returns a unique key for `v-for`. The name of a field is not enough, because two fields may write the same
- * value under different labels (`districtId`).
+ * Returns a unique key for `v-for`. The name of a field is not unique: the form contains `districtId` more
+ * than once, with different labels.
  */
 export function keyOf(item: FormItem): string {
   if ('slot' in item) return item.slot

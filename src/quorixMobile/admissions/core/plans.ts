@@ -2,8 +2,8 @@
 // up for which plan, and what each plan is called.
 
 /**
- * "firstYear": for the first year of a primary or middle school, with up to three batches. "transfer": for
- * pupils who change to another school, without batches.
+ * "firstYear": for the first year of a primary or middle school. Pupils are admitted in up to three rounds,
+ * the batches. "transfer": for pupils who change to another school. These plans have no batches.
  */
 export type PlanFamily = 'firstYear' | 'transfer'
 
@@ -21,7 +21,7 @@ export const planNames: Record<PlanFamily, [string, string]> = {
 
 const planNameOf = ({ family, planType }: Plan) => planNames[family][planType === '0' ? 0 : 1]
 
-/** For each business type, the only plan that its users may sign up for. */
+/** The business type of a user decides for which plan the user may sign up. */
 const ownPlans = new Map<string | undefined, Plan>([
   ['MB01', { family: 'firstYear', planType: '0' }],
   ['MB02', { family: 'firstYear', planType: '1' }],
@@ -30,8 +30,8 @@ const ownPlans = new Map<string | undefined, Plan>([
 ])
 
 /**
- * Returns why a user with this business type cannot sign up for the plan, or undefined if the user can. A
- * user without a business type can only sign up for the plans "0".
+ * Checks whether a user with this business type can sign up for the plan. If not, returns the message that
+ * says why. A user without a business type can only sign up for primary school (plan type "0").
  */
 export function refusalOf(plan: Plan, businessType?: string): string | undefined {
   const own = ownPlans.get(businessType) ?? { family: plan.family, planType: '0' }

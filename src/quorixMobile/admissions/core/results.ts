@@ -1,4 +1,4 @@
-// Works out from the flags of the admission service what a parent is told about the admission of a child.
+// Decides what a parent reads about the admission of a child. The admission service sends only flags.
 import type { AdmitResult, BatchAdmitResult } from '../api/responses'
 import { convertNumbersToTexts } from './convertNumbersToTexts'
 
@@ -33,8 +33,8 @@ export const isAdmitted = ({ admitStatus }: BatchAdmitResult) => admitStatus ===
 
 function sectionOf(batchNo: string, isPublished?: boolean, result?: BatchAdmitResult | null): BatchSection {
   if (!isPublished) return { batchNo, remark: PATIENCE }
-  // The batch is published, but contains no result for this child. That does not mean that the child was
-  // rejected.
+  // The results of this batch are published, but this child is not among them. That does not mean that the
+  // child was rejected.
   return result ? { batchNo, result: convertNumbersToTexts(result) } : { batchNo, remark: MISSING }
 }
 
@@ -73,8 +73,8 @@ const nextBatches: Record<string, { next: string; intake?: string }> = {
 }
 
 /**
- * Returns the lines that tell the parent of a rejected child which batch comes next, and for some schools
- * from which area it admits pupils.
+ * Returns what the parent of a rejected child reads: that the child was not admitted, and which batch comes
+ * next. For some schools, a second line says from which area the school admits pupils in the next batch.
  */
 export function refusalLines({ enrollSchoolName = '', enrollSchoolType }: BatchAdmitResult, batchNo: string) {
   const { next = '', intake } = nextBatches[batchNo] ?? {}
@@ -96,9 +96,9 @@ export const resultRows = (result: BatchAdmitResult) => [
 const DONE = '1'
 
 /**
- * Returns which stamp an admitted child's result gets, and whether the hint and the button are displayed.
- * This depends on whether the parent has confirmed that the child will attend, and whether the child has
- * reported at the school.
+ * Returns what the result page shows for an admitted child: a stamp, a hint, and the button with which the
+ * parent confirms that the child will attend. All three depend on whether the parent has already confirmed
+ * this, and whether the child has reported at the school.
  */
 export function checkInStateOf({ checkInStatus, resultValidationStatus }: BatchAdmitResult) {
   const hasArrived = checkInStatus === DONE

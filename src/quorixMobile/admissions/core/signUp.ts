@@ -68,7 +68,7 @@ const transferFields = [
   'enrollSchoolGradeName',
 ] as const
 
-/** Fields that `newSignUp` does not create. They are not sent to the server until something has set them. */
+/** `newSignUp` does not create these fields. They are not sent to the server until something has set them. */
 type LaterField =
   | 'id'
   | 'birthDay'
@@ -85,14 +85,14 @@ type LaterField =
 
 export type FieldName = (typeof commonFields)[number] | (typeof transferFields)[number] | LaterField
 
-/** A value is `null` only if the server has sent it so. The form itself writes only texts. */
+/** The server may send `null` as a value. The form itself writes only texts. */
 export type SignUp = Partial<Record<FieldName, string | null>>
 
 /** The response to the request for an earlier sign-up. */
 export type EarlierSignUp = SignUp & {
   /**
-   * True if the user has signed up before: the response is then that sign-up. Otherwise only the pupil's name
-   * in it is valid.
+   * True if the user has signed up before. The response then contains that sign-up. Otherwise only the
+   * pupil's name in the response is valid.
    */
   showMessStatus?: boolean
 }
@@ -108,15 +108,15 @@ const birthDayOf = (idCard?: string | null, idCardType?: string | null) =>
   idCardType === RESIDENT_CARD ? birthDayIn(idCard ?? '') : undefined
 
 /**
- * Returns true if the birth date is the one in the number of the pupil's resident card. The parent then does
- * not have to pick it.
+ * The number of a resident card contains the birth date. Returns true if the sign-up has the birth date from
+ * the pupil's card, so that the parent does not have to pick it.
  */
 export const hasKnownBirthDay = ({ idCard, studentCardType, birthDay }: SignUp) =>
   Boolean(birthDay) && birthDay === birthDayOf(idCard, studentCardType)
 
 /**
- * Returns the record that the form starts with: the earlier sign-up, or a new one that is filled with the
- * pupil's details from the account.
+ * Returns the record that the form starts with. This is the earlier sign-up, if there is one. Otherwise it is
+ * a new sign-up with the pupil's details from the account.
  */
 export function startingSignUp(
   family: PlanFamily,

@@ -1,5 +1,5 @@
-// These paths are in a file of their own because the module's table of routes imports them, and must not load
-// the code of the pages.
+// The module's table of routes imports these paths. They have a file of their own, so that this import does
+// not also load the code of the pages.
 import { address } from '@/common/http/address'
 import type { PlanFamily } from '../core/plans'
 

@@ -13,7 +13,10 @@ interface Family {
   showsGrade?: boolean
   /** If set, the parent can confirm on the result page that the child will attend the school. */
   hasCheckIn?: boolean
-  /** The end of the note about the deadline: what the child loses by not reporting at the school in time. */
+  /**
+   * The last words of the note about the deadline. They say what the child loses by not reporting at the
+   * school in time.
+   */
   forfeit: string
 }
 

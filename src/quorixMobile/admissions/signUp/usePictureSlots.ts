@@ -7,14 +7,17 @@ import { businessGateway } from '../../foundation/http/clients'
 import { fileIdsIn, pictureSlots, slotNames, type SlotName } from '../core/pictureSlots'
 import type { SignUp } from '../core/signUp'
 
-/** A picture in the form that Vant's uploader displays. */
+/** A picture, with the properties that Vant's uploader expects. */
 export interface Picture {
   url?: string
   /** The local address of a chosen file, for the preview. */
   objectUrl?: string
   file?: File
   isImage?: boolean
-  /** Replaces Vant's status "uploading", with which the uploader would hide the delete button. */
+  /**
+   * True while the picture is uploading. Vant's own status "uploading" is not used, because the uploader
+   * would then hide the delete button.
+   */
   isUploading?: boolean
   status?: '' | 'uploading' | 'done' | 'failed'
   message?: string
@@ -29,7 +32,8 @@ interface Upload {
 
 const UPLOAD_PATH = '/erp/third/auth/uploadImage'
 
-// The address needs no token: anybody who knows the id of a file can load it. The pages cannot change that.
+// Anybody who knows the id of a file can load it, because the address needs no token. Only the server could
+// change that.
 const storedPicture = (fileId: string): Picture => ({
   url: storageImageUrl(businessGateway(), fileId),
   isImage: true,
@@ -82,8 +86,8 @@ export function usePictureSlots(signUp: SignUp) {
   const cancel = ({ file }: Picture) => file && uploads.get(file)?.controller.abort()
 
   /**
-   * Call this after a picture was removed from its list. Cancels its upload and updates the file ids in the
-   * sign-up.
+   * Cancels the upload of a picture that was removed from its list, and updates the file ids in the sign-up.
+   * Remove the picture from the list before you call this function.
    */
   function remove(slot: SlotName, picture: Picture) {
     cancel(picture)
@@ -107,10 +111,7 @@ export function usePictureSlots(signUp: SignUp) {
 
   const uploadsIn = (slots: SlotName[]) => [...uploads.values()].filter(({ slot }) => slots.includes(slot))
 
-  /**
-   * Waits until no picture is being uploaded to these slots. Returns false if an upload has failed in the
-   * meantime.
-   */
+  /** Waits until all uploads to these picture fields have ended. Returns false if one of them has failed. */
   async function finishUploads(slots: SlotName[]): Promise<boolean> {
     let hasFailed = false
     for (let running = uploadsIn(slots); running.length; running = uploadsIn(slots)) {

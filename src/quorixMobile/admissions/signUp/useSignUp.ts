@@ -49,8 +49,8 @@ export function useSignUp(plan: Plan) {
   const isOpen = ref(false)
   const isTurnedAway = ref(false)
 
-  // Unsaved changes are fields that differ from the loaded or saved sign-up, and running uploads. Both would
-  // be lost if the page closed.
+  // There are unsaved changes if a field differs from the loaded or saved sign-up, or while a picture is
+  // uploading. They would be lost if the page closed.
   const savedState = ref('')
   const stateOf = () => JSON.stringify(signUp)
   const hasChanges = computed(() => stateOf() !== savedState.value || slots.uploads.size > 0)
@@ -122,8 +122,8 @@ export function useSignUp(plan: Plan) {
   const hasStepBefore = computed(() => step.value === SCHOOL || step.value === CONFIRMATION)
 
   function stepBack() {
-    // During a save, the user cannot go back to the form: the response would belong to an older version of
-    // the record. If the save hangs, the only way out is to leave the page.
+    // While the sign-up is being saved, the user can leave the page but not go back to the form. Otherwise
+    // the user could change the form, and the response would belong to an older version.
     if (hasStepBefore.value && !isSaving.value) step.value--
     else leave()
   }

@@ -1,7 +1,7 @@
 import type { ContactTreeNode } from '@/common/org/nonStaffApi'
 import { ORGAN } from '@/common/types/people'
 
-/** One level of organisation records, as an administrator has configured it. */
+/** One level of organisation records, such as "class". An administrator configures the levels. */
 export interface OrganLevelConfig {
   menuId: string
   menuName: string
@@ -12,8 +12,8 @@ export interface OrganLevelConfig {
 }
 
 /**
- * A menu's configuration of the alumni archive: the levels of organisation records, and the people below the
- * last level.
+ * Says how an administrator has configured the alumni archive of a menu: the levels of organisation records,
+ * and the people below the last level.
  */
 export interface ModelPageConfig {
   modelId: string
@@ -29,8 +29,8 @@ export interface OrganRecordRow {
 }
 
 /**
- * A node of the archive's tree: an organisation record, or a person or an organisation that the directory has
- * below such a record.
+ * A node of the archive's tree. It is an organisation record, or a person or an organisation from the member
+ * directory. Those from the directory are below an organisation record.
  */
 export type ArchiveNode = Pick<
   ContactTreeNode,

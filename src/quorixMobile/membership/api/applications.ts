@@ -9,9 +9,9 @@ export const REFUSED = '3'
 export const isWaiting = (application?: JoinRequest | null) => asText(application?.applyStatus) === WAITING
 
 /**
- * Returns whether the decision `status` on an application to join has been stored, for example by an earlier
- * attempt that got no response. An application without any status counts as decided. An application that the
- * server does not return counts as undecided.
+ * Somebody has applied to join a unit. Returns whether the server has already stored the decision `status`.
+ * This happens if an earlier request succeeded, but its response was lost. An application without any status
+ * counts as decided. An application that the server does not return counts as undecided.
  */
 export async function isDecisionStored(applyId: string, status: typeof ACCEPTED | typeof REFUSED) {
   const application = await recordIfThere(queryApplyDetailsById(applyId))

@@ -9,8 +9,9 @@ interface Place {
 }
 
 /**
- * Returns the gateway to which a page may send requests. Anyone can write a link with the address of another
- * server, so this function fails unless the registry confirms that the gateway belongs to the unit.
+ * Returns the gateway to which a page may send requests. Throws if the registry does not confirm that the
+ * gateway belongs to the unit. Without this check, anyone could write a link that makes the page send
+ * requests to another server.
  */
 export async function confirmedGatewayUrl({ businessUrl, enterpriseId }: Place): Promise<string> {
   if (!businessUrl) return businessGateway()

@@ -8,8 +8,8 @@ import { businessRequest, registryRequest } from '../../foundation/http/clients'
 export const organUserApi = createOrganApi(businessRequest)
 
 /**
- * Returns requests for the gateway of any unit. They contain the token only if the gateway is trusted.
- * Gateways that the shell has named are trusted.
+ * Returns functions that send requests to the gateway of any unit. The requests contain the user's token only
+ * if the gateway is trusted. Gateways that the shell has named are trusted.
  */
 export const organUserApiAt = (gateway: string) => ({
   ...createOrganApi(businessRequest, gateway),

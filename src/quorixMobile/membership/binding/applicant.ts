@@ -30,7 +30,7 @@ export interface SimilarMember {
   userPhoto?: string
 }
 
-/** Converts an applicant to a new member, with which the form starts. */
+/** Returns the new member that the form starts with. It contains the applicant's data. */
 export function memberOf(applicant: Applicant): OrganUserRecord & { applyId: string } {
   const { applyId, identityId, userId, userSex, mobile, idCard, email } = applicant
   const { enterpriseId, enterpriseName, organId, organName = '' } = applicant
@@ -46,7 +46,7 @@ export function memberOf(applicant: Applicant): OrganUserRecord & { applyId: str
   }
 }
 
-/** Adds the member's post under the field names that the registry uses. */
+/** The registry has its own names for the fields of a member's post. Adds the post under these names, too. */
 export const addRegistryPostFields = (member: OrganUserRecord & { applyId: string }) => ({
   ...member,
   userPostId: member.postId,

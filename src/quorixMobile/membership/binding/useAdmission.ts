@@ -33,8 +33,8 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
   const member = shallowRef<OrganUserRecord>()
   let loaded: OrganUserRecord | undefined
   /**
-   * True as soon as the applicant is a member. If ending the conversation fails after that, the next attempt
-   * only ends the conversation.
+   * True as soon as the applicant is a member. If ending the conversation then fails, the next attempt does
+   * not add the member again.
    */
   const isAdmitted = shallowRef(false)
 

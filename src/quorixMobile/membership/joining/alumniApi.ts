@@ -1,4 +1,4 @@
-// Requests to an alumni unit's own gateway. It compares the people who join with the unit's records.
+// Requests to an alumni unit's own gateway. The gateway compares the people who join with the unit's records.
 import { address, joinAddress } from '@/common/http/address'
 import { businessRequest, pageRequest } from '@/quorixMobile/foundation/http/clients'
 import type { FormMeta } from '@/quorixMobile/foundation/types/menu'

@@ -58,13 +58,14 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
       if (!match.value) return
       const { gateway, config, records } = match.value
       if (!selected.value.length) return toast('请选择一条记录进行绑定')
-      // In the order of the list, not in the order of the user's taps. A repeated attempt then has the same
-      // key, so that `sendOrConfirmDone` recognises it.
+      // Sorts the ids as in the list, not in the order of the user's taps. `sendOrConfirmDone` recognises a
+      // repeated attempt by its key, which consists of these ids.
       const claimed = records.filter(has).map(({ businessId }) => businessId)
       await sendOrConfirmDone(
         `claim ${claimed.join()}`,
         () => bindRecords(gateway, config, claimed),
-        // The server no longer finds records that are already bound to a user.
+        // Checks whether an earlier attempt has succeeded. The server no longer finds records that are
+        // already bound to a user.
         async () => !(await findOwn(gateway, config)).some(({ businessId }) => claimed.includes(businessId)),
       )
       isBound.value = true

@@ -12,7 +12,8 @@ import { confirmedGatewayUrl } from '../api/confirmedGatewayUrl'
 import { nonStaffApi } from '../api/nonStaffApi'
 
 /**
- * A directory, as the address of a page names it. If the address names no unit, the user's own unit is used.
+ * Says which directory to load. The values come from the address of the page. If the address names no unit,
+ * the user's own unit is used.
  */
 export interface DirectoryPlace extends DirectoryQuery {
   /** The gateway of the directory's unit. If empty, the gateway of the user's own unit is used. */
@@ -90,7 +91,9 @@ export function useDirectoryEntry<Entry extends { businessId: string }>(settings
     found,
     page,
     record,
-    /** The reason if loading has failed, or if there is nothing to display. */
+    /**
+     * Says why nothing is displayed: loading has failed, or there is nothing to display. Otherwise undefined.
+     */
     failure: computed(() => loadFailure.value ?? (loaded.value && !page.value ? NOTHING_THERE : undefined)),
     reload,
     /**

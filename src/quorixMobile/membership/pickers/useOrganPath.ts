@@ -11,7 +11,7 @@ export interface PathEntry {
 interface Settings {
   /** The organisation whose children are the first level. */
   rootId: string
-  /** The path that the user has chosen before. The list opens at the level of its last entry. */
+  /** The path that the user has chosen before. The list opens at the level of the last entry in this path. */
   earlierPath: PathEntry[]
   listChildren: (organId: string) => Promise<PathEntry[]>
   /**
@@ -22,13 +22,16 @@ interface Settings {
 }
 
 /**
- * Lets the user go down a unit's tree, one level at a time. The path and the list change together, when the
- * response has arrived.
+ * Lets the user go down a unit's tree, one level at a time. While the next level is loading, the old path and
+ * the old list stay visible.
  */
 export function useOrganPath({ rootId, earlierPath, listChildren, onCommit }: Settings) {
   const path = shallowRef(earlierPath)
   const rows = shallowRef<PathEntry[]>()
-  /** The level that the next choice changes. If it equals the length of the path, the choice adds a level. */
+  /**
+   * The index of the displayed level. The user's choice replaces the entry at this index of the path. If the
+   * path has no such entry yet, the choice is added to it.
+   */
   const level = ref(Math.max(0, earlierPath.length - 1))
   const { busy, run } = useBusy()
 

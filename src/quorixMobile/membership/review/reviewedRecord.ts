@@ -1,4 +1,4 @@
-/** The record of an application, as the list displays it. The component with the review button passes it. */
+/** The record of an application to join. It is passed by the component that contains the review button. */
 export interface ReviewedRecord {
   businessId?: string
   businessData?: { applyId?: string; keywordValue?: string }

@@ -18,8 +18,8 @@ export const newOrgan = (parentId: string, parentName?: string): OrganRecord => 
 })
 
 /**
- * Returns the changes after the user has typed an organisation's name. The audit group, which reviews
- * applications, gets a name that contains it.
+ * Returns the fields that change when the user types an organisation's name. The name of its audit group (the
+ * people who review applications) contains the organisation's name, so it changes, too.
  */
 export const changesByNewName = (organName: string): OrganRecord => ({
   organName,
@@ -27,8 +27,8 @@ export const changesByNewName = (organName: string): OrganRecord => ({
 })
 
 /**
- * Converts a person from the shell's picker to an auditor. The shell and the service use different field
- * names, so the auditor has both.
+ * Converts a person from the shell's picker to an auditor (a person who reviews applications). The shell and
+ * the service use different field names, so the auditor has both.
  */
 export const auditorOf = ({ id, name, userId, photo, mobile }: PickedContact): Auditor =>
   ({ id, identityId: id, name, userName: name, userId, photo, mobile }) as Auditor

@@ -32,7 +32,10 @@ export const remove =
   (nodes) =>
     nodes.filter((node) => keyOf(node) !== key)
 
-/** Changes some fields of a node. The others stay, such as the photo, which the form does not contain. */
+/**
+ * Changes some fields of a node and keeps the others. For example, the photo is kept, because the form does
+ * not contain it.
+ */
 export const update =
   (key: string, changes: Partial<SetUpNode>): Edit =>
   (nodes) =>

@@ -58,8 +58,9 @@ export function useMember({ gateway, identityId, organ, leave, onSaved, onDelete
   }
 
   /**
-   * After a missing response, finds the new member if it was added. Several members may have the same name,
-   * so phone number, ID card number and email must match, too.
+   * Used if the request that adds a member got no response. The server may have added the member nonetheless,
+   * and then this function finds it. Several members may have the same name, so phone number, ID card number
+   * and email must match, too.
    */
   async function findAdded(sent: OrganUserRecord): Promise<OrganUserRecord | undefined> {
     const { data: level } = await api.getOrganAndUserByOrganId({ organId: sent.organId ?? '' })

@@ -71,8 +71,9 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
     )
 
   /**
-   * After a missing response, finds the new organisation if it was created. An older one with the same name
-   * must not be overwritten, so other fields must match, too.
+   * Used if the request that creates an organisation got no response. The server may have created the
+   * organisation nonetheless, and then this function finds it. An older organisation with the same name must
+   * not be overwritten, so other fields must match, too.
    */
   async function findAdded(sent: OrganRecord): Promise<OrganRecord | undefined> {
     const { data: level } = await api.getOrganAndUserByOrganId({ organId: sent.parentId ?? '' })

@@ -8,7 +8,8 @@ import type { SetUpTree } from './useSetUpTree'
 type FormKind = 'organ' | 'newOrgan' | 'member' | 'newMember'
 
 /**
- * The form that opens over the tree. After it has saved something, the loaded part of the tree is updated.
+ * Controls the form that opens over the tree of organisations and members. After a save, the rows of the tree
+ * that are already loaded are updated.
  */
 export function useSetUpForm(changes: Omit<SetUpTree, 'tree'>) {
   /** The row that the user has tapped last. All actions apply to it. */
@@ -27,8 +28,8 @@ export function useSetUpForm(changes: Omit<SetUpTree, 'tree'>) {
   }
   const close = () => (isOpen.value = false)
   /**
-   * Closes the form after saving. The toast confirms the save, because a new entry in a closed organisation
-   * is not visible.
+   * Closes the form after saving, and shows a toast. If the new entry is in a collapsed organisation, the
+   * toast is the only sign that it was saved.
    */
   function finish() {
     toastSuccess('保存成功')

@@ -1,7 +1,7 @@
 import type { UploadedFile } from '@/quorixMobile/form-engine/shared/uploads/uploadedFiles'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 
-/** The report about a repair that an inspection of equipment had asked for. */
+/** The report about a repair of equipment. An earlier inspection has found the fault. */
 export interface RectifyFeedbackForm {
   rectifyId: ''
   rectifyFiles: UploadedFile[]

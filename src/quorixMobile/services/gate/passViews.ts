@@ -25,8 +25,8 @@ export interface PassView {
    */
   verdict?: (record: GateRecord) => string | undefined
   /**
-   * Loads the earlier trips that are listed below the card. Returns undefined if the record does not say
-   * whose trips to load.
+   * Loads the earlier trips that are listed below the card. Returns undefined if the record does not name the
+   * resident or the household.
    */
   trips?: (record: GateRecord) => ReturnType<typeof getUserRecordList> | undefined
   hasGateInTrips?: boolean

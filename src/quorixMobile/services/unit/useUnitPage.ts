@@ -7,15 +7,18 @@ import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { useStylePagePreload } from '../useStylePagePreload'
 
 export interface UnitPageSettings {
-  /** The number of this page in the parameters of style pages. */
+  /**
+   * Tells the style page where it is displayed. "4": on the business card of the unit. "5": on the page of
+   * its customer service.
+   */
   pageType: '4' | '5'
   request: (enterpriseId: string) => Promise<ResponseEnvelope<{ h5StyleStr?: string } | null>>
   failureText: (error: unknown) => string
 }
 
 /**
- * Loads the style page on which a unit presents itself. Without a `unitId`, this is the user's own unit.
- * `besides` loads further data at the same time; if it fails, the whole page counts as failed.
+ * Loads the style page on which a unit presents itself. If `unitId` is missing, the user's own unit is used.
+ * `besides` loads further data at the same time. If it fails, the whole page counts as failed.
  */
 export function useUnitPage(
   unitId: string | undefined,

@@ -11,8 +11,8 @@ export interface NonStaffPersonInfo {
   friend?: boolean
   allowSendMessage?: boolean
   /**
-   * Only people with an `ACTIVE` identity can become friends and chat. People with an `INACTIVE` one can be
-   * invited.
+   * People with an `ACTIVE` identity can become friends and chat. People with an `INACTIVE` identity can only
+   * be invited.
    */
   identityType?: string
 }
@@ -23,8 +23,8 @@ const INACTIVE = '4'
 export type PersonAction = 'apply' | 'chat' | 'remove' | 'invite'
 
 /**
- * Returns the buttons at the bottom of a person's page. If the person has only sent a friend request
- * (`isApplicant`), there is no button to remove the friend.
+ * Returns the buttons at the bottom of a person's page. The button that removes a friend is missing if the
+ * page shows somebody who has sent a friend request (`isApplicant`).
  */
 export function personActions(
   { self, friend, allowSendMessage, identityType }: NonStaffPersonInfo,
@@ -38,8 +38,9 @@ export function personActions(
 }
 
 /**
- * Returns the parameters of the request that loads a person: the person with the identity `id`, otherwise the
- * one who has sent a friend request, otherwise the signed-in user.
+ * Returns the parameters of the request that loads a person. This is the person with the identity `id`. If
+ * `id` is empty, it is the person who has sent a friend request. If there is no such request either, it is
+ * the signed-in user.
  */
 export function personRequestParams(
   { detailCommand, applyDetailCommand }: ContactSearchConfig,

@@ -25,8 +25,8 @@ async function readPrivacy(columns: PrivacyColumn[]): Promise<Privacy> {
 export function usePrivacy(businessId: string) {
   const privacy = shallowRef<Privacy>()
 
-  // Both requests must succeed before the user can change anything. A change saves the whole list of masked
-  // fields, so with an empty list it would unmask every field.
+  // Both requests must succeed before the user can change anything. Each change saves the whole list of
+  // masked fields. If that list had not loaded, the first change would unmask all other fields.
   const { value, failure, reload } = useLoad(async () => {
     const columns = (await nonStaffApi.queryPrivacyColumnList()).data ?? []
     privacy.value = await readPrivacy(columns)

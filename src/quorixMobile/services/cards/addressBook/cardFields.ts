@@ -3,8 +3,8 @@ import type { AddressBookCard } from '@/common/contacts/cardStores'
 import { allKinds, type ContactEntry, type ContactField } from './contactKinds'
 
 /**
- * Ids of files, users and units are texts. A card may have more fields than these, which are stored
- * unchanged.
+ * Ids of files, users and units are texts. A card may have other fields than the ones listed here. They are
+ * stored unchanged.
  */
 export interface EditedCard extends AddressBookCard, Partial<Record<ContactField, ContactEntry[]>> {
   contactsPhone?: ContactEntry[]
@@ -29,8 +29,8 @@ export interface EditedCard extends AddressBookCard, Partial<Record<ContactField
 }
 
 /**
- * Returns whether the card belongs to this user. A card that was stored by somebody else was received from
- * that person.
+ * Returns whether the card belongs to this user. If the card names another user as its creator, it was
+ * received from that person.
  */
 export const isMyCard = ({ create_userId }: EditedCard, userId: string) =>
   !create_userId || create_userId === userId

@@ -1,4 +1,4 @@
-// Reads a card, and what to do with it, from the address of the page that edits address-book cards.
+// Reads the parameters of the page that edits address-book cards: the card, and what to do with it.
 import { isRecord, readJsonRecord } from '@/common/json'
 import type { LoginInfo } from '@/common/types/user'
 import type { EditedCard } from './cardFields'
@@ -34,8 +34,8 @@ const entriesOf = (list: unknown, kindLabel: string) =>
     : undefined
 
 /**
- * Returns the card from a link. Anybody can write such a link, so known fields are removed if their value has
- * the wrong type.
+ * Removes known fields whose value has the wrong type. The card comes from a link, and anybody can write such
+ * a link.
  */
 export function removeInvalidCardFields(given: Record<string, unknown>): EditedCard {
   const card = { ...given }

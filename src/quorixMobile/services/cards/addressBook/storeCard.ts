@@ -8,8 +8,8 @@ import { removeInvalidCardFields } from './cardQuery'
 const storeOf = (isOwn: boolean) => (isOwn ? ownCards : othersCards)
 
 /**
- * The fields that are ignored when the contents of two cards are compared. Some are set again whenever a card
- * is stored. The others belong to the holder's personal space, which may have been found later.
+ * When two cards are compared, these fields are ignored. Some get a new value whenever a card is stored. The
+ * others describe the holder's personal space, and may have been added after the card was first stored.
  */
 const FIELDS_NOT_COMPARED = [
   'id',
@@ -41,10 +41,11 @@ async function findIn(isOwn: boolean, userId: string, card: EditedCard) {
 }
 
 /**
- * Returns the card as it is stored on this phone, or undefined if it is not. `isOwn` says which list is
- * searched first: the user's own cards or those of others. The card is found by its `id` if it comes from the
- * same user, otherwise by its content, for example if it was received twice. A card that was restored from
- * somebody else's backup still names that person as its creator.
+ * Returns the card as it is stored on this phone, or undefined if it is not. A card from the same user is
+ * found by its `id`. Any other card is found by its content, for example if it was received twice. `isOwn`
+ * says which list is searched first: the user's own cards or those of others. The other list is searched,
+ * too, because the creator of a card does not tell its list: own cards that were restored from somebody
+ * else's backup still name that person.
  */
 export const findStored = async (userId: string, card: EditedCard, isOwn: boolean) =>
   (await findIn(isOwn, userId, card)) ?? (await findIn(!isOwn, userId, card).catch(() => undefined))
@@ -52,8 +53,8 @@ export const findStored = async (userId: string, card: EditedCard, isOwn: boolea
 /** Replaces the stored card that has the same `id`. If there is none, the card is added. */
 const inPlace = (card: EditedCard) => (cards: EditedCard[]) => {
   const known = cards.find(({ id }) => asText(id) === card.id)
-  // Keeps the favourite mark (`like`) of the stored card: the address book may have changed it meanwhile. A
-  // received card still has the mark of its sender, which is dropped.
+  // Keeps the favourite mark (`like`) of the stored card, because the address book may have changed it in the
+  // meantime. A received card may contain the mark of its sender. That mark is removed.
   const stored = { ...card, like: known?.like }
   return known ? cards.map((other) => (other === known ? stored : other)) : [...cards, stored]
 }

@@ -26,8 +26,8 @@ export function useAddressBookCard(inputs: CardInputs) {
   const isEditing = ref(opened.isEdit)
   const isMine = computed(() => isMyCard(card.value, userId))
   /**
-   * Whether the card is stored in the list of the user's own cards. This is decided when the page opens: a
-   * received card belongs to the user after its first save, but must not be added to that list.
+   * True if the card is in the list of the user's own cards. This is decided before the first save. After a
+   * save, `isMine` is true for a received card, too, but that card must not be added to the list.
    */
   let isOwnCard = opened.isForOwnStore && isMine.value
   const { busy, run } = useBusy()
@@ -39,14 +39,14 @@ export function useAddressBookCard(inputs: CardInputs) {
   )
 
   /**
-   * True if the card is stored on this phone. Only then does a save replace the stored card; otherwise it
-   * adds one. Undefined until the phone's storage has responded.
+   * True if the card is stored on this phone. A save then replaces the stored card. If false, a save adds a
+   * new card. Undefined until the phone's storage has responded.
    */
   let isKnown = opened.isNew ? false : undefined
 
   /**
-   * Loads the stored version of the card, and applies the changes that the user has already made. The content
-   * of a link is not trusted, because anybody can write one. It only identifies the card.
+   * Loads the stored version of the card, and applies the changes that the user has already made. The stored
+   * version replaces the card from the link, because anybody can write a link.
    */
   async function takeStored() {
     const found = await findStored(userId, opened.card, opened.isForOwnStore)
@@ -110,7 +110,10 @@ export function useAddressBookCard(inputs: CardInputs) {
     if (!(await run(store).catch(tellFailure))) card.value = unlinked
   }
 
-  /** Links the card to its holder's personal space, if the holder has created one in the meantime. */
+  /**
+   * Links the card to its holder's personal space, if there is such a space and the card has no link to it
+   * yet.
+   */
   async function findSpace() {
     const { userId: holder, contactsPhone, homePageName } = card.value
     if (!opened.isStyled || !holder || !contactsPhone || homePageName) return

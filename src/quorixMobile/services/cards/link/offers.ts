@@ -1,5 +1,5 @@
-// The texts that are displayed if no personal space was found for a card. A button creates one, or invites
-// the holder of the card to do so.
+// The texts that are displayed if no personal space was found for a card. With a button, the user creates a
+// space, or invites the holder of the card to create one.
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { openShareSheet } from '@/quorixMobile/foundation/share/shareSheet'
 

@@ -3,9 +3,9 @@ import { registryRequest } from '@/quorixMobile/foundation/http/clients'
 import type { UnitCardRow } from '../personal/types'
 
 /**
- * Removes the design of every card whose unit's gateway is not confirmed. Without that gateway, the design
- * would be filled with data from our own gateway, which would be wrong. The card can still be opened. All
- * gateways are checked with a single request.
+ * The design of a card shows data from the gateway of the card's unit. If the registry does not confirm this
+ * gateway, the design is removed. Otherwise it would show wrong data from our own gateway. The user can still
+ * open the card. All gateways are checked with a single request.
  */
 export const removeUnconfirmedDesigns = (rows: UnitCardRow[]): Promise<UnitCardRow[]> =>
   Promise.all(

@@ -17,8 +17,8 @@ export const isOwnCard = (card: PersonalCard, userId?: string) =>
   Boolean(userId) && creatorOf(card).userId === userId
 
 /**
- * Returns whether the user may edit the card. Somebody else's card that the user has saved on this phone
- * names the user as its creator, but cannot be edited.
+ * Returns whether the user may edit the card. It is not enough that the card names the user as its creator.
+ * If the user saves somebody else's card on this phone, the copy names the user, too.
  */
 export const mayEditCard = (card: PersonalCard, userId?: string) =>
   isOwnCard(card, userId) && card.savedFromUserId === undefined

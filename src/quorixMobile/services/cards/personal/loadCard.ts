@@ -11,8 +11,8 @@ import { getPersonalEnterpriseCardShowMeta, queryUserByMobile } from './personal
 import type { CardUnit, LoadedCard, PersonalCard } from './types'
 
 /**
- * Loads a unit from the registry. The registry also names the unit's gateway, which may therefore get the
- * token.
+ * Loads a unit from the registry. After that, requests to the unit's gateway contain the user's token. This
+ * is safe, because the registry itself has named the gateway.
  */
 export async function loadUnit(enterpriseId: string): Promise<CardUnit> {
   const { data } = await queryRegistryCompanyById(enterpriseId)
@@ -46,8 +46,8 @@ const dataIfLoaded = <Data>(request: Promise<{ data: Data }>) =>
   request.then(({ data }) => data, logUnlessShown) as Promise<Data | undefined>
 
 /**
- * Loads a card by its id: from the server or, with `holderId`, from the cards that this user has saved on the
- * phone.
+ * Loads a card by its id. If `holderId` is set, loads the copy that this user has saved on the phone.
+ * Otherwise loads the card from the server.
  */
 export async function loadCardById(personalCardId: string, holderId?: string): Promise<LoadedCard> {
   const card = await (holderId ? loadHeldCard(holderId, personalCardId) : loadServedCard(personalCardId))

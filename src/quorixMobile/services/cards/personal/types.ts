@@ -34,8 +34,9 @@ export interface PersonalCard {
   cardUserMobile?: string
   cardCompanyName?: string
   /**
-   * The id of the user who created the card. Only set if the card is a copy that somebody else has saved on
-   * this phone. Such a copy names the user who saved it as its creator, but that user still cannot edit it.
+   * Only set if the card is a copy of somebody else's card, which the user has saved on this phone. Contains
+   * the id of the user who created the original card. The copy itself names the user who saved it as its
+   * creator, but that user still cannot edit it.
    */
   savedFromUserId?: string
 }
@@ -46,8 +47,8 @@ export interface CardUnit {
   enterpriseName?: string
   businessDomainGateway?: string
   /**
-   * The unit in which the card was created. Only set if `enterpriseId` is the unit that was found by the
-   * company name on the card.
+   * The unit in which the card was created. Only set if `enterpriseId` may be another unit, because it was
+   * found by the company name on the card.
    */
   shareEnterpriseId?: string
 }

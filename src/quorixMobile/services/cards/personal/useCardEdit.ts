@@ -39,8 +39,8 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
     void (loaded.value = { ...loaded.value, card: shown, isServed })
 
   async function loadForm() {
-    // The copy on this phone may be older than the version on the server. Saving the copy would restore its
-    // old values and its old template.
+    // Loads the server's version of the card before the user edits it. The copy on this phone may be older,
+    // and saving it would restore its old values and its old template.
     if (!loaded.value.isServed) {
       const { data } = await getPersonalEnterpriseCardShowMeta(card.value.personalCardId)
       if (!data?.personalCardId) return undefined
