@@ -3,11 +3,11 @@ import type { PlacedMenu } from '../core/newNode'
 import type { Scene } from '../core/scene'
 
 /**
- * The events that the desktop designer sends to its host, which is the page or component that embeds it. The
- * designer also sends the events of every diagram.
+ * The events that the desktop designer sends to the page or component that embeds it. The designer also sends
+ * the events of every diagram (`DiagramEvents`).
  */
 export interface DesignerEvents {
-  /** The user has clicked "编辑" in a scene that is only displayed. */
+  /** The user has clicked "编辑" (edit) in a scene that was opened for viewing only. */
   editFlow: []
   /** The user leaves the designer. */
   cancel: []
@@ -21,21 +21,21 @@ export type RaiseDesignerEvent = <Name extends keyof DesignerEvents>(
   ...args: DesignerEvents[Name]
 ) => void
 
-/** The settings that the host passes to the desktop designer. */
+/** The settings of the desktop designer. They are set by the page or component that embeds it. */
 export interface DesignerSettings {
   /**
-   * The child view that is displayed first, for every scene that is opened. If the scene has no such view,
-   * the main view is displayed.
+   * The id of the child view that the designer displays whenever it opens a scene. If the scene has no such
+   * view, the designer displays the main view.
    */
   childViewId?: string | null
   /**
-   * If true, the scene can be edited with palette, property panel and toolbar. Otherwise it is only
-   * displayed.
+   * If true, the user can edit the scene, with palette, property panel and toolbar. Otherwise the scene is
+   * for viewing only.
    */
   editFlag?: boolean
   /**
-   * If true, a scene that is only displayed has a bar with an edit button, and the user can unlock and move
-   * its nodes.
+   * Only used if `editFlag` is false. If true, the scene has a bar with an edit button, and the user can
+   * unlock and move its nodes.
    */
   showEdit?: boolean
   /** The type of the scene's owner. It is saved with the scene. */

@@ -1,10 +1,7 @@
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { SceneNode } from '../core/scene'
 
-/**
- * The functions of the desktop designer that its host can call. The host is the page or component that embeds
- * the designer.
- */
+/** The functions of the desktop designer that can be called by the page or component that embeds it. */
 export interface DesignerOperations {
   /** Opens another scene. */
   initView: (scene: ErpScene) => void

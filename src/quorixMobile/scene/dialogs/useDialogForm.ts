@@ -11,16 +11,16 @@ export const notifyDone = (message: string) =>
   void kitServices.$notify({ title: '成功', message, type: 'success', duration: 2000 })
 
 /**
- * Sends the input of a dialog. While the request is running, further clicks are ignored. If the template
- * contains a form with the ref "form", its rules are checked first. If the check or the request fails, the
- * input stays in the dialog.
+ * Sends the input of a dialog. While the request is running, further clicks are ignored. If the component has
+ * a form with the ref "form", the rules of this form are checked first. If the check or the request fails,
+ * the input stays in the dialog.
  */
 export function useDialogForm(send: () => Promise<void>) {
   const form = useTemplateRef<KitForm>('form')
   const { busy, run } = useBusy()
 
   async function checkAndSend() {
-    // Element Plus shows each message below its field.
+    // Ignores the error if the form is not valid. Element Plus already shows each message below its field.
     const isValid = !form.value || (await form.value.validate().catch(() => false))
     if (isValid) await send().catch(logUnlessShown)
   }

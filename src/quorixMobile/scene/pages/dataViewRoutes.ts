@@ -2,7 +2,7 @@ import type { RouteRecordRaw } from 'vue-router'
 
 const component = () => import('./DataViewPage.vue')
 
-// Don't correct the spelling of these paths, because those who open the pages use it.
+// Don't correct the spelling of these paths, because existing links contain it.
 export const dataViewRoutes: RouteRecordRaw[] = [
   {
     path: '/businesssFlowDataView/mobile/:instantRoute/:businessId/:token?',

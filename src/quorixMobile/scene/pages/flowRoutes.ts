@@ -1,6 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-// Don't correct the spelling of this path, because those who open the page use it.
+// Don't correct the spelling of this path, because existing links contain it.
 export const flowRoutes: RouteRecordRaw[] = [
   {
     path: '/businesssFlowLogicView/mobile/:erpSceneId/:token?',

@@ -5,8 +5,8 @@ const OPENING_MS = 150
 const LEAVING_MS = 200
 
 /**
- * False on a touch screen. There, an iPhone would treat the opened popover as the result of the tap, and
- * would not send a click.
+ * Returns false on a touch screen, so that the popover only opens after a click. If it opened before the
+ * click, an iPhone would treat it as the result of the tap, and would not send the click.
  */
 const canRest = () => !matchMedia('(hover: none)').matches
 
@@ -23,9 +23,8 @@ export function useHoverOpen() {
    */
   const isMade = ref(false)
   /**
-   * True if the popover stays open until the user clicks outside. That click does nothing else. Therefore
-   * this is false while the popover is only open because of the pointer's position: the user's next click
-   * must not be lost.
+   * True if the popover stays open until the user clicks outside. That click only closes the popover. False
+   * if the popover is only open because the pointer is over it. The user's next click then works as usual.
    */
   const isHeld = ref(false)
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -38,7 +37,8 @@ export function useHoverOpen() {
 
   function enter({ buttons }: MouseEvent) {
     clearTimeout(timer)
-    // If a mouse button is pressed, the user may be dragging something over the button.
+    // Does nothing while a mouse button is pressed, because the user may be dragging something over the
+    // button.
     if (!isOpen.value && !buttons && canRest()) timer = setTimeout(() => (isOpen.value = true), OPENING_MS)
   }
 

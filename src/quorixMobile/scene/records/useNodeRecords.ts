@@ -10,9 +10,9 @@ import { layoutOf } from './recordCells'
 import { usePager } from './usePager'
 
 /**
- * Returns the records of a menu's node, and stores them in the node. The records of a dashboard menu are
- * loaded here, and loaded again after each save. A table shows one page of them at a time, while cards and
- * lines are added at the end. The records of any other menu were loaded together with the scene.
+ * Returns the records that a menu's node shows. On a dashboard, each menu loads its own records here, stores
+ * them in its node, and loads them again after each save. A table shows one page at a time. Cards and lines
+ * add the next page at the end. In any other scene, the records were loaded together with the scene.
  */
 export function useNodeRecords(
   source: MaybeRefOrGetter<SceneNode>,
@@ -47,8 +47,9 @@ export function useNodeRecords(
     if (businessList !== node.value.businessList)
       keepRecords(inView, node.value, { businessList, businessCount: loaded.total.value, instantRoute })
   })
-  // The page that embeds the scene may replace the records, too. The next page is then added to the new
-  // records. If the user chooses another master menu, the records are removed and must be loaded again.
+  // The records in the node can also change from outside. If the page that embeds the scene replaces them,
+  // the list continues after the new records. If the user chooses another master menu, they are removed and
+  // must be loaded again.
   watch(
     () => isAlone && node.value.businessList,
     (held) => {
@@ -65,8 +66,8 @@ export function useNodeRecords(
     /** Only set for a dashboard menu with a table. It shows one page at a time. */
     pager: hasPager ? pager : undefined,
     /**
-     * True if the scene contains only the first of the records that belong to its master record. The menu's
-     * own list shows all of them.
+     * True if the node contains only the first of the records that belong to the master record. The user can
+     * open the menu's list to see all of them.
      */
     hasMoreInList: computed(
       () => !isAlone && !!node.value.subRelation && records.value.length < (node.value.businessCount ?? 0),

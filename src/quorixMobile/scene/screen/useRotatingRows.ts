@@ -4,8 +4,8 @@ const ROW_TIME_MS = 2000
 export const SLIDE_MS = 500
 
 /**
- * Moves rows up by one every two seconds, and the first row to the end. New rows start from the top. If there
- * are no new rows, the old ones stay visible and stop moving.
+ * Every two seconds, moves all rows up by one, and the first row to the end. When `rows` changes, the new
+ * rows start from the top. If `rows` becomes empty, the old rows stay visible and stop moving.
  */
 export function useRotatingRows<Row>(rows: () => readonly Row[]) {
   const shown = shallowRef<readonly Row[]>([])

@@ -10,7 +10,7 @@ export function useMergedMenuEdits(holder: SceneHolder, node: () => SceneNode, m
     holder.edit((scene) => withNode(scene, holder.viewId.value, node(), change))
 
   return {
-    /** Moves the menu to another position. This is possible even if the scene cannot be edited otherwise. */
+    /** Moves the menu to another position. This works even if nothing else in the scene can be edited. */
     moveTo: (index: number) => changeNode((held) => withMenuMoved(held, menu(), index)),
     remove: async () => {
       const removed = menu()

@@ -1,7 +1,7 @@
 /**
- * The position at which a menu would be inserted into a merge node, and the line on the screen that marks it.
- * The element with the node's menus has the node's id in `data-menu-list`, and each of its children is a
- * menu.
+ * The position at which a menu would be inserted into a merge node (one node that combines several menus),
+ * and the line that marks this position on the screen. In the page, the menus of a merge node are the
+ * children of an element with the node's id in `data-menu-list`.
  */
 export interface MenuSlot {
   nodeId: string
@@ -9,7 +9,7 @@ export interface MenuSlot {
   line: { left: number; top: number; width: number }
 }
 
-/** Returns the position under the pointer. Undefined if the pointer is not over a merge node. */
+/** Returns the position under the pointer. Returns undefined if the pointer is not over a merge node. */
 export function menuSlotAt({ target, clientY }: MouseEvent): MenuSlot | undefined {
   const list = target instanceof Element ? target.closest<HTMLElement>('[data-menu-list]') : null
   if (!list) return undefined
@@ -21,7 +21,7 @@ export function menuSlotAt({ target, clientY }: MouseEvent): MenuSlot | undefine
   return {
     nodeId: list.dataset.menuList ?? '',
     index,
-    // If the row is scrolled out of view, the line stays at the edge of the list.
+    // If the position is scrolled out of view, the line is shown at the edge of the list.
     line: { left, width, top: Math.min(Math.max(top, first), last) },
   }
 }

@@ -10,7 +10,8 @@ export interface DraggedItem {
 }
 
 /**
- * In pixels. A shorter movement counts as a click, because the pointer often moves a little during a click.
+ * A drag starts after the pointer has moved by this many pixels. A shorter movement counts as a click,
+ * because the pointer often moves a little during a click.
  */
 const LEAST_MOVE = 4
 
@@ -52,7 +53,7 @@ export function useItemDrag() {
 
   function press(event: MouseEvent, item: DraggedItem) {
     if (event.button) return
-    // Otherwise dragging would select the text of the page.
+    // Prevents the drag from selecting text on the page.
     event.preventDefault()
     pressed = { item, x: event.clientX, y: event.clientY }
     document.addEventListener('mousemove', mousemove)

@@ -6,16 +6,16 @@ import type { Designer } from '../../state/useDesigner'
 import { ask } from './ask'
 
 /**
- * Deletes nodes and lines after the user has confirmed it. An element is deleted from the view that was shown
- * when the user was asked.
+ * Deletes nodes and lines after the user has confirmed it. The user may open another view before answering.
+ * The element is still deleted from the view in which the question was asked.
  */
 export function useDeletion({ holder, selected }: Designer, showMainView: () => void) {
   async function deleteNode(node: SceneNode) {
     const viewId = holder.viewId.value
     if (isProtected(node, holder.master.value.menuId, holder.record)) return toastFailure('主节点不能删除')
     if ((await ask('确定要删除节点?')) !== 'confirmed') return
-    // The button's own view is deleted together with it. If this view is shown, the main view must replace
-    // it.
+    // With a button, the view that it opens is deleted, too. If the user is looking at this view, the main
+    // view is shown instead.
     if (node.id === holder.viewId.value) showMainView()
     holder.edit((scene) => afterDeletion(scene, viewId, node))
   }

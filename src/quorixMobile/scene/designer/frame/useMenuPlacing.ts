@@ -26,13 +26,13 @@ export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Des
   const nodeOf = (menu: Parameters<typeof newMenuNode>[0]) =>
     newMenuNode(menu, holder.record ?? {}, store.registerCenterUrl)
 
-  /** Adds `masterMenu` if the main view is shown and has no menu yet, and makes it the master. */
+  /** Adds `masterMenu` as the master menu, but only if the main view is shown and has no menu yet. */
   function addMasterMenu() {
     const kinds = holder.shown.value.layoutNodeList.map(({ nodeType }) => nodeType)
     const hasMenu = kinds.includes('menu') || kinds.includes('alonemenu')
     if (!masterMenu || holder.viewId.value || hasMenu) return
     const node = nodeOf(masterMenu)
-    // This menu also has a frame in a business flow, where other menus have none.
+    // The master menu always has a frame. Other menus have none in a business flow.
     const options = {
       ...node.options,
       borderWidth: frame.borderWidth,
@@ -66,8 +66,8 @@ export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Des
   }
 
   /**
-   * Adds a related menu beside a node, with a line between both. They are added to the view in which the user
-   * has chosen the menu, even if another view is shown by then.
+   * Loads a related menu and adds it beside a node, with a line between both. If the user opens another view
+   * during the request, the menu is still added to the view in which the user chose it.
    */
   const addRelated = (node: SceneNode, menuId: string, side: RelatedSide) =>
     run(async () => {

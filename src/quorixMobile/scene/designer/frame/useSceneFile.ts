@@ -37,8 +37,8 @@ export function useSceneFile(holder: SceneHolder, settings: DesignerSettings, ra
   }
 
   /**
-   * Closes the designer. If there are unsaved changes, the user must first choose to discard them. The user
-   * can also save them, and then the designer stays open, as it does after Escape.
+   * Closes the designer. If there are unsaved changes, a dialog first offers to discard or to save them. The
+   * designer only closes if the user discards them. After saving, or after Escape, it stays open.
    */
   async function cancel() {
     if (saving.isUnsaved.value) {

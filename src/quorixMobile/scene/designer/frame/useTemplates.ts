@@ -20,8 +20,8 @@ export function templateOf(holder: SceneHolder): ErpScene {
 }
 
 /**
- * Asks the user, and then replaces the shown view by a template. If this is the main view, the whole scene is
- * replaced.
+ * If the user confirms it, replaces the view on the screen by a template. If the main view is on the screen,
+ * the whole scene is replaced.
  */
 export async function applyTemplate(holder: SceneHolder, template: ErpScene) {
   if (!template.erpSceneJson) return

@@ -9,8 +9,8 @@ import { isFixed, viewOf } from '../../core/views'
 import type { Designer } from '../../state/useDesigner'
 
 /**
- * Returns a function that joins two nodes by a line, if the rules allow it. For two menus of a data view, it
- * first asks the server how they are related.
+ * Returns a function that joins two nodes by a line, if this is allowed. If both nodes are menus of a data
+ * view, the function first asks the server how they are related.
  */
 export function useConnect({ holder, lineType, selectLine }: Designer) {
   function add(line: SceneLine, viewId: string) {
@@ -24,8 +24,8 @@ export function useConnect({ holder, lineType, selectLine }: Designer) {
   }
 
   /**
-   * Joins two nodes. The line is added to the view in which the user has drawn it, even if another view is
-   * shown when the server responds.
+   * Joins two nodes by a line. If the user opens another view during the request, the line is still added to
+   * the view in which the user drew it.
    */
   async function connect(from: SceneNode, to: SceneNode) {
     const viewId = holder.viewId.value

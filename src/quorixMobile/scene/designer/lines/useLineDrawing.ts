@@ -5,7 +5,8 @@ import type { SceneNode } from '../../core/scene'
 /** The parts of a node from which the user can draw a line have this class. */
 const HANDLE = '.flow-node-drag'
 /**
- * In pixels. A shorter movement counts as a click, because the pointer often moves a little during a click.
+ * A line appears after the pointer has moved by this many pixels. A shorter movement counts as a click,
+ * because the pointer often moves a little during a click.
  */
 const LEAST_MOVE = 4
 
@@ -18,8 +19,8 @@ interface Drawing {
 const pointOf = ({ clientX: x, clientY: y }: MouseEvent): Point => ({ x, y })
 
 /**
- * Lets the user draw a line from a node's handle to another node. When the mouse button is released there,
- * `connect` is called.
+ * Lets the user draw a line from a node's handle to another node. Calls `connect` when the user releases the
+ * mouse button over the other node.
  */
 export function useLineDrawing(
   nodeAt: (element: EventTarget | null) => SceneNode | undefined,
@@ -38,7 +39,7 @@ export function useLineDrawing(
   }
 
   function move(event: MouseEvent) {
-    // The user may have released the mouse button outside the window.
+    // Stops drawing if the user has released the mouse button outside the window.
     if (!pressed || !(event.buttons & 1)) return stop()
     const { start } = pressed
     const end = pointOf(event)

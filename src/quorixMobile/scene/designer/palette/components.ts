@@ -38,8 +38,8 @@ const components: PaletteComponent[] = [
 ]
 
 /**
- * Returns the components that the palette offers. The one for approval tasks is missing in a business flow:
- * these tasks belong to records, which a business flow does not show.
+ * Returns the components that the palette offers. A business flow has no component for approval tasks: these
+ * tasks belong to records, and a business flow shows no records.
  */
 export const componentsFor = (businessType: string) =>
   components.filter(({ kind }) => kind !== 'apply' || businessType === RELATIONS)

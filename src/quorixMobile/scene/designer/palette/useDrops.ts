@@ -20,11 +20,9 @@ type Pointer = Pick<MouseEvent, 'clientX' | 'clientY'>
 
 /** The functions of the canvas that are needed when the user drops an item. */
 export interface DropCanvas {
-  /**
-   * Returns the position of the pointer on the movable layer. `fixedPlaceAt` returns the position on the
-   * fixed layer.
-   */
+  /** Returns the position of the pointer on the movable layer. */
   placeAt: (pointer: Pointer) => Point
+  /** Returns the position of the pointer on the fixed layer. */
   fixedPlaceAt: (pointer: Pointer) => Point
   canvasSize: () => CanvasSize
 }
@@ -44,8 +42,8 @@ export function useDrops(designer: Designer, canvas: () => DropCanvas | null | u
   }
 
   /**
-   * Adds a node to the movable layer. The pointer is over the node afterwards, as if the user had dragged the
-   * node itself.
+   * Adds a node to the movable layer, below the pointer. The pointer is then inside the node, as if the user
+   * had dragged the node itself.
    */
   function addMovable(node: SceneNode, { clientX, clientY }: Pointer) {
     const offset = dropOffset(node.nodeType ?? 'menu', style())
@@ -61,8 +59,8 @@ export function useDrops(designer: Designer, canvas: () => DropCanvas | null | u
   }
 
   /**
-   * Adds a menu that the user has dropped. On a merge node, it becomes one of that node's menus. Outside the
-   * diagram, nothing happens.
+   * Adds a menu that the user has dropped. If it was dropped on a merge node, it becomes one of that node's
+   * menus. If it was dropped outside the diagram, nothing happens.
    */
   function dropMenu(menu: PlacedMenu, pointer: MouseEvent, slot?: MenuSlot) {
     const merge = slot && shownNodes().find(({ id }) => id === slot.nodeId)

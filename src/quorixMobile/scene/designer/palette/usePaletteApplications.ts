@@ -10,8 +10,8 @@ import {
 import { modulesOf, type PaletteModule } from '../../core/palette'
 
 /**
- * Creates an application of the palette. Its menus are loaded when the user opens it for the first time.
- * After a failure, the next click loads them again.
+ * Creates an application of the palette. Its menus are loaded when the user expands it for the first time. If
+ * loading fails, the next click tries again.
  */
 function createApplication({ applicationId: id, applicationName: name }: GrantedApplication) {
   const isOpen = ref(false)

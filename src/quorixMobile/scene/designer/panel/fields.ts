@@ -10,17 +10,14 @@ export interface Choice {
 export type Control =
   | { kind: 'text'; placeholder?: string; rows?: number }
   /**
-   * A number field. It stores the text that the user has typed. Only the arrow buttons respect the minimum
-   * `least`.
+   * A number field. It stores the text that the user has typed. The minimum `least` only applies to the arrow
+   * buttons.
    */
   | { kind: 'number'; least?: number; placeholder?: string }
   /** A length in pixels, stored as a number. */
   | { kind: 'pixels'; min: number; max: number; step?: number }
   | { kind: 'slider' }
-  /**
-   * Stores true or false. If there are `choices`, it stores the value of the first one for "on" and of the
-   * second one for "off".
-   */
+  /** Stores true or false. If `choices` is set, stores the value of the choice `on` or `off` instead. */
   | { kind: 'switch'; choices?: [on: Choice, off: Choice] }
   /** `cleared` is the value that is stored when the user removes the colour. */
   | { kind: 'colour'; hasOpacity?: boolean; cleared?: string }
@@ -67,10 +64,7 @@ export interface Fact {
   line?: string
 }
 
-/**
- * A component with its own code, for entries that need more than a field. It gets the props `whole` and
- * `change`.
- */
+/** A component for an entry that needs more than a field. It gets the props `whole` and `change`. */
 export interface Part {
   id: string
   part: Component
@@ -96,7 +90,7 @@ export const field = <Whole extends object>(
 })
 
 /**
- * Returns the entries if the condition is true, otherwise an empty list. Use it for entries that only some
- * nodes have.
+ * Returns the entries if the condition is true, otherwise an empty list. Use it for entries that not every
+ * node has.
  */
 export const when = <One>(condition: boolean, ...entries: One[]) => (condition ? entries : [])

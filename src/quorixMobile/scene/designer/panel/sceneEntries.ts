@@ -5,8 +5,8 @@ import { field, when, type Control, type Entry, type Field } from './fields'
 const onOff: Control = { kind: 'switch' }
 
 /**
- * A field for the width or height of the canvas in pixels. If a percentage is stored, the field is empty,
- * because both mean the full screen.
+ * A field for the width or height of the canvas in pixels. A stored percentage means the full screen, and so
+ * does an empty field. The field is therefore empty for a percentage.
  */
 const length = (label: string, side: 'width' | 'height'): Field<SceneOptions> => ({
   ...field(label, side, { kind: 'number', placeholder: `请填写${label}` }),

@@ -62,8 +62,9 @@ const axisSection = (letter: 'X' | 'Y', axis: string, limits: Fields = []): Sect
 })
 
 /**
- * Returns the sections for both axes. The fields for the limits are always in the section of the y axis,
- * where users look for them. They change `valueAxis`, which is the axis with the numbers.
+ * Returns the sections for both axes. The fields for the smallest and the largest number are always in the
+ * section of the y axis, where users look for them. They change the axis that shows the numbers
+ * (`valueAxis`), which may be the x axis.
  */
 export const axisSections = (valueAxis: 'xAxis' | 'yAxis' = 'yAxis') => [
   axisSection('X', 'option.xAxis'),

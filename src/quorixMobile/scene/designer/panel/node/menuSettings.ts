@@ -42,7 +42,10 @@ export function menuSettings(node: SceneNode, { isDashboard, hasLine, isMaster }
   return section
 }
 
-/** Returns the settings that apply to all menus of a merge node. */
+/**
+ * Returns the settings of a merge node (one node that combines several menus). They apply to all menus inside
+ * it.
+ */
 export const mergeSettings = ({ options }: SceneNode): Section<SceneNode> => ({
   title: '聚合节点通用配置',
   isOpen: true,

@@ -5,7 +5,7 @@ export type NodeEntries = Entry<SceneNode>[]
 
 /** Facts about the rest of the scene. They decide which settings a node has. */
 export interface Surroundings {
-  /** True if menus show their records. In a business flow they don't, because there they are steps. */
+  /** True if the menus show their records. False in a business flow, where each menu is a step. */
   hasRecords: boolean
   isFlow: boolean
   /** True for a dashboard, in which every menu loads its own records. */

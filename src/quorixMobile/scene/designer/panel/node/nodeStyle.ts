@@ -15,14 +15,14 @@ const titleSwitch: Field<SceneNode> = {
       { text: '隐藏', value: true },
     ]),
   ),
-  // Older nodes do not have this option.
+  // In older nodes this option is missing, which means false.
   read: ({ options }) => !!options.hideHeaderTitle,
 }
 
 interface SmallestSize {
   height: number
   width: number
-  /** If set, the size can only be changed in a scene whose menus show their records. */
+  /** If set, the user can only change the size in scenes whose menus show their records. */
   withRecords?: true
 }
 
