@@ -1,5 +1,5 @@
-// Lists the entries of a page definition, and adds or removes their CSS classes. An entry is either a
-// container, which has other entries inside, or an item, which is one widget.
+// A style page consists of entries. An entry is either a container, which has other entries inside, or an
+// item, which is one widget. This file lists the entries of a page, and adds or removes their CSS classes.
 import type { StyleWidget } from './types'
 
 const CONTAINERS = new Set(['grid', 'tabs', 'report', 'inline', 'template'])

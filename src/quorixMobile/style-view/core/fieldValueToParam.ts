@@ -37,7 +37,8 @@ const BY_TYPE = new Map<string, ToText>(
     provinceCityArea: (value: unknown) => joinList(member('value')(value)),
     baiduMap: member('locationName'),
     board: joinEach(({ boardId }) => boardId),
-    // This type has two spellings: the settings of links use the first one, forms use the second one.
+    // Both spellings mean the same field type. Settings of links write `businessGroup`, forms write
+    // `businessgroup`.
     businessGroup: groupIds,
     businessgroup: groupIds,
     applicationSelect: ids,

@@ -1,4 +1,5 @@
-// The states of a model that shows records: loading, failed, loaded, and loaded with one more page.
+// A model contains the data that one widget shows, and its loading state. These functions return the model of
+// a widget that shows records: while the records are loading, after a failure, and after a success.
 import { isRecord } from '@/common/json'
 import { withNextRows } from '@/quorixMobile/designers-code/reloadedLists'
 import type { SortColumn } from '@/quorixMobile/foundation/types/query'
@@ -6,8 +7,8 @@ import type { MenuQuery } from './recordPlan'
 import type { RecordPage, StyleModel } from './types'
 
 /**
- * Returns the model in its loading state. The old rows stay visible meanwhile. The record type
- * (`instantRoute`) is kept too, so that the user can still open a row.
+ * Returns the model as it is while its records are loading. It keeps the old rows, so that they stay visible.
+ * It also keeps the record type (`instantRoute`), so that the user can still open a row.
  */
 export const loading = (before?: StyleModel): StyleModel => ({
   ...before,
@@ -28,8 +29,8 @@ export const failed = (query: MenuQuery, before?: StyleModel): StyleModel => ({
 const holdsAll = ({ list, total }: RecordPage) => list.length === 0 || list.length >= Number(total)
 
 /**
- * Returns the model after a successful request: a single record for a query of the type `listOne`, otherwise
- * a list.
+ * Returns the model after a successful request. For a query of the type `listOne`, the model contains a
+ * single record. Otherwise it contains a list.
  */
 export function loaded(query: MenuQuery, page: RecordPage | null | undefined): StyleModel {
   const data = { ...page, list: page?.list ?? [] }
@@ -39,8 +40,8 @@ export function loaded(query: MenuQuery, page: RecordPage | null | undefined): S
 }
 
 /**
- * Adds the next page of rows to a model. Rows that have moved from the previous page to this one are not
- * added twice.
+ * Adds the next page of rows to a model. If a row has moved from the previous page to this page, it is not
+ * added a second time.
  */
 export function appended(
   query: MenuQuery,
@@ -54,7 +55,7 @@ export function appended(
   return loaded(query, { ...page, list: withNextRows(kept.list as RecordPage['list'], page.list, come) })
 }
 
-/** Adds a column at the end of the sort order. The columns in `removedKeys` are removed from it first. */
+/** First removes the columns in `removedKeys` from the sort order. Then adds a column at its end. */
 export function addSortColumn(
   columns: SortColumn[] | undefined,
   sort?: Partial<SortColumn>,

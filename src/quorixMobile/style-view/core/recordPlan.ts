@@ -1,4 +1,4 @@
-// Decides which records an item shows. This depends on the kind of page and on the item's `loadType`.
+// Decides which records a widget shows. This depends on the kind of page and on the widget's `loadType`.
 import type { Paging } from '@/common/types/envelope'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import type { DataOptions, HostRecords, ObjectParam, StyleConfig, StyleModel } from './types'
@@ -11,14 +11,14 @@ export interface MenuQuery {
 }
 
 /**
- * Where the records of a model come from. "list" and "listOne": from a menu. "details": the page's own
- * record. "noload": the records are already there. "out": the component that embeds the page loads them; only
- * scripts use this type.
+ * Where a widget gets its records from. "list" and "listOne": from a menu. "details": the widget shows the
+ * page's own record. "noload": nothing is loaded, because the model already contains the records. "out": the
+ * component that embeds the page loads the records. Only scripts use "out".
  */
 export type RecordQuery = MenuQuery | { type: 'details' | 'noload' } | { type: 'out'; pageData?: Paging }
 
 /**
- * The first state of an item's model, and the query that loads its records. Without a query, nothing is
+ * What a widget shows at first (`model`), and the query that loads its records. Without a query, nothing is
  * loaded.
  */
 export interface RecordPlan {
@@ -93,8 +93,8 @@ function fromHost(isOne: boolean, businessData: HostRecords, instantRoute?: stri
 }
 
 /**
- * Returns what an item loads when the page opens. If `styleType` or `loadType` is unknown, the item loads
- * nothing.
+ * Returns what a widget loads when the page opens. If `styleType` or `loadType` has an unknown value, the
+ * widget loads nothing.
  */
 export function planRecords(options: DataOptions, facts: PageFacts): RecordPlan {
   const page = facts.objectParam ?? {}

@@ -1,5 +1,5 @@
-// The types of a page definition, as the page designer stores it, and of the models with the data that its
-// widgets show.
+// The types of page definitions and models. A page definition describes a page, as the page designer stores
+// it. A model contains the data that one widget shows.
 import type { Page } from '@/common/types/envelope'
 import type { DataSource, DataSourceParam } from '@/quorixMobile/designers-code/dataSource'
 import type { SortColumn } from '@/quorixMobile/foundation/types/query'
@@ -11,17 +11,15 @@ export type { DataSourceParam }
 /** A size in a page definition. The page designer stores it as a number or as a text. */
 export type Size = number | string
 
-/**
- * The settings of a widget or a page, of any type. Code that reads certain settings declares them in a type
- * of its own.
- */
+/** The settings of any widget or page. Code that reads a setting declares it in a type of its own. */
 export type StyleOptions = Record<string, unknown>
 
 export interface SearchColumn {
   searchKey: string
   searchValue?: string
   /**
-   * If set, the search value is the page parameter with the name `dynamicKey`. Otherwise it is `searchValue`.
+   * If set, the search value is taken from the page parameter with the name `dynamicKey`. Otherwise it is
+   * `searchValue`.
    */
   dynamicFlag?: boolean
   dynamicKey?: string
@@ -33,17 +31,17 @@ export interface VisibilityOptions {
   shareShow?: boolean
   /** If set, the entry is hidden on shared pages. */
   shareHidden?: boolean
-  /** If set, a hide rule shows and hides the entry, depending on `customHiddenModel`. */
+  /** If set, a rule decides whether the entry is visible. The next three settings describe this rule. */
   customHidden?: boolean
   customHiddenModel?: string
   /**
-   * If "2", the entry is visible while the model or data source in `customHiddenModel` has data. Otherwise it
-   * is hidden while there is data.
+   * If "2", the entry is visible only while there is data in the model or data source that
+   * `customHiddenModel` names. Otherwise the entry is hidden while there is data.
    */
   customHiddenType?: string
   /**
-   * What `customHiddenModel` contains: "2" the key of a data source, "3" the name of a page parameter, "4" a
-   * condition. Otherwise it is the name of a model.
+   * What `customHiddenModel` contains. "2": the key of a data source. "3": the name of a page parameter. "4":
+   * a condition. Any other value: the name of a model.
    */
   customHiddenGetType?: string
   /** If set, the server stores for each user whether the entry is shown or hidden. */
@@ -52,14 +50,14 @@ export interface VisibilityOptions {
 
 export interface DataOptions {
   /**
-   * Where the data comes from: "1" static data, "2" a data source, "3" (or missing) and "5" records, "4"
-   * records of the page's menu, "6" the page parameters.
+   * Where the data comes from. "1": static data. "2": a data source. "3", "5" or missing: records. "4":
+   * records of the page's menu. "6": the page parameters.
    */
   initDataType?: string
   remoteDataSource?: string
   /**
-   * Which records are loaded: "1" one record, "2" as many records as `listNumber` says, "3" pages of
-   * `pageSize` records, "4" the page's own record.
+   * Which records are loaded. "1": one record. "2": as many records as `listNumber` says. "3": pages of
+   * `pageSize` records. "4": the page's own record.
    */
   loadType?: string
   /** The id of the menu whose records are shown, and the record type of that menu. */
@@ -96,8 +94,8 @@ export interface StyleTab {
   icon?: string
   list?: StyleWidget[]
   /**
-   * If set, the tab shows a number, which is read from the response of `remoteDataSource` at the path
-   * `dataSourceKey`.
+   * If set, the tab shows a number. The number is in the response of the data source `remoteDataSource`, at
+   * the path `dataSourceKey`.
    */
   showSum?: boolean
   remoteDataSource?: string
@@ -106,7 +104,8 @@ export interface StyleTab {
 }
 
 /**
- * An entry of a page: a container or an item. `OwnOptions` are the settings that only this type of entry has.
+ * An entry of a page: either a container with other entries, or a single item. `OwnOptions` are the settings
+ * that only this type of entry has.
  */
 export interface StyleWidget<OwnOptions = unknown> {
   type: string
@@ -130,7 +129,7 @@ export interface StyleConfig extends StyleOptions {
   dataSource?: StyleDataSource[]
   eventScript?: { key: string; func?: string }[]
   styleSheets?: string
-  /** A command for the server that is sent with the request for the page's record. */
+  /** A server command. It is sent with the request that loads the page's record. */
   command?: string
   initParams?: {
     menuId?: string
@@ -164,7 +163,8 @@ export interface ObjectParam extends Record<string, unknown> {
   businessId?: string
   enterpriseId?: string
   /**
-   * If "1" and `enterpriseId` is set, the page shows the records of another unit, from its public endpoints.
+   * If "1" and `enterpriseId` is set, the page shows records of another unit. They are loaded from the unit's
+   * public endpoints.
    */
   viewType?: string
   businessUrl?: string

@@ -1,4 +1,5 @@
-// Decides which entries of a page are visible: first when the page opens, then by their hide rules.
+// Decides which entries of a page are visible. An entry can have a hide rule, which shows or hides the entry
+// depending on the page's data.
 import { evalItemCondition } from '@/common/expression/evaluate'
 import { isRecord } from '@/common/json'
 import { readableValues } from '@/quorixMobile/foundation/records/recordFields'
@@ -6,18 +7,18 @@ import type { StyleModel, StyleWidget } from './types'
 
 export interface HideRule {
   /**
-   * The name of the model, data source or page parameter that decides. If `dataType` is "4", this is the
-   * condition itself.
+   * The name of the model, data source or page parameter on which the visibility depends. If `dataType` is
+   * "4", this is the condition itself.
    */
   model: string
   /**
-   * If "2", the item is visible while the model or source has data. Otherwise it is hidden while there is
-   * data.
+   * If "2", the item is visible only while the model or data source has data. Otherwise the item is hidden
+   * while there is data.
    */
   type?: string
   /**
-   * What decides: "2" a data source, "3" a page parameter, "4" a condition for the page's record. Otherwise
-   * it is a model.
+   * What the visibility depends on. "2": a data source. "3": a page parameter. "4": a condition for the
+   * page's record. Any other value: a model.
    */
   dataType?: string
 }
@@ -33,8 +34,8 @@ function passesShareGate({ type, options }: StyleWidget, { isShare, testPrievie 
 }
 
 /**
- * Returns whether an entry is visible when the page opens, and its hide rule. An entry that is hidden because
- * of sharing gets no rule, because the rule could show it again.
+ * Returns whether an entry is visible when the page opens, and its hide rule. Some entries are hidden only
+ * because the page is shared, or because it is not. They get no rule, because a rule could show them again.
  */
 export function startVisibility(entry: StyleWidget, mode: ShareMode): { isShown: boolean; rule?: HideRule } {
   if (!passesShareGate(entry, mode)) return { isShown: false }
@@ -50,8 +51,8 @@ export function startVisibility(entry: StyleWidget, mode: ShareMode): { isShown:
 }
 
 /**
- * Checks a condition against the fields of a record. Without a condition the result is true. If the record
- * has no readable fields, it is false.
+ * Returns whether the fields of a record meet a condition. Without a condition, returns true. If the record's
+ * fields cannot be read, returns false.
  */
 export function evalItemRule(rule: string | null | undefined, record?: { businessData?: string }): boolean {
   if (!rule) return true
@@ -79,8 +80,8 @@ export interface RuleFacts {
 }
 
 /**
- * Returns whether a hide rule shows its item, or undefined if this cannot be decided, for example while the
- * data is loading.
+ * Returns whether an item is visible according to its hide rule. Returns undefined if this cannot be decided,
+ * for example while the data is loading.
  */
 export function isShownByRule(
   { model: name, type, dataType }: HideRule,

@@ -21,7 +21,7 @@ let loaded: Actions | undefined
 export const loadActions = async () => (loaded ??= await import('./actions/actions'))
 
 /**
- * Returns the actions. On a slow connection a loading layer covers the page until their code has loaded.
+ * Returns the code of the actions. While it is loading on a slow connection, a loading layer covers the page.
  * Otherwise the user might tap again and start the same action twice.
  */
 const actions = async () =>
@@ -37,8 +37,8 @@ async function askShell(open: (request: string) => void, request: object) {
 }
 
 /**
- * Carries out what a callback leads to. Rejects if a request fails. The user has then already seen the error
- * message.
+ * Carries out the step to which a callback leads, such as opening a page. Rejects if a request fails. The
+ * user has then already seen the error message.
  */
 export async function carryOut(step: Step | undefined, host: Host, onReread?: OnReread): Promise<void> {
   switch (step?.kind) {

@@ -196,7 +196,8 @@ test.each([
 describe('the parameters that a link sends to the native app', () => {
   const [foreign, school] = [gatewayUrl('foreign', TEST_PORT), gatewayUrl('unit4', TEST_PORT)]
   const kept = { enterpriseId: 'unit-4', domainGatewayUrl: school }
-  // A list with one address is dropped too. Converted to text, it would be the same as the address itself.
+  // The unconfirmed address in `messageGatewayUrl` must be removed even inside a list. Converted to text,
+  // such a list would be the same as the address itself.
   const params = { ...kept, businessUrl: foreign, messageGatewayUrl: [foreign] }
   const route = { prjId: 'mobile', prjRouter: 'index.html#/contact', params }
 

@@ -1,5 +1,5 @@
-// Checks the gateways in the parameters of a link. They may come from a query or from a record, so only a
-// gateway that the registry confirms is used.
+// Checks the gateways in the parameters of a link. Anyone may have written these parameters, in a query or in
+// a record. So a gateway is only used if the registry confirms it.
 import { confirmGateway } from '@/common/http/confirmGateway'
 import { TransportFailure } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
@@ -12,9 +12,9 @@ type Params = Record<string, unknown>
 const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
 /**
- * Returns the gateway in `params[key]`, or undefined if there is none or the registry does not confirm it.
- * Throws if the registry gives no usable response. Otherwise our own gateway would be used instead, and the
- * page would show the wrong unit.
+ * Returns the gateway in `params[key]`. Returns undefined if there is none, or if the registry does not
+ * confirm it. Throws if the registry gives no usable response. If this function returned undefined in that
+ * case, the caller would use our own gateway, and the page would show the wrong unit.
  */
 export async function confirmedGateway(params: Params, key: string): Promise<string | undefined> {
   const gateway = textOf(params[key])
@@ -24,8 +24,8 @@ export async function confirmedGateway(params: Params, key: string): Promise<str
 }
 
 /**
- * Returns a request to the native app in which `params` contains only confirmed gateways. The app passes
- * `params` to the page that it opens, and that page sends the user's token to these gateways.
+ * Removes all unconfirmed gateways from the `params` of a request to the native app. The app passes `params`
+ * to the page that it opens, and that page sends the user's token to these gateways.
  */
 export async function withConfirmedGateways<Request extends object>(request: Request): Promise<Request> {
   const { params } = request as { params?: unknown }

@@ -25,8 +25,8 @@ export interface LoadedPage {
 type StyleAnswer = Promise<{ data: (StyleFacts & { styleStr?: string; h5StyleStr?: string }) | null }>
 
 /**
- * Loads a style page, or returns undefined if it has no definition. `textKey` is the name of the definition
- * in the response of this endpoint.
+ * Loads a style page, or returns undefined if it has no definition. `answer` is the server's response, and
+ * `textKey` is the key under which it contains the definition.
  */
 async function loadStylePage(
   styleId: string,
@@ -39,7 +39,8 @@ async function loadStylePage(
   if (!style || !data) return undefined
   const { styleType, menuId, instantRoute, styleName } = style
   const facts = withoutEmptyValues({ styleType, menuId, instantRoute, styleName })
-  // The address of the registry is never taken from the parameters, because anyone can create a link.
+  // Always uses our own registry, never an address from the parameters, because anyone can create a link with
+  // such parameters.
   const gateways = { businessUrl: named ?? businessGateway(), registryUrl: settings.registryUrl }
   return { data, objectParam: { styleType: '3', ...params, ...facts, ...gateways, styleId, pageType: '2' } }
 }
@@ -55,8 +56,8 @@ export const loadMenuPage = (styleId: string, params: ObjectParam) =>
   loadStylePage(styleId, params, getMenuStyleById(styleId, '2'), 'styleStr')
 
 /**
- * Loads the record from another unit if the page is about one. Returns null if the page is about the user's
- * own unit.
+ * If the page is about another unit, loads the record from that unit. If it is about the user's own unit,
+ * returns null.
  */
 async function recordOfUnit({ objectParam, data }: LoadedPage): Promise<BusinessRecord | null> {
   const { instantRoute = '', businessId = '', businessUrl = '', viewType } = objectParam
@@ -66,8 +67,8 @@ async function recordOfUnit({ objectParam, data }: LoadedPage): Promise<Business
 }
 
 /**
- * Loads the page's record and returns the page with it. Throws if the record no longer exists, because the
- * widgets would then show an empty page.
+ * Loads the page's record and returns the page with it. Throws if the record no longer exists. Otherwise the
+ * user would see an empty page.
  */
 export async function withRecord(page: LoadedPage): Promise<LoadedPage> {
   const { instantRoute = '', businessId = '' } = page.objectParam

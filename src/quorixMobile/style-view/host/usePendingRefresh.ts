@@ -8,8 +8,8 @@ export function usePendingRefresh() {
   let pending: (() => unknown) | undefined
 
   /**
-   * Handles the result of the opened page. The pending refresh runs only if the page has saved something, but
-   * it is removed in any case.
+   * Handles the result of the opened page. If that page has saved something, runs the pending refresh. In any
+   * case, the pending refresh is removed.
    */
   function onRefresh(result?: BackResult) {
     const refresh = pending

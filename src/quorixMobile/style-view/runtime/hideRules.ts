@@ -10,7 +10,8 @@ export function followHideRules(
   rules: Record<string, HideRule>,
   queryKindOf: RuleFacts['queryKindOf'],
 ): void {
-  // This is a copy, so that a rule for a page parameter is decided only once and ignores later changes.
+  // Copies the page parameters. A rule that depends on a page parameter is decided only once, and must ignore
+  // later changes.
   const parameters = { ...view.objectParam }
   const facts: RuleFacts = {
     queryKindOf,

@@ -1,10 +1,11 @@
 import { inject } from 'vue'
 import type { StyleView } from './types'
 
-/** Returns the page object of the style page that contains the calling widget. */
+/** Returns the page object (see `StyleView`) of the style page that contains the calling widget. */
 export const useStyleView = () => inject('Wqws') as StyleView
 
 /**
- * Like `useStyleView`, but returns undefined outside a style page. Some components are used in both places.
+ * For components that are used both inside and outside style pages. Like `useStyleView`, but returns
+ * undefined outside a style page.
  */
 export const useStyleViewIfAny = () => inject<StyleView | undefined>('Wqws', undefined)

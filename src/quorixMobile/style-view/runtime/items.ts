@@ -19,8 +19,9 @@ export function createItems({ props, definition, models }: PageState) {
   const blanks: { name: string }[] = []
   const widgets = new Map<string, object>()
   /**
-   * The items with a state on the server that have not been shown or hidden since the page started. Only
-   * these still get their stored state. Otherwise a slow response would undo a tap of the user.
+   * For some items, the server stores whether they are shown or hidden. This set contains those of them that
+   * have not been shown or hidden since the page started. Only these items get their stored state when it
+   * arrives. Otherwise a slow response would undo a tap of the user.
    */
   let untouched = new Set<string>()
 
@@ -41,8 +42,8 @@ export function createItems({ props, definition, models }: PageState) {
   }
 
   /**
-   * Prepares all entries. Returns a promise if the first rendering has to wait for the stored states, which
-   * is the case if the server stores the state of a top-level entry.
+   * Prepares all entries. If the server stores the state of a top-level entry, returns a promise, and the
+   * first rendering has to wait for it.
    */
   function setUp(): Promise<void> | undefined {
     const { list, entries } = definition.value

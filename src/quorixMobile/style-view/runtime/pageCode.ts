@@ -15,8 +15,8 @@ export function createPageCode({ definition }: PageState, formStyleKey: string, 
   const scripts = compiler()
 
   /**
-   * Checks again whether the page's scripts may run. This is decided for each definition. For a new
-   * definition it must happen before its data sources are set up.
+   * Checks again whether the page's scripts may run, because a new definition may be trusted or not. Must be
+   * called before the data sources of the new definition are set up.
    */
   const checkTrust = () => void Object.assign(scripts, compiler())
 

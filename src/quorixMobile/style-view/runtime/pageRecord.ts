@@ -1,5 +1,5 @@
 // The page's own record. Either the component that embeds the page provides it, or the page loads it. Several
-// models can show it.
+// widgets can show it.
 import { shallowRef, watch } from 'vue'
 import { hasSameContent } from '@/common/clone'
 import { logUnlessShown } from '@/common/http/failure'
@@ -39,8 +39,7 @@ export function createPageRecord({ props, definition, models }: PageState, reads
     const isNewest = () => number === newest
     const record = await loadUntilCurrent(recordChangeCount, read, isNewest).catch(logUnlessShown)
     if (!isNewest()) return
-    // If the record was already known, nothing changes after a failed reload, or if the values are still the
-    // same.
+    // Keeps the current record if the reload has failed, or if it has returned the same values.
     if (isKnown() && (!record || hasSameContent(record, current.value))) return
     hasFailed = !record
     current.value = record ?? {}
@@ -54,7 +53,7 @@ export function createPageRecord({ props, definition, models }: PageState, reads
     else await reloadRecord()
   }
 
-  /** Returns to the record from the props, which comes from the component that embeds the page. */
+  /** Uses the record from the props again. It comes from the component that embeds the page. */
   function reset() {
     current.value = props.businessData
     hasFailed = false
@@ -74,7 +73,7 @@ export function createPageRecord({ props, definition, models }: PageState, reads
     load,
     reset,
     async readAgain() {
-      // A record from the props is not reloaded here. The component that provides it does that.
+      // If the record comes from the props, it is not reloaded here, but by the component that provides it.
       if (detailsModelList.length && !isRecord(props.businessData)) await reloadRecord()
     },
     refresh() {

@@ -6,8 +6,8 @@ import type { StyleConfig, StyleDefinition, StyleModel } from '../core/types'
 import type { StyleViewProps } from './types'
 
 /**
- * Returns a copy of the page definition. Each page needs its own copy, because scripts change the options of
- * its entries, and a list of cards renders one definition many times.
+ * Returns a copy of the page definition. A list of cards renders the same definition many times, and a script
+ * may change the options of one card's entries. Without copies, all cards would change.
  */
 function ownCopy(given: StyleDefinition | null | undefined) {
   const list = clone(given?.list) ?? []
@@ -18,8 +18,8 @@ function ownCopy(given: StyleDefinition | null | undefined) {
 }
 
 /**
- * Removes all keys of a record. The record is not replaced, because widgets and scripts keep a reference to
- * it.
+ * Removes all keys of an object. The object must not be replaced by a new one, because widgets and scripts
+ * keep a reference to it.
  */
 export function empty(record: Record<string, unknown>): void {
   for (const key of Object.keys(record)) delete record[key]
@@ -38,8 +38,8 @@ export function createPageState(props: StyleViewProps) {
     registryUrl: computed(() => props.objectParam?.registryUrl || store.registerCenterUrl),
 
     /**
-     * Copies the page definition if the parent has passed a new one. Otherwise the current copy is kept, with
-     * the CSS classes that scripts have added.
+     * If the parent has passed a new page definition, copies it. Otherwise keeps the current copy, which
+     * contains the CSS classes that scripts have added.
      */
     takeDefinition() {
       if (definition.value.given !== props.data) definition.value = ownCopy(props.data)

@@ -1,5 +1,5 @@
-// Changes single records of a style page. The records in models are not reactive, so these functions are
-// needed to render a record again after one of its fields has changed.
+// Vue does not notice when a field of a record on a style page changes. Use these functions to change such a
+// record and render it again.
 import { shallowReactive, toRaw } from 'vue'
 
 /**

@@ -1,5 +1,5 @@
-// Loads records from the gateway of the page: those of the user's own unit, or the public records of the unit
-// that the page is about.
+// Loads the records of a style page from the page's gateway. If the page is about another unit, these are
+// that unit's public records. Otherwise they are the records of the user's own unit.
 import type { Ref } from 'vue'
 import { clone } from '@/common/clone'
 import { address, joinAddress, withQuery } from '@/common/http/address'
@@ -60,8 +60,8 @@ export function createRecordReads({ props, businessUrl }: PageFacts): ReadMember
   }
 
   function businessQueue(kind: string, request: SharedListRequest & SharedItemRequest) {
-    // The key changes with each reload and whenever a record has changed. Otherwise a request that was sent
-    // before the change could return the old values.
+    // Equal requests share one response. The key changes with each reload and whenever a record has changed.
+    // Otherwise a request from before the change could be shared, and would return the old values.
     const key = JSON.stringify([kind, request, recordChangeCount.value, reloadCount])
     const answer =
       pendingRequests.get(key) ??

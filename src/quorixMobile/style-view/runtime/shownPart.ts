@@ -1,5 +1,5 @@
-// Tells widgets whether they are visible. Widgets in an inactive tab or in a collapsed row stay mounted. If
-// such a widget renders something elsewhere on the page, that must be hidden too.
+// Tells widgets whether they are visible. A widget in an inactive tab or in a collapsed row is hidden, but
+// stays mounted. If it also renders something elsewhere on the page, it must hide that too.
 import { computed, defineComponent, inject, provide, type InjectionKey, type Ref } from 'vue'
 
 const IS_SHOWN: InjectionKey<Readonly<Ref<boolean>>> = Symbol('isShown')
@@ -10,7 +10,7 @@ export function useIsShown() {
   return computed(() => around?.value ?? true)
 }
 
-/** Tells all components inside the caller whether the caller is showing them. */
+/** Called by a container. Tells all components inside the container whether the container shows them. */
 export function provideShown(isShown: () => boolean): void {
   const around = useIsShown()
   provide(

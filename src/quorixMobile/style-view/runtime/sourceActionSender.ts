@@ -9,15 +9,18 @@ import type { DataSources } from '@/quorixMobile/designers-code/dataSources'
 import { listOf } from './items'
 import type { ActionTips, Names, SourceState } from './types'
 
-/** True if an action was successful. If the server has sent a file and the file was saved, `body` is true. */
+/**
+ * Returns whether an action was successful. `body` is true if the server has sent a file and the file was
+ * saved.
+ */
 const isDone = (body: unknown) => body === true || (isRecord(body) && Boolean(body.data))
 
 /** The status of an export that contains no data. The user has already seen a message about this. */
 const NOTHING_TO_EXPORT = 201
 
 /**
- * Returns a function that sends a data source as an action of the user, and shows whether it was successful.
- * After a success it reloads the sources `followUps`.
+ * Returns a function for actions of the user, such as a tap on a button. The function sends the request of a
+ * data source, and shows whether it was successful. After a success it reloads the data sources `followUps`.
  */
 export function createSourceActionSender(sources: DataSources, isReading: (source: SourceState) => boolean) {
   const sending = useOneSending()
@@ -33,11 +36,11 @@ export function createSourceActionSender(sources: DataSources, isReading: (sourc
       )
 
     const wait = () => {
-      // The values are part of the key, because a script calls this function once for each selected row.
-      // Otherwise only the first row's request would be sent.
+      // A script may call this function several times, once for each selected row. Without `values` in the
+      // key, only the first row's request would be sent.
       if (!isReading(source)) return sending.send(send, loadingText, [key, values])
-      // The user can stop waiting for a filter. Its rows are still shown when they arrive, unless the user
-      // has chosen another filter meanwhile.
+      // This request only loads data, for example the rows for a filter. If the user stops waiting, the rows
+      // are still shown when they arrive, unless the user has chosen another filter meanwhile.
       return whileLoading(() => startUnder(undefined, send), loadingText)
     }
 

@@ -24,7 +24,10 @@ export interface StyleViewProps {
    * definition is used only when the page starts again.
    */
   data?: StyleDefinition | null
-  /** True on a live page, false in the page designer, where no records are loaded. */
+  /**
+   * Despite its name, this is true on a live page. It is false in the page designer, where no records are
+   * loaded.
+   */
   preview?: boolean
   /** True while an administrator tests a shared page in the page designer. */
   testPrievie?: boolean
@@ -36,7 +39,9 @@ export interface StyleViewProps {
 export type Names = string | string[]
 
 export interface ItemMembers {
-  /** The data of each widget, by the name of its model. Only replacing a whole model is reactive. */
+  /**
+   * The data of each widget, by the widget's name. Vue only notices a change if the whole model is replaced.
+   */
   readonly models: Record<string, StyleModel | undefined>
   readonly displayFields: Record<string, boolean | undefined>
   readonly modelOptions: Record<string, ItemOptions | undefined>
@@ -46,27 +51,27 @@ export interface ItemMembers {
   removeClassName(this: void, models: Names, name: string): void
   setData(this: void, values: Record<string, unknown>): void
   setPateData(this: void, model: string, data: unknown): void
-  /** Returns what the widget of this model exposes, or undefined if the widget is not mounted. */
+  /** Returns what the widget with the name `model` exposes, or undefined if the widget is not mounted. */
   getComponent(this: void, model: string): object | undefined
 }
 
 /**
- * Functions that load records. None of them rejects, because errors are stored in the model. If the data of a
- * model comes from a data source, they do nothing.
+ * Functions that load records. None of them rejects, because errors are stored in the model. They do nothing
+ * for a widget whose data comes from a data source.
  */
 export interface RecordMembers {
   /**
-   * The record from the component that embeds the page, or else the one that the page has loaded. Only
-   * replacing it is reactive.
+   * The page's record. If the component that embeds the page provides no record, this is the record that the
+   * page has loaded itself. Vue only notices a change if the whole record is replaced.
    */
   readonly currentBusinessData: HostRecords | null | undefined
-  /** The last query of each model. Not reactive. */
+  /** The last query of each widget, by the widget's name. Not reactive. */
   readonly queryMap: Record<string, RecordQuery | undefined>
   refresh(this: void, model: string): Promise<void>
   refreshBusinessData(this: void, menuId: string): Promise<void>
   /**
-   * Adds the page `pageNum` to the rows, or else the next page. After a failure, the same page is requested
-   * again.
+   * Loads more rows: the page `pageNum` or, if that is missing, the next page. After a failure, the same page
+   * is requested again.
    */
   morePage(this: void, model: string, pageNum?: number): Promise<void>
   reloadPage(this: void, model: string, pageData: Partial<Paging>): Promise<void>
@@ -101,7 +106,10 @@ export interface SharedItemRequest {
  * request fails.
  */
 export interface ReadMembers {
-  /** If an equal request is already pending, its response is shared. A failed request is repeated once. */
+  /**
+   * If the same request is already pending, returns its response instead of sending a second request. A
+   * failed request is repeated once.
+   */
   businessQueue(this: void, kind: 'list', request: SharedListRequest): Promise<PageResponse>
   businessQueue(this: void, kind: 'item', request: SharedItemRequest): Promise<RecordResponse>
   getBusinessListBase(this: void, route: string, query: PagedQuery): Promise<PageResponse>
@@ -150,9 +158,9 @@ export interface SourceMembers {
    */
   readSourceAgain(this: void, key: string): Promise<unknown>
   /**
-   * Sends a data source as an action of the user. Returns the body of the response, or false after a failure.
-   * Returns undefined if the key is unknown, if the user has stopped waiting, or if the same action is still
-   * pending.
+   * Sends the request of a data source because of a user's action, such as a tap on a button. Returns the
+   * body of the response, or false after a failure. Returns undefined if the key is unknown, if the user has
+   * stopped waiting, or if the same action is still pending.
    */
   callSendRequest(
     this: void,

@@ -9,7 +9,10 @@ import StyleTabs from './tabs/StyleTabs.vue'
 
 interface EntryListProps {
   list?: StyleWidget[]
-  /** The type of the container around this list, if only certain entries are allowed in it. */
+  /**
+   * The type of the container around this list. Set only if the container does not allow all types of
+   * entries.
+   */
   within?: 'inline' | 'template'
 }
 

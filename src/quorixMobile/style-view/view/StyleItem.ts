@@ -43,8 +43,8 @@ export const StyleItem = defineComponent(
     }
 
     /**
-     * The data for the widget. Until the first response arrives, scripts see the status "0" ("not loaded").
-     * The widget gets "1" ("loading") instead, if a request was sent.
+     * The data for the widget. While the first request is pending, scripts see the status "0" ("not loaded"),
+     * but the widget gets the status "1" ("loading").
      */
     const data = computed(() => {
       const given = view.models[model]
@@ -77,8 +77,8 @@ export const StyleItem = defineComponent(
       const box = { class: ['wqms-view-item', options.customClass], 'data-id': model }
       const style = props.isInlineField ? inlineStyle(options) : undefined
       if (type === 'divider') {
-        // In an inline row, a divider without a width would be invisible. Anywhere else, it uses the full
-        // width minus its margins.
+        // In an inline row, a divider needs a width, or it would be invisible. Anywhere else, it is
+        // automatically as wide as its container, minus its margins.
         const fullWidth = props.isInlineField && { width: '100%' }
         return h('div', { ...box, style: [fullWidth, dividerStyle(options), style] })
       }

@@ -5,8 +5,8 @@ import { designImageUrl } from '@/common/storage/fileAddresses'
 import { asIs, styleOf, type Look } from '../shared/box/boxStyles'
 
 /**
- * Returns the length in the option `name`. A second option, whose name ends with "Unit", contains its unit.
- * The unit "calc" means the full size minus this number of pixels.
+ * Returns a CSS length. For example, the option `width` contains the number, and the option `widthUnit`
+ * contains its unit. The unit "calc" means the full size minus this number of pixels.
  */
 export function lengthOf(look: Look, name: string): string | undefined {
   const value = asIs(look[name])
@@ -41,7 +41,7 @@ export function background(look: Look, gateway: string): CSSProperties {
   }
 }
 
-/** The CSS names of those values for `justify` and `align` that are called differently in Vant. */
+/** Converts Vant's values for `justify` and `align` to CSS, where the two have different names. */
 const FLEX_NAMES: Record<string, string | undefined> = {
   start: 'flex-start',
   top: 'flex-start',

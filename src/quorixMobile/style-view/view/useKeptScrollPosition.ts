@@ -11,7 +11,8 @@ const USER_MOVES = ['touchstart', 'wheel']
 function placesOf(page: Readonly<Ref<HTMLElement | null>>): Place[] {
   const around: Element[] = []
   for (let outer = page.value?.parentElement; outer; outer = outer.parentElement) around.push(outer)
-  // Rows and columns of the page may scroll too. They have their key as `id`.
+  // Rows and columns inside the page may scroll too. Each has its key as `id`, so it can be found again after
+  // the page was rebuilt.
   const within = () => [...(page.value?.querySelectorAll('[id]') ?? [])]
   const finders = [
     () => page.value,
@@ -28,8 +29,8 @@ function placesOf(page: Readonly<Ref<HTMLElement | null>>): Place[] {
 }
 
 /**
- * Keeps the scroll position while the page is rebuilt. The lists of the page are empty for a moment. Without
- * this function, the browser would scroll up because the page is shorter.
+ * Keeps the scroll position while the page is rebuilt. Meanwhile the lists of the page are empty, so the page
+ * is shorter, and the browser would scroll up.
  */
 export function useKeptScrollPosition(page: Readonly<Ref<HTMLElement | null>>) {
   /** The minimum height of the page while it is being rebuilt. */

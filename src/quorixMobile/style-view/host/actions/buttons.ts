@@ -59,8 +59,8 @@ const recordActions = new Map<string, (press: Press, click: Click) => void | Pro
 ])
 
 /**
- * Removes the request type if the request would go to a server that is not one of our gateways. The request
- * is then not sent, and the user sees that the button is configured incorrectly.
+ * Blocks a button's request to a server that is not one of our gateways. Without its request type, the
+ * request is not sent, and the user sees that the button is configured incorrectly.
  */
 function ownOnly(method: ButtonRequestMethod | null | undefined) {
   const url = method?.h5RequestUrl ?? ''
@@ -68,8 +68,8 @@ function ownOnly(method: ButtonRequestMethod | null | undefined) {
 }
 
 /**
- * Returns the button with requests to our own gateways only. On a style page, a button must not send requests
- * to other servers.
+ * Blocks all requests of a button that would go to other servers. On a style page, a button may only send
+ * requests to our own gateways.
  */
 const withOwnRequests = (button: BusinessButton): BusinessButton => ({
   ...button,

@@ -12,7 +12,7 @@ export interface Click extends ButtonClick {
   onReread?: OnReread
 }
 
-/** Returns the server command with which the clicked record was loaded. */
+/** Returns the server command that was used to load the record whose button was clicked. */
 export const reloadCommandOf = ({ host, command }: Click) =>
   (isRecordPage(host.objectParam) ? host.config.command : command) ?? ''
 
@@ -20,8 +20,8 @@ export const reloadCommandOf = ({ host, command }: Click) =>
 const newest = new Map<string, object>()
 
 /**
- * Reloads a record and writes the new values into the same object that the widget has passed. If a newer
- * reload of this record has started meanwhile, the response is ignored.
+ * Reloads a record, and writes the new values into the object that the widget has passed. If several reloads
+ * of the same record are pending, only the response to the newest one is used.
  */
 export async function reloadBusinessData(click: Click, command = reloadCommandOf(click)) {
   const { data: record, instantRoute, host } = click
@@ -31,8 +31,8 @@ export async function reloadBusinessData(click: Click, command = reloadCommandOf
   const isNewest = () => newest.get(record.id) === thisReload
   recordChangeCount.value++
   const ask = () => getBusinessByCommand(instantRoute || ANY_ROUTE, record.id, command)
-  // The page may have reloaded its own record meanwhile. In this case `loadUntilCurrent` repeats the request,
-  // because the first response may be older than what is shown.
+  // While this request is pending, the page may reload its own record. Our response may then be older than
+  // the values on the screen. `loadUntilCurrent` sends the request again in this case.
   const { data } = await loadUntilCurrent(
     toRef(() => host.record),
     ask,
@@ -41,8 +41,8 @@ export async function reloadBusinessData(click: Click, command = reloadCommandOf
   if (!isNewest()) return
   newest.delete(record.id)
   if (!data) return
-  // The title (`keywordValue`) is made from the record's values, and most lists show it. So it is updated
-  // too.
+  // Also updates the title (`keywordValue`), because it is made from the record's values, and most lists show
+  // it.
   const {
     businessData,
     showData,

@@ -63,8 +63,8 @@ export async function shareUnitAdd(menuId: string) {
 }
 
 /**
- * Opens the share sheet for a record, after a press of its share button. If a style page is configured for
- * the record, the link opens that page.
+ * Opens the share sheet for a record after the user has pressed its share button. If a style page is
+ * configured for the record, the shared link opens that page.
  */
 export async function shareBusinessInfo(click: ButtonClick, host: Host) {
   const { data: record, instantRoute = ANY_ROUTE } = click

@@ -1,5 +1,6 @@
-// The configurable button on a style page. Here, the button's settings also contain its messages, and whether
-// the record is reloaded afterwards.
+// Handles the configurable button on a style page. An administrator defines the request that this button
+// sends. On a style page, the settings of the button also contain its messages, and whether the record is
+// reloaded afterwards.
 import { logUnlessShown } from '@/common/http/failure'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastSuccess } from '@/common/ui/toast'
@@ -14,7 +15,10 @@ import { reloadCommandOf, reloadBusinessData, type Click } from './reloadBusines
 
 const waitBeforeReload = () => new Promise((resolve) => setTimeout(resolve, RELOAD_DELAY_MS))
 
-/** Shared by all clicks, because the user may click again while the first request is still pending. */
+/**
+ * All clicks share this object. Otherwise a second click could send the same request again while the first
+ * request is still pending.
+ */
 const sending = useOneSending()
 
 /** Runs the configurable button of a record, and then reloads the record if the button's settings say so. */
@@ -31,9 +35,10 @@ export async function handleThirdButton(click: Click, target: RecordTarget) {
     if (!refreshList || !(onRecordPage || click.onReread)) return toastSuccess(ACTION_SUCCEEDED)
     await waitBeforeReload()
     await reread(refreshCommand)
-    // Everything on the page is reloaded, except the list that contains the button. The success message waits
-    // for this for a short time: a change above the list moves its rows, and that should happen before the
-    // user taps the next row. If this reload fails, only the success message is shown.
+    // Reloads everything on the page except the list that contains the button. If something above this list
+    // changes, the rows of the list move. That should happen before the user taps the next row. So the
+    // success message waits a short time for the reload. If the reload fails, only the success message is
+    // shown.
     await Promise.race([host.readAgain(click.model).catch(logUnlessShown), waitBeforeReload()])
     toastSuccess(successMessage || ACTION_SUCCEEDED)
   }

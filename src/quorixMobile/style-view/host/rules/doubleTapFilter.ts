@@ -1,8 +1,8 @@
 const QUIET_MS = 500
 
 /**
- * Creates a filter that ignores the second tap of a double tap. A callback passes only if there was no other
- * one in the last half second.
+ * Creates a filter that ignores the second tap of a double tap. A callback is ignored if another one was sent
+ * in the last half second.
  */
 export function createDoubleTapFilter() {
   let lastAt = -Infinity

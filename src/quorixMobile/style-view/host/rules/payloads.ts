@@ -18,8 +18,8 @@ export interface AppEntry {
    */
   componentType?: string
   /**
-   * What is opened of a menu: "1" its list, "2" its add form, "3" one record, "4" the user's own record, "5"
-   * and "7" its add form next to a style page.
+   * If the entry opens a menu, this says which part of it. "1": its list. "2": its add form. "3": one record.
+   * "4": the user's own record. "5" and "7": its add form next to a style page.
    */
   unitLinkType?: string
   /** If "4", the entry opens the system application with the name `componentSkipArgs.loadPath`. */
@@ -27,7 +27,7 @@ export interface AppEntry {
   componentSkipArgs?: { loadPath?: string }
   templateTypeList?: string
   templateTypeAdd?: string
-  /** If "1", the model `refreshModel` is reloaded after the user has added a record. */
+  /** If "1", the widget with the name `refreshModel` is reloaded after the user has added a record. */
   refreshFlag?: string
   refreshModel?: string
   styleId?: string
@@ -89,7 +89,7 @@ export interface ButtonClick {
   data: BusinessRecord
   styleId?: string
   command?: string
-  /** The name of the model whose widget shows the record. */
+  /** The name of the widget that shows the record. */
   model?: string
 }
 
@@ -99,8 +99,8 @@ export interface SentClick extends Partial<Omit<ButtonClick, 'data'>> {
 }
 
 /**
- * Asks for a form in which the user adds a record of the menu `relationMenuId`, as a child of the record
- * `businessId`.
+ * A click that opens a form in which the user adds a record. The new record belongs to the menu
+ * `relationMenuId`, and becomes a child of the record `businessId`.
  */
 export interface RelationClick extends SentClick {
   relationMenuId?: string

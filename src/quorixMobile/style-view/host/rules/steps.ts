@@ -11,15 +11,17 @@ export type Popup =
 
 export type Step =
   /**
-   * Opens a route of this module in a new web view. If that page reports a save, the model `refreshModel` is
-   * reloaded.
+   * Opens a route of this module in a new web view. If the opened page reports a save, the widget with the
+   * name `refreshModel` is reloaded.
    */
   | { kind: 'page'; route: string; options?: NextPageRequest; refreshModel?: string }
   | { kind: 'elsewhere'; request: NextPageRequest }
   | { kind: 'native'; request: NativePageRequest }
   | { kind: 'popup'; popup: Popup }
   | { kind: 'toast'; text: string }
-  /** Closes the web view. With `back`, the component around the style page decides what happens instead. */
+  /**
+   * `close` closes the web view. `back` does not: the component around the style page decides what happens.
+   */
   | { kind: 'close' }
   | { kind: 'back' }
   | { kind: 'callParentEvents'; call: ScriptCall }

@@ -4,7 +4,7 @@ import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 const { post } = businessRequest
 const businessType = 'H5_STYLE'
 
-/** Returns whether each item is shown, by the name of its model. */
+/** Returns for each item whether it is shown. The keys are the names of the items' models. */
 export const queryItemStates = (styleId: string) =>
   post<Record<string, unknown> | null>('/basic/auth/personal/configqueryPersonalConfig', {
     businessId: styleId,

@@ -5,8 +5,8 @@ import { toPx } from '../../core/sizes'
 import type { Size } from '../../core/types'
 
 /**
- * Style options from the page designer, such as `marginTop`. Widgets, bindings and text styles use the same
- * names for them.
+ * Style options from the page designer, such as `marginTop`. Widgets, fields and texts use the same names for
+ * them.
  */
 export type Look = Readonly<Record<string, unknown>>
 
@@ -172,8 +172,8 @@ export const layeredBoxStyle = (look: Look): CSSProperties => ({
 const SIZE_LIMITS = ['width', 'minWidth', 'maxWidth', 'height', 'minHeight', 'maxHeight']
 
 /**
- * Returns the margins and sizes, including minimum and maximum sizes, of a box with embedded content such as
- * a map, a web page or a chat.
+ * Returns the margins and sizes of a box with embedded content, such as a map, a web page or a chat. Minimum
+ * and maximum sizes are included.
  */
 export const marginsAndSizes = (look: Look): CSSProperties => ({
   ...margins(look),
@@ -181,7 +181,7 @@ export const marginsAndSizes = (look: Look): CSSProperties => ({
 })
 
 /**
- * Returns the font of one of a widget's texts. `prefix` is the beginning of the option names, for example
+ * Returns the font of one text in a widget. `prefix` is the beginning of the option names, for example
  * "title" for `titleFontSize`.
  */
 export const namedFont = (look: Look, prefix: string) =>

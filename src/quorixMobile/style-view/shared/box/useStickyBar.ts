@@ -4,8 +4,8 @@ import { scrollAreaAround } from '@/common/ui/scrollArea'
 const topOf = (element: Element | null) => element?.getBoundingClientRect().top ?? 0
 
 /**
- * Returns the element that `position: fixed` refers to, if it is not the screen. This is the nearest element
- * with a CSS transform, such as a dialog.
+ * Inside an element with a CSS transform, such as a dialog, `position: fixed` refers to that element instead
+ * of the screen. Returns the nearest such element, or null if there is none.
  */
 function screenAround(element: Element | null): Element | null {
   if (!element) return null
@@ -14,9 +14,9 @@ function screenAround(element: Element | null): Element | null {
 }
 
 /**
- * Calculates where a tab bar sticks while the page scrolls. The designed `offset` is measured from the top of
- * the screen. But the page may scroll below a title bar or inside a column, and the bar must stay inside that
- * area.
+ * Calculates where a tab bar sticks while the page scrolls. `offset` comes from the page designer, and is
+ * measured from the top of the screen. But the page may scroll below a title bar or inside a column, and the
+ * tab bar must stay inside that area.
  */
 export function useStickyBar(box: Readonly<Ref<HTMLElement | null>>, offset: () => number) {
   const isStuck = ref(false)

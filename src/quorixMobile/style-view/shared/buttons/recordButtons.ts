@@ -5,15 +5,15 @@ import type { PageButton } from './usePageButtons'
 
 export interface RecordButton extends PageButton {
   /**
-   * The statuses of a record in which the button is visible: a list, or a text that contains them. If empty,
-   * the button is visible in every status.
+   * The button is visible only for records with one of these statuses. This is a list of statuses, or one
+   * text that contains them all. If empty, the button is visible in every status.
    */
   businessStatusRuleExpression?: string | string[] | null
 }
 
 /**
- * Checks whether a button is visible for a record. A public button always is. Otherwise this depends on the
- * record's status and then on the button's condition.
+ * Returns whether a button is visible for a record. A public button is always visible. For any other button,
+ * the record must have one of the button's statuses, and must meet the button's condition.
  */
 export function buttonRuleCheck(button: RecordButton, record?: Partial<BusinessRecord> | null): boolean {
   if (button.publicFlag !== '0') return true

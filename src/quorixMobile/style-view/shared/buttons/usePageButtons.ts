@@ -3,8 +3,8 @@ import { useStyleView } from '../../runtime/inject'
 
 export interface PageButton extends BusinessButton {
   /**
-   * If "relation", the button adds a child record. The menu of the new record is `buttonId` for a button of
-   * the page, and `id` for a button of a record in a list.
+   * If "relation", the button adds a child record. The id of the new record's menu is `buttonId` for a button
+   * of the page, but `id` for a button of a record in a list.
    */
   type?: string
   /** If "2", the button acts on the page's record. Otherwise it acts on the menu `menuId`. */
@@ -25,8 +25,8 @@ export function usePageButtons() {
   }
 
   /**
-   * Sends a button press to the component that embeds the page. `extra` is called with the record if the
-   * button's action reloads it.
+   * Sends a button press to the component that embeds the page. If the button's action reloads the record,
+   * `extra` is then called with the record.
    */
   function businessTopButtonClick(button: PageButton, command?: string, extra?: unknown) {
     const { instantRoute, businessId } = view.objectParam ?? {}

@@ -51,7 +51,7 @@ export const keyedLines = ({ dynamicList }: KeyedLinesOptions, row: Record<strin
 
 /** A line that shows a field of a record. */
 export interface BoundLine extends ListFieldConfig, Omit<CardLine, 'value'> {
-  /** The key under which the parameters of links find the value of this line. */
+  /** Links use this key to pass the value of this line as a parameter. */
   optionName?: string
 }
 

@@ -1,5 +1,5 @@
-// Converts the font and border of chips and small buttons to CSS. The page designer stores them as objects of
-// their own, and their sizes may lack a unit.
+// Converts the font and border of chips and small buttons to CSS. The page designer stores the font and the
+// border as two objects. Their sizes may have no unit.
 import { addUnit } from '../../core/sizes'
 import type { Size } from '../../core/types'
 import { styleOf, type Look } from '../box/boxStyles'

@@ -1,5 +1,6 @@
-// Reads the value of a slot from a record. A slot is a part of a widget, such as its title or its picture,
-// that shows a field chosen in the page designer. `fillSlots.ts` finds the right record.
+// A slot is a part of a widget, such as its title or its picture. It shows a field that an administrator has
+// chosen in the page designer. This file reads the value of a slot from a record. `fillSlots.ts` finds the
+// right record.
 import { isRecord } from '@/common/json'
 import { storageImageUrl } from '@/common/storage/fileAddresses'
 import {
@@ -15,8 +16,8 @@ import { isSet } from '../box/boxStyles'
 import { withoutMarkup } from '../text/withoutMarkup'
 
 /**
- * The binding of a slot, which says what the slot shows. All other keys are style options, which each widget
- * reads itself.
+ * The binding of a slot says what the slot shows. All keys that are not listed here are style options, which
+ * each widget reads itself.
  */
 export interface ListFieldConfig {
   /**
@@ -30,14 +31,14 @@ export interface ListFieldConfig {
   join?: string
   defValue?: string
   /**
-   * If set, the field belongs to another record. If "2", this is the first child of the record that the
-   * widget shows.
+   * If set, the slot shows a field of another record than the widget. If "2", the other record is the first
+   * child of the widget's record.
    */
   businessType?: string
   instantRoute?: string
   /** The other record's id. */
   businessDataId?: string
-  /** The id of a menu. If `businessDataId` is missing, the first record of this menu is the other record. */
+  /** The id of a menu. If `businessDataId` is missing, the slot shows the first record of this menu. */
   businessId?: string
   /** The label of the field. It is shown in the page designer instead of a value. */
   modelName?: string
@@ -68,7 +69,7 @@ export const namesField = (binding?: ListFieldConfig) => keysOf(binding).length 
 
 const isFieldBinding = (binding: ListFieldConfig) => binding.type === '1' && namesField(binding)
 
-/** True if the slot shows a field of another record than the one that the widget shows. */
+/** Returns whether the slot shows a field of another record than the widget. */
 export const namesOtherRecord = (binding: ListFieldConfig) =>
   isFieldBinding(binding) && !!binding.businessType
 
@@ -78,8 +79,8 @@ export function getDataItemText(key: string, record: ReadableRecord, { user }: F
 }
 
 /**
- * Joins the texts of all fields in the binding. Returns undefined for a record without readable texts,
- * because that is not the same as a record with empty fields.
+ * Joins the texts of all fields that a slot shows. Returns undefined if the texts of the record cannot be
+ * read. The caller can then distinguish this record from one with empty fields.
  */
 export function getDataTextJoin(binding: ListFieldConfig, record: ReadableRecord, around: FieldSurroundings) {
   const keys = keysOf(binding)
@@ -99,8 +100,8 @@ function storedList<Entry>(binding: ListFieldConfig, record?: ReadableRecord): E
 }
 
 /**
- * Reads the value of a slot. `record` is undefined if there is no record at all. A text is undefined if the
- * record is unreadable.
+ * Reads the value of a slot. `record` is undefined if there is no record at all. For a slot that shows a
+ * text, the result is undefined if the texts of the record cannot be read.
  */
 type Reader<Value> = (
   binding: ListFieldConfig | undefined,
@@ -115,7 +116,9 @@ export const getListTextFieldValue: Reader<string> = (binding, record, around) =
   return binding.defValue || NO_DATA
 }
 
-/** Returns the text without markup, for places that cannot display markup. A `TextView` can display it. */
+/**
+ * Returns the text without markup. Needed for places that cannot display markup. A `TextView` can display it.
+ */
 const getPlainText: Reader<string> = (...given) => {
   const text = getListTextFieldValue(...given)
   return text && withoutMarkup(text)

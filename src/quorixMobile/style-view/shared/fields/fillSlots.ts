@@ -10,6 +10,7 @@ import {
   type SlotKind,
 } from './fieldValues'
 
+/** A part of a widget, such as its title or its picture. `binding` says what the slot shows. */
 export interface Slot {
   /** The key under which the value is stored in the row. */
   key: string
@@ -45,7 +46,8 @@ async function lookUp(slot: Slot, row: Row, lookups: FieldLookups): Promise<unkn
   if (instantRoute && businessDataId) return read(await lookups.getBusinessInfo(instantRoute, businessDataId))
 
   const isChild = businessType === '2'
-  // Without the id of the parent record, the server would return a child of another record.
+  // A child record can only be loaded with the id of its parent. Without this id, the server would return a
+  // child of another record.
   if (isChild && !row.id) return read()
   const query = { currentModuleId: menuId, menuId, pageNum: 1, pageSize: 1 }
   const page = await lookups

@@ -2,8 +2,8 @@ import { valueAtPath } from '../../core/valueAtPath'
 import { keysOf, NO_DATA, type ListFieldConfig } from './fieldValues'
 
 /**
- * Returns what a slot shows of an item of a data source. In this case the `model` of the binding is a path
- * such as "owner.names[0]".
+ * Returns the value of a slot that shows an item of a data source. The `model` of its binding is a path such
+ * as "owner.names[0]".
  */
 export function getDynamicFieldValue(binding: ListFieldConfig | undefined, item: unknown): unknown {
   if (!binding) return ''

@@ -16,8 +16,8 @@ export type SlotKinds = Record<string, SlotKind>
 type AnyRecord = Partial<BusinessRecord>
 
 /**
- * A copy of a record, together with the values of its slots. Pass this object itself to links and buttons,
- * because new values are written into it after a reload.
+ * A copy of a record, together with the values that the widget shows, such as a title and a picture. Pass
+ * this object itself to links and buttons, because new values are written into it after a reload.
  */
 export type FieldRow<Kinds extends SlotKinds> = AnyRecord & { [Key in keyof Kinds]?: SlotValue<Kinds[Key]> }
 
@@ -42,9 +42,10 @@ function useLookups(): FieldLookups {
 const REREAD = ['businessData', 'showData', 'businessStatus', 'businessStatusName', 'keywordValue'] as const
 
 /**
- * Copies values that were written into a row back to the record in the model. A new response is compared with
- * that record. Without this step, a response that contains the old values again would look unchanged, and the
- * row would not be updated.
+ * After an action, new values are written into a row, which is only a copy of a record. This function also
+ * writes them into the record in the model. Later responses are compared with that record. If the record
+ * still had its old values, a response with the same old values would look unchanged, and the row would not
+ * be updated.
  */
 function takeReread(record: AnyRecord, row: AnyRecord) {
   for (const key of REREAD) if (row[key] !== record[key]) record[key] = row[key]
@@ -53,8 +54,8 @@ function takeReread(record: AnyRecord, row: AnyRecord) {
 const lookUpsOf = new WeakMap<AnyRecord, () => void>()
 
 /**
- * Reloads the slots of a row that show other records. An action on the row may also have changed these
- * records.
+ * Some slots of a row show other records. This function reloads these records, because an action on the row
+ * may have changed them too.
  */
 export const lookUpAgain = (row: AnyRecord) => lookUpsOf.get(row)?.()
 
@@ -67,8 +68,9 @@ const cardsInSight = new WeakMap<AnyRecord, number>()
 const outdated = new WeakSet<AnyRecord>()
 
 /**
- * Must be called by each card of a long list. When the page is reloaded, only the rows near the screen send
- * requests immediately. The other rows do so when the user scrolls to them.
+ * Delays the requests for rows that the user does not see. Each card of a long list must call this function.
+ * When the page is reloaded, only the rows near the screen send requests immediately. The other rows do so
+ * when the user scrolls to them.
  */
 export function useRowInSight(row: () => AnyRecord): void {
   const count = (one: AnyRecord, change: number) =>
@@ -101,9 +103,9 @@ function createRow(record: AnyRecord, slots: Slot[], lookups: FieldLookups) {
 }
 
 /**
- * Returns the rows that a widget shows for `records`. `kinds` contains the type of each slot, and `bindings`
- * contains its binding under the same key. Each record is converted only once, so its row stays the same
- * object when more pages are loaded.
+ * Returns the rows that a widget shows for `records`. A row contains a value for each slot of the widget,
+ * such as its title. `kinds` contains the type of each slot, and `bindings` says what the slot shows. Each
+ * record is converted only once, so its row stays the same object when more pages are loaded.
  */
 export function useFieldRows<const Kinds extends SlotKinds>(
   records: () => readonly AnyRecord[],

@@ -3,8 +3,8 @@ import type { StyleModel } from '../../core/types'
 
 interface KeepingRules {
   /**
-   * If set, the last model is removed when loading fails. Needed for a list that shows an error instead of
-   * its rows. Otherwise the rows of an earlier filter would appear again during the retry.
+   * If set, the last model is removed when loading fails. This is needed for a list that shows an error
+   * instead of its rows. Otherwise, when the user tries again, the rows of an earlier filter would appear.
    */
   dropsOnFailure?: boolean
   /** If set, a response without data does not replace the last model. */

@@ -13,8 +13,8 @@ export const useFollowStateCache = defineStore('followStateCache', () => {
   const checks = new Map<string, object>()
   const askOnce = shareEqualRequests()
   /**
-   * The units whose state the server has confirmed. After a failed check, a unit is only displayed as "not
-   * followed", and it is checked again later.
+   * The units whose state the server has confirmed. After a failed check, a unit is displayed as "not
+   * followed", but it is not added here. So it is checked again later.
    */
   const certain = new Set<string>()
 

@@ -2,9 +2,9 @@ import { ref } from 'vue'
 import { useReadAgain } from '@/common/use/readAgain'
 
 /**
- * Returns a ref in which a component stores the address of a picture that has failed to load. The picture is
- * then loaded again in the background whenever the page is reloaded, because a home page can stay open for
- * days. If that succeeds, the ref is cleared, and the component shows the picture.
+ * Loads a broken picture again whenever the page is reloaded, because a home page can stay open for days.
+ * When a picture has failed to load, the component stores its address in the returned ref. When the picture
+ * has loaded after all, the ref is cleared, and the component shows the picture.
  */
 export function useFailedPictureRetry() {
   const lost = ref<string>()

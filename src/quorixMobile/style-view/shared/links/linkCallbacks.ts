@@ -40,8 +40,8 @@ export function linkCallback(
 }
 
 /**
- * True if a link has a target. The page designer also stores an empty link for everything that could have
- * one.
+ * Returns whether a link has a target. The page designer stores a link for everything that could have one,
+ * even if the administrator has chosen no target.
  */
 export const leadsSomewhere = (link?: StyleLink | null) =>
   Boolean(link && (link.type === '4' ? link.functionKey : linkCallback(link)))
@@ -78,7 +78,7 @@ export function recordCallback(tap: RecordTap): LinkCallback | undefined {
   if (!options.showDetails || !fields) return undefined
 
   const named = fields[options.detailsLinkModel ?? '']
-  /** The application or unit that is stored in the field. */
+  /** The application or unit that is stored in the field `detailsLinkModel`. */
   const first: (AppEntry & { id?: string; name?: string }) | undefined =
     Array.isArray(named) && isRecord(named[0]) ? named[0] : undefined
   switch (options.detailsLinkType) {

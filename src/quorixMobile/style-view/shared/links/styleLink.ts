@@ -4,13 +4,13 @@ import type { Look } from '../box/boxStyles'
 export interface LinkParameter {
   key?: string
   /**
-   * Where the value comes from: "2" a page parameter, "3" a constant, "4" the fields that a data source
-   * sends. Otherwise it comes from the tapped item.
+   * Where the value comes from. "2": a page parameter. "3": a constant. "4": a field in the request of the
+   * data source `datasource`. Any other value: the tapped item.
    */
   paramsType?: string
   /**
-   * The name of the value, or the constant itself. For a link from a record to a route, this is the name and
-   * the type of a field.
+   * The name of the value, or the constant itself. For a link that opens a route from a record, this is the
+   * name and the type of a field.
    */
   model?: string | { model?: string; type?: string }
   datasource?: string
@@ -52,9 +52,9 @@ export interface MoreLink extends StyleLink, Look {
 export interface RecordLinkOptions extends Omit<RouteTarget, 'loadType'> {
   showDetails?: boolean
   /**
-   * What opens after a tap: "2" the standard detail page, "6" a route. With "3", "4" or "5", it is the
-   * application, the unit or the web address in the field `detailsLinkModel`. Otherwise it is the style page
-   * `detailsLink`.
+   * What opens when the user taps the record. "2": the standard detail page. "3", "4" or "5": the
+   * application, the unit or the web address that is stored in the field `detailsLinkModel`. "6": a route.
+   * Any other value: the style page `detailsLink`.
    */
   detailsLinkType?: string
   detailsLinkModel?: string

@@ -33,15 +33,15 @@ export function useLinks(owner: LinkOwner = {}) {
   }
 
   /**
-   * Opens the link of an entry in a menu widget. Links to routes are ignored here. A link without parameters
-   * passes on the entry itself.
+   * Opens the link of an entry in a `MenuWidget`. Does nothing for a link to a route. If the link has no
+   * parameters, the entry itself is passed on.
    */
   function clickItemJump(link?: StyleLink | null, item?: object): void {
     if (page && link && link.type !== '6') run(link, handleDynamic(item, link.parameter, page))
   }
 
   /**
-   * Opens what the widget's options specify for a tap on a record. If this is the record's detail page, the
+   * Handles a tap on a record. The widget's options say what opens. If it is the record's detail page, the
    * record is marked as read.
    */
   function businessItemJump(record: Partial<BusinessRecord>): void {

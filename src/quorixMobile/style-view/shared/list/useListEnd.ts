@@ -17,8 +17,8 @@ export function useListEnd(list: PagedModel, askForMore: () => void) {
   const status = computed(() => list.model?.loadStatus)
   const timer = ref<ReturnType<typeof setTimeout>>()
   /**
-   * The last row at the time when the pending page was requested. If it is still the last row afterwards, the
-   * page was empty.
+   * The last row of the list when the next page was requested. If it is still the last row after the
+   * response, the new page was empty.
    */
   let lastBefore: unknown
   const wasPageEmpty = ref(false)
@@ -41,8 +41,8 @@ export function useListEnd(list: PagedModel, askForMore: () => void) {
     lastBefore = lastRow()
     askForMore()
     cancel()
-    // If the model is still the same after the request, there is no further page. This happens if the
-    // component that embeds the page has passed the records.
+    // If this request has not changed the model, there is no further page. This happens if the component that
+    // embeds the page has passed the records.
     void nextTick(() => (wasPageEmpty.value ||= list.model === model))
   }
 
@@ -52,9 +52,8 @@ export function useListEnd(list: PagedModel, askForMore: () => void) {
     else ask()
   }
 
-  // The model has changed. If this is because of a new query, a next page that is still wanted for the old
-  // query is cancelled. If the same query was only reloaded, without a loading state, the next page is still
-  // needed.
+  // A new query cancels the planned request for the next page of the old query. A reload of the same query
+  // does not cancel it, because the next page is still needed. Such a reload has no loading state.
   watch(
     () => list.model,
     (_, before) => {

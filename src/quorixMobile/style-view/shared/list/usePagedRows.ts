@@ -9,8 +9,8 @@ export type PagedRow = Record<string, unknown>
 
 /**
  * Returns the rows of a list that shows either records or the items of a data source. `owner` contains the
- * widget's props, and `slotsOf` returns the values that are shown of an item. A row stays the same object
- * when further pages are loaded.
+ * widget's props. `slotsOf` returns those values of an item that the widget shows. A row stays the same
+ * object when further pages are loaded.
  */
 export function usePagedRows(
   owner: StyleWidgetProps<PagingOptions>,

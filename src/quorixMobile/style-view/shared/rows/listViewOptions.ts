@@ -19,7 +19,7 @@ export type RowSlot = 'title' | 'rightField' | 'statusIcon' | 'statisticLabel' |
 export interface ListViewOptions {
   /** For each slot, the key of the row whose value is shown there. */
   staticList?: Partial<Record<RowSlot, { model?: string }>>
-  /** If set, the title line has a date on the right, and neither a box nor a picture. */
+  /** If set, the title line shows a date on the right. It then has no picture, and no box around it. */
   dateFlag?: boolean
   dateField?: TextStyleConfig
   title?: Look
@@ -39,8 +39,8 @@ export interface ListViewOptions {
 }
 
 /**
- * Returns the style of a box. Here each option for a border colour contains the whole border, such as "1px
- * solid #eee".
+ * Returns the style of a box. In these options, `borderTopColor` and the other border colours contain the
+ * whole border, such as "1px solid #eee".
  */
 export const framedBox = (look: Look = {}): CSSProperties => ({
   ...boxStyle(look),
@@ -56,8 +56,8 @@ export const framedBox = (look: Look = {}): CSSProperties => ({
 export const textFont = (look: Look = {}) => font({ ...look, fontColor: look.color })
 
 /**
- * Returns the style of the distance. It is displayed in the same line as the first field, so it has the
- * margins and the line height of that field.
+ * Returns the style of the text that shows the distance. This text is in the same line as the first field, so
+ * it has the margins and the line height of that field.
  */
 export function distanceStyle({ distanceField, dynamicField = {} }: ListViewOptions): CSSProperties {
   const { marginTop, marginBottom, lineHeight } = dynamicField

@@ -2,9 +2,9 @@ import { onMounted, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { scrollAreaAround } from '@/common/ui/scrollArea'
 
 /**
- * Returns the `max-height` of a list that scrolls below its own bar, so that the list is not higher than the
- * rest of the screen. `height: 100%` is not enough for this, because it only works if all boxes around the
- * list have a fixed height.
+ * Limits the height of a list to the rest of the screen, so that only its rows scroll and the bar above them
+ * stays visible. Returns the `max-height`. `height: 100%` is not enough, because it only works if all boxes
+ * around the list have a fixed height.
  */
 export function useMaxHeightOnScreen(box: Readonly<Ref<HTMLElement | null>>, changes: () => unknown) {
   const limit = ref<string>()

@@ -27,9 +27,9 @@ export function useSourceRows(owner: Pick<StyleWidgetProps, 'widget' | 'data' | 
     return found.filter(isRecord).map((fields, index) => ({ id: String(index), fields }))
   })
 
-  // Other widgets can filter this data source too, so the query is read from the source itself. The page
-  // number is left out. So the list keeps its scroll position when another page is loaded or the same query
-  // is reloaded.
+  // The query whose rows are shown. Other widgets can filter this data source too, so the query is read from
+  // the source itself. The page number is removed. Otherwise the list would lose its scroll position when
+  // another page is loaded or the same query is reloaded.
   const shownQuery = ref('')
   watch(
     () => recordsOf(owner.data?.data)[0],
@@ -52,7 +52,8 @@ export function useSourceRows(owner: Pick<StyleWidgetProps, 'widget' | 'data' | 
       return Array.isArray(list) ? Number(total) || list.length : undefined
     }),
     /**
-     * False if the source has no page number. Otherwise the list would load the same rows again and again.
+     * False if the request of the data source contains no page number. The list must then request no further
+     * pages, because it would get the same rows again and again.
      */
     hasPages: computed(() => source.value.options?.params.pageNum !== undefined),
     /**

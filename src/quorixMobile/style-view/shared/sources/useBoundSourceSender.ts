@@ -7,8 +7,8 @@ export interface BoundSourceOptions {
 }
 
 /**
- * Returns a function that sends the data sources that are bound to a widget, for example after a tap. In the
- * page designer it sends nothing.
+ * Returns a function that sends the requests of a widget's data sources, for example after a tap. In the page
+ * designer, this function does nothing.
  */
 export function useBoundSourceSender(owner: { widget: { options: BoundSourceOptions }; preview?: boolean }) {
   const page = useStyleView()

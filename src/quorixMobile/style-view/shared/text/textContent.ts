@@ -10,7 +10,7 @@ export interface Contact {
   phone?: string | number | null
 }
 
-/** True if a text may contain markup. Most texts do not, so they need no cleaning, which is slow. */
+/** Returns whether a text may contain markup. Only such texts are cleaned, because cleaning is slow. */
 export const mayHoldMarkup = (text: string) => /[<&]/.test(text)
 
 export function htmlToText(markup: string): string {

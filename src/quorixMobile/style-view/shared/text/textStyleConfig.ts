@@ -29,15 +29,15 @@ export interface TextStyleConfig {
   moreStyleList?: StatusLook[]
   showLabel?: boolean
   labelName?: string
-  /** If set, the content is displayed as tags. The content separates them with commas. */
+  /** If set, the content is split at its commas, and each part is displayed as a tag. */
   moreLabel?: boolean
   moreLabelLine?: boolean
   [look: string]: unknown
 }
 
 /**
- * The style of a text without any configuration. If there is a configuration, none of these values are added
- * to it.
+ * The style of a text that has no configuration at all. If there is a configuration, none of these values are
+ * added to it.
  */
 export const DEFAULT_TEXT_STYLE: TextStyleConfig = {
   textType: '1',

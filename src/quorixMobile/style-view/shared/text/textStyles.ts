@@ -114,8 +114,8 @@ export interface IconLook {
 }
 
 /**
- * Returns the options of an icon. Their names start with `size` for the width and height, and with `look` for
- * everything else.
+ * Returns the options of an icon. `size` is the beginning of the option names for its width and height.
+ * `look` is the beginning of all its other option names.
  */
 function icon(config: TextStyleConfig, id: unknown, size: string, look: string): IconLook | undefined {
   if (!id) return undefined

@@ -7,7 +7,8 @@ import type { ObjectParam } from '../../core/types'
 import { useResponseFor } from './useResponseFor'
 
 /**
- * Returns the unit that the page is about, or else the user's own unit. `owner` contains the widget's props.
+ * Returns the unit that the page is about. If there is none, returns the user's own unit. `owner` contains
+ * the widget's props.
  */
 export function usePageUnit(owner: { objectParam?: ObjectParam | null }) {
   const store = useAppStore()

@@ -5,9 +5,9 @@ import { useReadAgain } from '@/common/use/readAgain'
 import { useLatest } from '@/common/use/useLatest'
 
 /**
- * Loads the response for the current id. It is undefined if there is no id, and until the response has
- * arrived. It never belongs to an earlier id. A reload keeps the old response until the new one has arrived,
- * and after a failure.
+ * Loads data for an id. The response is undefined if there is no id, and while the data for a new id is
+ * loading. It never belongs to an earlier id. During a reload for the same id, and after a failed reload, the
+ * old response is kept.
  */
 export function useResponseFor<Data>(
   id: () => string | undefined,

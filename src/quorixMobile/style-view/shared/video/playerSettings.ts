@@ -12,8 +12,8 @@ export interface PlayerSettings {
   playsinline?: boolean
   loop?: boolean
   /**
-   * If set, the height of the player depends on the picture, as with `fitVideoSize` "fixWidth". With
-   * "fixHeight", the width depends on the picture.
+   * If set, the height of the player depends on the picture. `fitVideoSize` "fixWidth" has the same effect.
+   * With "fixHeight", the width depends on the picture.
    */
   fluid?: boolean
   fitVideoSize?: string
@@ -27,7 +27,10 @@ export interface PlayerSettings {
   defaultPlaybackRate?: number
   /** The second at which the video starts, because the user has stopped there last time. */
   lastPlayTime?: number
-  /** For how many seconds a note says that the video continues from the last time. */
+  /**
+   * When the video continues from the last time, a note says so. This is the number of seconds for which the
+   * note is visible.
+   */
   lastPlayTimeHideDelay?: number
   rotateShow?: boolean
   /** If set, a rotated picture is made smaller to fit into the player. Otherwise it keeps its size. */
