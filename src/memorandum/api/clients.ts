@@ -8,8 +8,9 @@ import { showFailureToast } from '../app/failureToast'
 import { useMemoStore } from '../app/store'
 
 /**
- * The messages for a request that the server has rejected, and for each kind of transport failure. For a kind
- * without a message, the user is told to contact the administrator.
+ * The messages for the user: `refused` if the server has rejected the request, and one for each kind of
+ * transport failure, such as a time-out. If there is no message for a kind, the user is told to contact the
+ * administrator.
  */
 type FailureTexts = { refused: string } & Partial<Record<TransportFault, string>>
 
@@ -33,9 +34,9 @@ const renewal: HttpPolicy<object>['renewal'] = {
 }
 
 /**
- * The HTTP policy of all clients of this module. Every failure shows a toast and the no-network screen. A
- * later successful request does not close that screen, because the part of the page that could not load would
- * look empty.
+ * The HTTP policy of all clients of this module. Every failure shows a toast and opens the no-network screen.
+ * This screen stays open even if a later request succeeds. Otherwise the part of the page that could not load
+ * would look empty.
  */
 export function memoPolicy(texts: FailureTexts): HttpPolicy<MemoOptions> {
   function show(failure: Refusal | TransportFailure) {

@@ -20,7 +20,8 @@ const remove = (path: string, params?: object) =>
   memoRequest({ url: `${AUTH}/baseinfo${path}`, method: 'DELETE', params })
 
 /**
- * Hands memos over to other people. These requests create something new for the person who takes the memos.
+ * Hands memos over to other people. `creates` is set because each request creates something new for these
+ * people, so sending it twice would create it twice.
  */
 const handOver = (operation: string, form: ImmediateForm) =>
   memoRequest.post(AUTH + operation, form, { creates: true })

@@ -25,8 +25,8 @@ export function canShow(route: RouteLocationNormalized): boolean {
 }
 
 /**
- * Gets the user and the token from the shell. The token in the last segment of a route is not used, because
- * anyone can write a link.
+ * Gets the user and the token from the shell. The last segment of a route may also contain a token. It is not
+ * used, because anyone can write a link with any token.
  */
 async function learnUser(to: RouteLocationNormalized) {
   if (!to.params.token && canShow(to)) return
@@ -41,7 +41,8 @@ async function learnUser(to: RouteLocationNormalized) {
 }
 
 /**
- * The path of a navigation that failed because the code of its page could not be loaded. 刷新 tries it again.
+ * The path of a navigation that failed because the code of its page could not be loaded. The button 刷新
+ * repeats this navigation.
  */
 let failedPath: string | undefined
 

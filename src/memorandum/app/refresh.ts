@@ -7,8 +7,8 @@ const handlers = new Set<{ repeat: () => unknown; keepsPage: MaybeRefOrGetter<bo
 
 /**
  * Lets a component decide what 刷新 does while the component is mounted. If `keepsPage` is true, the page is
- * not created again, so that nothing typed is lost. `repeat` is called instead. It must load what has failed,
- * and never save anything. It is also called if another component keeps the page.
+ * not created again, so that nothing typed is lost. Instead, `repeat` is called for all components that use
+ * this function. It must load what has failed, and never save anything.
  */
 export function useRefreshHandler(
   repeat: () => unknown = () => {},

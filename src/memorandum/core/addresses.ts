@@ -1,5 +1,5 @@
-// Builds the routes of the module's pages. Routes for `openMemoPage` end without the token, which that
-// function adds.
+// Builds the routes of the module's pages. Routes for `openMemoPage` do not contain the token, because
+// `openMemoPage` adds it at the end.
 import { address } from '@/common/http/address'
 import type { ListTab } from './listTypes'
 
@@ -21,7 +21,7 @@ export interface EditTarget extends Omit<DetailTarget, 'dealFlag'> {
   isCur: '0' | '1'
 }
 
-/** The default if a memo has no kind. */
+/** The default for `dealFlag` and `selectType`. */
 const SCHEDULE = '1'
 
 /** If a memo has no start, its segment is a space, because an empty segment would match no route. */
@@ -29,8 +29,8 @@ const startSegment = (start: Start) => encodeURIComponent(start || ' ').replace(
 
 /** Reads the start from a route parameter. Returns an empty text if the memo has no start. */
 export function readStartSegment(parameter: string): string {
-  // Older addresses have "%" instead of the space before the hour. The router may have decoded "%" and the
-  // hour as one character. Turn that character back into the hour.
+  // Older addresses have "%" instead of the space before the hour, for example "%09:30:00". The router may
+  // have decoded "%09" as one character. Turn that character back into the hour.
   const [, day, escaped, rest] = /^(\d{4}-\d\d-\d\d)([^])(:\d\d:\d\d)$/.exec(parameter) ?? []
   if (escaped) return `${day} ${escaped.charCodeAt(0).toString(16).padStart(2, '0')}${rest}`
   return parameter.replace('%', ' ').trim()

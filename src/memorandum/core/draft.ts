@@ -1,4 +1,5 @@
-// A memo while the user edits it, and the record as which it is saved.
+// A draft is a memo that the user is editing. This file also converts stored records to drafts, and drafts to
+// the records that are saved.
 import { readMoment } from '@/common/time/readMoment'
 import type { PickedContact } from '@/common/types/native'
 import type {
@@ -53,8 +54,8 @@ export const emptyDraft = (): MemoDraft => ({
 })
 
 /**
- * Converts a stored record into a draft, without labels and files. These are loaded by separate requests,
- * which replace the lists in the record.
+ * Converts a stored record into a draft, without labels and files. Labels and files are loaded by separate
+ * requests. The lists of them in the record are not used.
  */
 export function storedDraft(
   id: string,
@@ -86,8 +87,8 @@ function endsBeforeItStarts({ repitType, repitEndType, repitEndTime, startTime }
 }
 
 /**
- * Returns the reason why a draft cannot be saved, or undefined if it can. The end of a series is only checked
- * for a new memo, or if the user has changed the dates of the `stored` one. It is not checked for a single
+ * Returns the reason why a draft cannot be saved, or undefined if it can. The end of a series is checked for
+ * a new memo, and for a stored one if the user has changed its dates. It is not checked for a single
  * occurrence, which may be moved to a day after the end of its series.
  */
 export function draftProblem(

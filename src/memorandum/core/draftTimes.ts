@@ -18,9 +18,9 @@ export function readOpeningTime(parameter = ''): Moment | undefined {
 }
 
 /**
- * Sets the start of a new schedule to `time`, and its end to one hour later. Seconds are removed, because the
- * user cannot choose any: an end in the same minute would be before the start. Times that the user has
- * already chosen while the server's time was loading are kept.
+ * Sets the start of a new schedule to `time`, and its end to one hour later. Removes the seconds, because the
+ * user can only choose minutes. Otherwise an end in the same minute would be before the start. If the user
+ * has already chosen times while the server's time was loading, these are kept.
  */
 export function withOpeningTimes(base: MemoBaseInfo, time: Moment): MemoBaseInfo {
   const start = time.startOf('minute')

@@ -1,5 +1,5 @@
-// Builds the queries of the memo list, the search and the batch list. The page number and size are added
-// later.
+// Builds the queries of the memo list, the search and the batch list. They do not contain the page number and
+// size, which are added to each request.
 import type { MemoConditions, MemoListQuery } from './listTypes'
 
 export type ListCriteria = Omit<MemoListQuery, 'pageNum' | 'pageSize'>

@@ -21,7 +21,10 @@ export const organsThenPeople = (entries: OrganTreeItem[]) => [
   ...peopleAmong(entries),
 ]
 
-/** Returns the top organisation of the current unit, or the first one if there is none for this unit. */
+/**
+ * Returns the top organisation of the current unit. If there is none for this unit, returns the first one in
+ * the list.
+ */
 export function rootOfUnit(roots: UnitRoot[], unitId: string | undefined): UnitRoot | undefined {
   const own = roots.find(({ id, enterpriseId }) => (enterpriseId ?? id) === unitId)
   return own ?? roots[0]

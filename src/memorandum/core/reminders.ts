@@ -13,16 +13,16 @@ export interface Reminders {
 const none: Reminder = { id: '', name: NO_REMINDER, leadTime: 0 }
 
 /**
- * Creates a reminder that is preset or stored. Its lead time is unknown and counts as 0. Only a reminder that
- * the user chooses has a lead time.
+ * Creates a reminder that the user has not chosen: the preset one, or one of a stored memo. Its lead time is
+ * unknown and counts as 0.
  */
 const given = (id = '', name = ''): Reminder => ({ id, name, leadTime: 0 })
 
 const whole = (type: RemindType): Reminder => ({ name: '', leadTime: 0, ...type })
 
 /**
- * Returns false for "no reminder", and for a reminder without an id. These must never become the first
- * reminder, because the memo would lose the real one.
+ * Returns false for "no reminder", and for a reminder without an id. When two reminders are sorted, such an
+ * entry must never become the first one. Otherwise the memo would lose its real reminder.
  */
 const reminds = ({ id, name }: Reminder) => Boolean(id) && name !== NO_REMINDER
 

@@ -31,8 +31,9 @@ async function findStored({ base: { titleName, startTime }, at }: Try): Promise<
 }
 
 /**
- * Returns a function that saves one new memo. If there was no response to an attempt, the next one first
- * checks whether the memo was stored, and then replaces it. Otherwise the memo would exist twice.
+ * Returns a function that saves one new memo. If an attempt gets no response, the memo may have been stored
+ * nevertheless. So the next attempt first searches for it, and replaces it if it exists. Otherwise the memo
+ * would exist twice.
  */
 export function createMemoSaver() {
   let unanswered: Try | undefined

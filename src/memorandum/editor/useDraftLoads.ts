@@ -29,8 +29,8 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   const isMissing = ref(false)
 
   /**
-   * The draft before the user has changed anything. It is updated when a response fills the draft, because
-   * that is no input of the user.
+   * The draft without any input of the user, as JSON. It is compared with the current draft to find out
+   * whether the user has changed anything. If a response fills the draft before that, this is updated too.
    */
   const untouched = ref(JSON.stringify(draft))
   const isChanged = computed(() => JSON.stringify(draft) !== untouched.value)

@@ -9,8 +9,8 @@ import { useDraftLoads, type Opening } from './useDraftLoads'
 import type { Variant } from './variants'
 
 /**
- * The component that contains the description. While the user is editing, the current text is only there, and
- * not in the draft.
+ * The component in which the user edits the description. The draft does not contain the current text. It must
+ * be read from this component.
  */
 export interface Description {
   isWritten: boolean

@@ -28,8 +28,8 @@ export function useDispatchFields() {
   function switchReminder(isOn: boolean) {
     fields.remindFlag = isOn ? '1' : '0'
     fields.remindId = isOn ? (reminder.value?.id ?? '') : ''
-    // If there are no reminder types, their request may have failed, and the user may have closed the
-    // no-network screen without a tap on 刷新. Load them again.
+    // Loads the reminder types again if there are none. Their request may have failed, and the user may have
+    // closed the no-network screen without a tap on 刷新.
     if (isOn && !remindTypes.value.length) refreshMemoPage()
   }
 

@@ -16,15 +16,17 @@ import { useMemoList } from './useMemoList'
 export function useOwnMemos(conditions: () => MemoConditions | undefined) {
   const list = useMemoList('1', () => ownListCriteria(conditions()))
 
-  // Remove the old rows at once. They do not match the new conditions, but would look like the result.
+  // Remove the old rows immediately. They do not match the new conditions, but users would take them for the
+  // result.
   function clearAndReload() {
     list.clear()
     void list.reload()
   }
   watch(conditions, clearAndReload, { immediate: true })
 
-  // 刷新 must keep this page, because a new page would show the calendar. If no page of the list has failed,
-  // the list is reloaded: a delete may have succeeded although its response was missing.
+  // 刷新 must not create this page again, because a new page would show the calendar. Instead, it loads the
+  // rows that have failed to load. If none have failed, it reloads the list, because a memo may have been
+  // deleted although the response was missing.
   useRefreshHandler(() => list.retry() || list.reload())
 
   const jumpToDetail = ({ id, dealFlag, startTime }: MemoListItem) =>

@@ -4,10 +4,10 @@ import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastSuccess } from '@/common/ui/toast'
 
 /**
- * Saves a form once, and then calls `onSaved`, which closes the screen. This also happens if the user has
- * stopped waiting for the response. While `isLocked` is true, disable the form with the class `form-locked`.
- * Otherwise, a second tap would save twice, and text typed during the save would be lost when the screen
- * closes. The user can still leave the locked screen.
+ * Saves a form once, and then calls `onSaved`, which closes the screen. `onSaved` is called even if the user
+ * has stopped waiting for the response. While `isLocked` is true, disable the form with the class
+ * `form-locked`. Otherwise, a second tap would save twice, and text typed during the save would be lost when
+ * the screen closes. The user can still leave the locked screen.
  */
 export function useSaveOnce(onSaved: () => void) {
   const { busy, send } = useOneSending()

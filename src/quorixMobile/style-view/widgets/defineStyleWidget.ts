@@ -4,8 +4,8 @@ import type { ObjectParam, Size, StyleModel, StyleOptions, StyleWidget } from '.
 import type { StyleView } from '../runtime/types'
 
 /**
- * All properties that a style widget can receive. It only receives those that it declares, so it may declare
- * fewer.
+ * All properties that a style widget can receive. Each widget declares only those that it needs, and receives
+ * no others.
  */
 export interface StyleWidgetProps<OwnOptions = unknown, Data = unknown> {
   widget: StyleWidget<OwnOptions>
@@ -25,7 +25,8 @@ export interface StyleWidgetProps<OwnOptions = unknown, Data = unknown> {
 
 /**
  * The events that a widget can send to its page. `callBack` is passed on to the component that embeds the
- * page. `refresh` loads the widget's data again, and `reloadPage` replaces its rows by another page.
+ * page. `refresh` loads the widget's data again. `reloadPage` loads another page of rows, which replaces the
+ * current rows.
  */
 export interface StyleWidgetEvents {
   callBack: Parameters<StyleView['callBack']>
@@ -34,8 +35,8 @@ export interface StyleWidgetEvents {
 }
 
 /**
- * Describes a widget: the types that it renders, and how its code is loaded. Each widget folder exports one
- * from its `entry.ts`.
+ * Describes a widget: the types that it renders, and how its code is loaded. The `entry.ts` of each widget
+ * folder exports one such description.
  */
 export interface StyleWidgetEntry {
   /** The type names that page definitions use, for example "portal_news". */

@@ -11,7 +11,10 @@ export interface ApplicationEntry extends StyleLink {
   componentName?: string
   componentDesc?: string
   applicationIcon?: string
-  /** If "2", a tap opens the text recognition of the native app, for a document of the type `ocrType`. */
+  /**
+   * If "2", a tap opens the text recognition of the native app. `ocrType` is the type of document that it
+   * expects.
+   */
   applicationType?: string
   ocrType?: string
   /** If "1", a tap shows the picture `popoverImage`. Its width is `pw` and its height `ph`. */

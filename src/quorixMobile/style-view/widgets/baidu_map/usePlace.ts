@@ -22,8 +22,8 @@ import type { StyleWidgetProps } from '../defineStyleWidget'
  */
 export function usePlace(owner: Pick<StyleWidgetProps, 'widget' | 'preview'>) {
   const { options } = owner.widget
-  // Options are only reactive at their first level. The place is made reactive too, so that the map notices
-  // when a script changes the name inside it.
+  // The map must notice when a script changes only the name of the place. Options are only reactive at their
+  // first level, so the place itself is made reactive too.
   watch(
     () => options.location,
     (location) => isRecord(location) && (options.location = reactive(location)),
@@ -86,8 +86,8 @@ export function usePlace(owner: Pick<StyleWidgetProps, 'widget' | 'preview'>) {
     closeSuggestions,
     chooseSuggestion,
     /**
-     * Called with the point that the user has tapped, or with the position of the device after a tap on the
-     * locate button. This point becomes the new place only in the page designer, and not on a live page.
+     * In the page designer, makes a point the new place of the widget. On a live page, does nothing. The
+     * point is where the user has tapped or, after a tap on the locate button, the position of the device.
      */
     choosePoint: (at: MapPoint) => void (owner.preview || namePoint(at)),
   }

@@ -4,8 +4,8 @@ import type { StyleLink } from '../../shared/links/styleLink'
 import type { SearchFieldConfig } from '../../shared/search/searchConfig'
 
 /**
- * The keys under which static data has the fields of categories and devices. For a data source, the options
- * can name other keys.
+ * The names of the fields that categories and devices have in static data. If the data comes from a data
+ * source, the options can set other names.
  */
 export const STATIC_KEYS = {
   categoryName: 'categoryName',

@@ -28,8 +28,8 @@ export interface Category {
 }
 
 /**
- * Returns true if the device has an id from the server. Otherwise it is identified by its position, and after
- * a reload another device may be there.
+ * Returns true if the device has an id from the server. A device without one is identified by its position in
+ * the list. After a reload, another device may have that position.
  */
 export const hasId = ({ entry }: Device) => asIs(entry.equipmentId) !== undefined
 
@@ -74,7 +74,7 @@ export function categoriesInResponse(answer: unknown, options: DeviceOptions): C
 }
 
 /**
- * Adds a category with all overdue devices at the start, and the number of devices to the label of each
+ * Adds a category with all overdue devices at the start. Also adds the number of devices to the label of each
  * category.
  */
 export function addOverdueCategory(categories: Category[]): Category[] {

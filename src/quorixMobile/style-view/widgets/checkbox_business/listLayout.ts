@@ -36,8 +36,8 @@ export function listLayout(categories: Category[], available: number) {
 }
 
 /**
- * Returns the index of the category at the top of the list. The browser may report a scroll position that is
- * a fraction of a pixel too small.
+ * Returns the index of the category at the top of the list. Adds 1 px to the scroll position, because the
+ * browser may report it a fraction of a pixel too small.
  */
 export const categoryAt = (tops: number[], scrollTop: number) =>
   Math.max(tops.filter((top) => top <= scrollTop + 1).length - 1, 0)

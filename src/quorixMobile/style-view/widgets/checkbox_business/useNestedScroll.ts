@@ -4,16 +4,17 @@ import { useTouchGestures } from '@/common/use/useTouchGestures'
 import { useStyleHeights } from '../../shared/box/useStyleHeights'
 
 /**
- * The list may scroll once the distance between the widget's top and the status bar is at most this, in px.
+ * The page scrolls first. The list may scroll as soon as the top of the widget is at most this far below the
+ * status bar, in px.
  */
 const HAND_OVER_TOP = 110
 
 type Box = Readonly<Ref<HTMLElement | null | undefined>>
 
 /**
- * Makes a swipe scroll the page first, and then the list inside the page. During one swipe, the browser only
- * scrolls the element in which the swipe began to scroll. So it is enough to block the list until the page
- * has scrolled far enough. Returns whether the list may scroll.
+ * Makes a swipe scroll the page first, and then the list inside the page. The browser scrolls only one
+ * element during each swipe. So it is enough to block the list until the page has scrolled far enough.
+ * Returns whether the list may scroll.
  */
 export function useNestedScroll(widget: Box, list: Box) {
   const { headHeight } = useStyleHeights()
@@ -29,8 +30,8 @@ export function useNestedScroll(widget: Box, list: Box) {
     mayScroll.value = hasArrived || isPageAtEnd || list.value.scrollTop > 0
   }
 
-  // Scroll events do not bubble. In the capture phase, the document receives the events of the page and of
-  // the list.
+  // Listens in the capture phase, because scroll events do not bubble. So the document receives the scroll
+  // events of both the page and the list.
   watch(
     list,
     (element, _, onCleanup) => {

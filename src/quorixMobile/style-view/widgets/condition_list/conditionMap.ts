@@ -1,5 +1,5 @@
-// The values that the user has chosen in a condition bar, by key. The map is sent to the data source as it
-// is. Functions here never change a map: they return a new one.
+// A condition map contains the values that the user has chosen in the condition bar of a list, by key. The
+// data source receives the map unchanged. Functions here never change a map: they return a new one.
 import type { Moment } from '@/common/time/moment'
 import { isSet } from '../../shared/box/boxStyles'
 import type { ConditionItem, DateSelectType, QuickEntry, TopButton } from './conditionOptions'
@@ -72,7 +72,7 @@ export function withQuickChip(map: ConditionMap, entry: QuickEntry, value: unkno
   )
 }
 
-/** Sets the start or the end of a date range. A new start that is after the end clears the end. */
+/** Sets the start or the end of a date range. If the new start is after the end, the end is cleared. */
 export function withDate(
   map: ConditionMap,
   item: ConditionItem,

@@ -5,8 +5,8 @@ import type { Choice } from '../../shared/choices/chipLook'
 import type { ConditionItem } from './conditionOptions'
 
 /**
- * Loads the choices in the panels of the "more" buttons, and keeps them by data source. If a data source has
- * failed, it is requested again when the panel is next opened.
+ * Loads the choices in the panels of the "more" buttons. Each data source is requested only once. If the
+ * request has failed, it is sent again when the panel is next opened.
  */
 export function useConditionChoices() {
   const page = useStyleView()

@@ -19,8 +19,8 @@ interface BoundLook {
 
 export interface CustomButtonOptions extends Look {
   /**
-   * "1": a single button. "2": a button that opens a list of buttons. Some definitions store a number instead
-   * of a text.
+   * "1": a single button. "2": a button that opens a list of buttons. Some pages store a number instead of a
+   * text.
    */
   buttonType?: string | number
   /** If "1", the button has no picture. */
@@ -33,7 +33,8 @@ export interface CustomButtonOptions extends Look {
   buttonImage?: string
   clickDisabled?: string
   /**
-   * If "1", the style depends on the record: its value under `bindModel` selects an entry of `moreStyleList`.
+   * If "1", the style depends on the record: the value of its field `bindModel` selects an entry of
+   * `moreStyleList`.
    */
   bindActive?: string
   bindModel?: string
@@ -41,8 +42,8 @@ export interface CustomButtonOptions extends Look {
 }
 
 /**
- * Returns the options of the button. If the value of the record selects an entry of `moreStyleList`, the
- * settings of this entry replace the general ones.
+ * Returns the options of the button. If the record selects an entry of `moreStyleList` (see `bindActive`),
+ * the settings of this entry replace the general ones.
  */
 export function effectiveOptions(
   options: CustomButtonOptions,

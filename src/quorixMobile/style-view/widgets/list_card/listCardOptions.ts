@@ -11,7 +11,7 @@ export interface ListCardOptions extends ActionCardOptions, KeyedLinesOptions {
   /** If set, an empty list shows a message. Otherwise nothing is rendered for an empty list. */
   showNoData?: boolean
   itemLink?: StyleLink
-  /** For each part of the card, the key of the record's value that it shows. */
+  /** Says which value of the record each part of the card shows. `model` is the key of this value. */
   staticList?: Partial<Record<CardSlot, { model?: string }>>
   userPhotoShow?: boolean
   userPhoto?: Look

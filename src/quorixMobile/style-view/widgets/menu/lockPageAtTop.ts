@@ -1,4 +1,5 @@
-// In this app, the document itself never scrolls. The page scrolls, or the screen or popup around the page.
+// In this app, the document itself never scrolls. Instead, the style page scrolls, or the screen or popup
+// that contains it.
 
 const scrolls = (element: Element) => /auto|scroll/.test(getComputedStyle(element).overflowY)
 

@@ -13,8 +13,9 @@ export interface NavigationOptions extends Look {
 }
 
 /**
- * Returns the callback that opens the target of an entry, or undefined if the entry has no target. Unlike
- * other links, these have no parameters, and every type except "1" (application) is treated as a web address.
+ * Returns the callback that opens the target of an entry, or undefined if the entry has no target. Navigation
+ * entries differ from other links: they have no parameters, and every type except "1" (application) is
+ * treated as a web address.
  */
 export function entryCallback(entry: NavigationEntry, jumpType?: string): LinkCallback | undefined {
   const { type, applicationList, staticUrl: url } = entry

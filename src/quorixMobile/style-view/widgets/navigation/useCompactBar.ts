@@ -13,8 +13,8 @@ const scrolledAround = (element: Element | null | undefined): Element | null | u
   !element || element.scrollTop > 0 ? element : scrolledAround(element.parentElement)
 
 /**
- * Decides when the compact bar is shown, and where. Listens to every element around the bar that scrolls,
- * because the document itself never does.
+ * Decides when the compact bar is shown, and where. The document itself never scrolls, so this listens to all
+ * elements around the bar that do.
  */
 export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, options: Ref<NavigationOptions>) {
   const store = useAppStore()
@@ -47,7 +47,7 @@ export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, optio
     if (area) follow(area)
   })
 
-  // Scroll events do not bubble, but the document receives them in the capture phase.
+  // Listens in the capture phase, because scroll events do not bubble to the document.
   onMounted(() => document.addEventListener('scroll', scrollLength, { capture: true, passive: true }))
   onUnmounted(() => document.removeEventListener('scroll', scrollLength, { capture: true }))
 

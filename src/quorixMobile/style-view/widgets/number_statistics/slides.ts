@@ -26,7 +26,7 @@ export interface BlockLook extends Look {
 export interface NumberOptions {
   staticListModel?: Slide[]
   /**
-   * If "2", the left half of a slide has two blocks instead of one. `rightModelNumber` is the same for the
+   * If "2", the left half of a slide has two blocks instead of one. `rightModelNumber` does the same for the
    * right half.
    */
   leftModelNumber?: string

@@ -7,9 +7,9 @@ import type { StyleWidgetProps } from '../defineStyleWidget'
 import type { NumberOptions } from './slides'
 
 /**
- * For each data source: its request count (`sent`) after the last request by a `number_statistics` widget.
- * All these widgets share this map. Otherwise two of them with the same data source would react to each
- * other's requests without end.
+ * Prevents two `number_statistics` widgets with the same data source from reacting to each other's requests
+ * without end. For each data source, stores its request count (`sent`) after the last request by one of these
+ * widgets.
  */
 const sentBySlides = new WeakMap<SourceState, number>()
 
@@ -24,9 +24,9 @@ function figuresIn(body: unknown) {
 }
 
 /**
- * Returns the slides, each with the newest response of its data source. Other widgets, such as a dropdown or
- * a timer, may have sent the request. All data sources of the slides are requested again whenever something
- * other than a slide changes the widget's data.
+ * Returns the slides, each with the newest response of its data source. Another widget, such as a dropdown or
+ * a timer, may have sent the request. If the widget's own data changes, and no slide has caused this, the
+ * data sources of all slides are requested again.
  */
 export function useSlideValues(owner: Pick<StyleWidgetProps<NumberOptions>, 'widget' | 'data'>) {
   const page = useStyleView()
@@ -56,8 +56,8 @@ export function useSlideValues(owner: Pick<StyleWidgetProps<NumberOptions>, 'wid
     () => owner.data,
     (model, before) => {
       if (isFedBySlide()) return
-      // There was no loading state in between, so the same query was only loaded again in the background. The
-      // slides do the same.
+      // The data was loaded before and is loaded now, without a loading state in between. So it was only
+      // reloaded in the background, with the same query. The slides are reloaded in the same way.
       if (model?.loadStatus === '2' && before?.loadStatus === '2') readAll()
       else sendAll()
     },

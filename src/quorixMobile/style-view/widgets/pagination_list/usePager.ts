@@ -8,8 +8,8 @@ const USUAL_PAGE_SIZE = 10
 const SAMPLE_TOTAL = 40
 
 /**
- * Manages the current page of a list with a pager. After each load, the page number is that of the last
- * request, whoever sent it.
+ * Manages the current page of a list with a pager. The rows may also be loaded by another part of the page.
+ * So after each load, the page number is taken from the last request.
  */
 export function usePager(
   owner: Pick<StyleWidgetProps, 'widget' | 'data' | 'preview'>,
@@ -18,8 +18,8 @@ export function usePager(
   const page = useStyleView()
   const pageNum = ref(1)
   /**
-   * The page size of the data source, with which it has loaded the first page. Another size for the second
-   * page would skip or repeat rows.
+   * The number of rows that the data source loads for the first page. The other pages must have the same
+   * size. Otherwise rows would be skipped or repeated.
    */
   const sourcePageSize = ref(0)
   const pageSize = computed(

@@ -38,8 +38,8 @@ const rowClasses = new Map([
 ])
 
 /**
- * Returns the class name by which style sheets of administrators select the rows of a layout, or undefined if
- * there is no such layout.
+ * Returns the class name of the rows in a layout, or undefined if there is no such layout. The style sheets
+ * of administrators use these names.
  */
 export const rowClassOf = (layout = '', isLive = true) =>
   layout === '5' && !isLive ? 'list-style5-container' : rowClasses.get(layout)

@@ -7,8 +7,8 @@ import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 import type { ButtonArea, CardField, SearchListOptions, TextName } from './listOptions'
 
 /**
- * The texts whose style depends on the stored value of their field. A row has this value under a second key,
- * for example `fieldBModel` for `fieldB`.
+ * The texts whose style depends on the stored value of their field. A row contains both: for example the text
+ * as `fieldB`, and the stored value as `fieldBModel`.
  */
 const STYLED_TEXTS = ['fieldB', 'fieldC', 'fieldD', 'fieldE', 'fieldI', 'fieldJ', 'fieldK'] as const
 
@@ -24,8 +24,8 @@ export const slotKinds = ({ moreImageShow }: SearchListOptions) => ({
 export type CardRow = FieldRow<ReturnType<typeof slotKinds>>
 
 /**
- * Returns the binding of each field. The stored value that selects a style always comes from the record
- * itself, even if the text comes from another record.
+ * Returns where the content of each field of a card comes from. A text may come from another record. But the
+ * stored value that selects its style always comes from the card's own record.
  */
 export const slotBindings = (options: SearchListOptions) => ({
   ...options,

@@ -22,7 +22,9 @@ export interface CardField extends ListFieldConfig {
 export interface CardButton extends RecordButton {
   name?: string
   buttonStyle?: TextStyleConfig
-  /** If set, the label is the record's text under `buttonModel`, otherwise `name`. */
+  /**
+   * If set, the label of the button is the text of the record's field `buttonModel`. Otherwise it is `name`.
+   */
   buttonNameType?: unknown
   buttonModel?: string
   /** The field of the record whose value selects the style of the label. */

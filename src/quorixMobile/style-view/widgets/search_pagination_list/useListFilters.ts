@@ -14,8 +14,8 @@ export function useListFilters(owner: StyleWidgetProps<SearchListOptions>, onNew
   const { model } = owner.widget
 
   /**
-   * True from the start of a search until its response has arrived. Until then, the model still has the rows
-   * of the previous search, which must not be shown.
+   * True from the start of a search until its response has arrived. Until then, the widget's data still
+   * contains the rows of the previous search, which must not be shown.
    */
   const isCleared = ref(false)
   watch(
@@ -25,7 +25,8 @@ export function useListFilters(owner: StyleWidgetProps<SearchListOptions>, onNew
 
   function ask(query: () => Promise<void>, { clears = false } = {}) {
     void query()
-    // If the records were passed to the page, no request is sent. They cannot be searched, and stay visible.
+    // Some pages receive their records from the component that embeds them. Such records cannot be searched:
+    // no request is sent, and they stay visible.
     if (page.models[model]?.loadStatus !== '1') return
     isCleared.value ||= clears
     onNewQuery()

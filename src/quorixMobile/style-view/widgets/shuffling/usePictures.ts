@@ -17,8 +17,8 @@ import {
 const PLACEHOLDERS: PictureItem[] = Array.from({ length: 3 }, () => ({ srcUrl: stylePreviewImage.preview }))
 
 /**
- * Returns the pictures of a carousel. They come from the options, from several records (one of each), or from
- * a single record (all of them).
+ * Returns the pictures of a carousel. They come from the options, from several records (one picture of each),
+ * or from a single record (all its pictures).
  */
 export function usePictures(props: StyleWidgetProps<ShufflingOptions>) {
   const source = () => props.widget.options.initDataType

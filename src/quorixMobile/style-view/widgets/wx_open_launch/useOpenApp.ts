@@ -37,8 +37,8 @@ export function useOpenApp() {
   }
 
   async function download() {
-    // Waits only if the addresses have not loaded yet. Browsers only open a new window directly after a tap,
-    // so they could block it after a wait.
+    // Does not wait if the addresses have already loaded. Browsers only open a new window directly after a
+    // tap, so they could block it after a wait.
     if (!config) await loadConfig()
     const addresses = readJsonRecord<DownloadAddresses>(config?.shareArgs)
     const url = isIOS() ? addresses?.iphoneDowntUrl : addresses?.androidDowntUrl
