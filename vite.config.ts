@@ -20,9 +20,9 @@ const partsOf = (kit: string, style: string) =>
     .filter((file) => existsSync(fromRoot(`node_modules/${file}.mjs`)))
 
 /**
- * The parts of Vant and Element Plus that Vite bundles when the development server starts. They are imported
- * automatically, so Vite does not find them in the code. Every part that is found later would reload all open
- * pages.
+ * The parts of Vant and Element Plus that Vite bundles when the development server starts. Vite does not find
+ * them in the code, because they are imported automatically. If it only found a part later, it would reload
+ * all open pages.
  */
 const kitParts = [
   'vant',
@@ -64,7 +64,8 @@ export default defineConfig({
     cssTarget: ['chrome73', 'ios12.2'],
     // Most of the libraries that we use require that their licences are shipped with them.
     license: { fileName: 'licenses.md' },
-    // The player for video streams is that large, but only pages with a video stream load it.
+    // Prevents a warning about the player for video streams. Its file is that large, but only pages with a
+    // video stream load it.
     chunkSizeWarningLimit: 700,
     reportCompressedSize: false,
     // The build contains only classic scripts, which cannot be preloaded as modules.

@@ -26,13 +26,13 @@ const BYTES_A_WORKER = 2e9
  * spent on garbage collection.
  */
 const ROOM_FOR_NEW_OBJECTS = ['--min-semi-space-size=16', '--max-semi-space-size=64']
-// Worker threads use the settings of their process.
+// Sets these limits for the worker threads, too, because they use the settings of their process.
 for (const flag of ROOM_FOR_NEW_OBJECTS) setFlagsFromString(flag)
 
 /**
- * Starts the longest test files first. The sweep, which opens every screen, takes as long as everything that
- * another worker does. But its file is short, so without the times of an earlier run Vitest would start it
- * last.
+ * Starts the longest test files first. Without the times of an earlier run, Vitest would start the sweep
+ * last, because its file is short. But the sweep opens every screen, and takes as long as everything that
+ * another worker does.
  */
 class LongestFirst extends BaseSequencer {
   override async sort(files: TestSpecification[]) {
@@ -44,8 +44,8 @@ class LongestFirst extends BaseSequencer {
 
 export default defineConfig({
   plugins: [componentPlugins(), servedTypes()],
-  // Vitest does not use the packages that Vite bundles for a browser. Without this line, every start would
-  // spend ten seconds on them.
+  // Prevents Vite from bundling packages for a browser, because Vitest does not use them. This saves ten
+  // seconds at every start.
   environments: { __vitest_vm__: { optimizeDeps: { noDiscovery: true } } },
   resolve: {
     alias: [

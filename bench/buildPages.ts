@@ -28,8 +28,8 @@ const buildOwnPage = (name: string) =>
   })
 
 export async function buildPages(ownPages: string[]) {
-  // The program that runs the benchmark has set another value. With that, the pages would contain a
-  // development build of Vue.
+  // Makes the build use Vue's production version. The program that runs the benchmark has set another value,
+  // with which the pages would contain Vue's development version.
   process.env.NODE_ENV = 'production'
   await mkdir(`${OUTPUT}/handWritten/desktop`, { recursive: true })
   for (const name of COMPARED_FORMS)

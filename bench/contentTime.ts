@@ -4,8 +4,8 @@ const REPORT = 'Content after '
 
 /**
  * Runs in the page. Prints how many milliseconds pass from the navigation, or from the last tap, to the end
- * of the frame that shows the content. The page prints the time itself, because it would be slower if the
- * benchmark asked for it during the measurement.
+ * of the frame that shows the content. The page prints the time itself, because requests from the benchmark
+ * during the measurement would slow the page down.
  */
 function watchFor({ selector, report }: { selector: string; report: string }) {
   let start = 0
@@ -14,16 +14,16 @@ function watchFor({ selector, report }: { selector: string; report: string }) {
   const observer = new MutationObserver(() => {
     if (!document.querySelector(selector)) return
     observer.disconnect()
-    // A task with normal priority would have to wait for all work that the page has postponed until after
-    // this frame.
+    // Prints the time in an urgent task. A task with normal priority would have to wait for all work that the
+    // page has postponed until after this frame.
     requestAnimationFrame(() => void scheduler.postTask(print, { priority: 'user-blocking' }))
   })
   observer.observe(document, { childList: true, subtree: true })
 }
 
 /**
- * Returns how many milliseconds pass until the content that `act` leads to is displayed. `act` must begin by
- * opening a URL, because the script that measures the time only starts with a new page.
+ * Runs `act`, and returns how many milliseconds pass until the page shows an element that matches `selector`.
+ * `act` must begin by opening a URL, because the script that measures the time only starts with a new page.
  */
 export async function timeToContent(page: Page, selector: string, act: () => Promise<unknown>) {
   await page.addInitScript(watchFor, { selector, report: REPORT })

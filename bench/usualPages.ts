@@ -4,8 +4,8 @@ import { addForm, detail } from './recordScreens'
 
 /**
  * `goal` is the longest accepted time until the first content appears. It is a multiple of the time in which
- * a list shows its first records. Except for the work centre, each goal is 0.7 of the time that the page
- * needed when every page still loaded a hundred files.
+ * a list shows its first records. Most goals were set when every page still loaded a hundred files: each is
+ * 0.7 of the time that the page needed then. Only the goal of the work centre was set in another way.
  */
 export const usualPages = [
   { ...detail, goal: 1.55 },

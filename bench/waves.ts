@@ -1,6 +1,6 @@
-// Counts the steps in which a page loads. The counts are the same on a busy machine: requests of one kind are
-// held back until the page has nothing else to do, and are then sent together. Each such step is a wave of
-// scripts, or a round trip to the gateways.
+// Counts how many steps a page needs to load. In each step, requests of one kind are held back until the page
+// has nothing else to do, and are then sent together. A step with scripts is called a wave, and a step with
+// requests to the gateways is called a round trip. The counts are the same on a busy machine.
 import type { Page, Request, Route } from 'playwright-core'
 
 const QUIET_MS = 400

@@ -2,8 +2,9 @@ import type { Plugin, Rolldown } from 'vite'
 
 const KIT = 'node_modules/element-plus/'
 /**
- * The code that may use Element Plus: the desktop form, which a phone loads only if a page opens the form by
- * its name; the tools around a scene, which only open on a desktop; and a test page for the date picker.
+ * The code that may use Element Plus: the desktop form, the tools around a scene, and a test page for the
+ * date picker. The tools only open on a desktop. A phone loads the desktop form only if a page opens this
+ * form by its name.
  */
 const MAY_USE_IT =
   /desktop-kit\/|form-engine\/desktop\/|scene\/(designer\/\w+|dialogs|viewer\/desktop)\/|pages\/DatePickerTest/
@@ -15,8 +16,9 @@ const holdsKit = ({ moduleIds }: Chunk) => moduleIds.some((id) => id.includes(KI
 type IsLazy = (moduleId: string) => boolean
 
 /**
- * Returns whether all pages in a chunk may use Element Plus. A chunk that was created from a group has no
- * main module. It may contain lazily loaded pages for phones and for desktops, so all of them are checked.
+ * Returns true if all pages in a chunk may use Element Plus. Most chunks have a main module, and only this
+ * module is checked. A chunk that was created from a group has none. It may contain lazily loaded pages for
+ * phones and for desktops, so all of them are checked.
  */
 const isForDesktop = ({ facadeModuleId, moduleIds }: Chunk, isLazy: IsLazy) =>
   (facadeModuleId ? [facadeModuleId] : moduleIds.filter(isLazy)).every((id) => MAY_USE_IT.test(id))

@@ -10,17 +10,17 @@ function indirectImports(chunks: Chunks, { fileName, imports }: Rolldown.Rendere
 }
 
 /**
- * Makes every lazily loaded file import all files that it needs, including those that its imports need. The
- * loader of classic scripts only finds the imports of a file after that file has loaded, so a chain of five
- * imports would load in five steps. With this plugin, everything is loaded in one step after the lazy file.
- * The imports are added at the end, so that the files still run in the same order.
+ * Makes the browser load all direct and indirect imports of a lazily loaded file in one step. The loader of
+ * classic scripts only finds the imports of a file after that file has loaded, so a chain of five imports
+ * would load in five steps. Therefore this plugin adds the indirect imports to the lazy file. They are added
+ * at the end, so that the files still run in the same order.
  */
 export const hoistImports = (): Plugin => ({
   name: 'hoist-imports',
   apply: 'build',
   renderChunk(code, chunk, _options, { chunks }) {
-    // `chunk.isDynamicEntry` would not be enough: it is false for a group, although a group that contains a
-    // page is loaded lazily, too.
+    // Looks for a lazy import of this file. `chunk.isDynamicEntry` is not enough, because it is false for a
+    // group (see `chunks.ts`). But a group that contains a page is loaded lazily, too.
     const isLazy = Object.values(chunks).some(({ dynamicImports }) => dynamicImports.includes(chunk.fileName))
     if (!isLazy) return
     const folder = posix.dirname(chunk.fileName)

@@ -2,8 +2,8 @@ import type { Plugin, Rolldown } from 'vite'
 import { withImports } from './withImports.ts'
 
 /**
- * For a module that nearly always opens with the same page: that page. The module's other pages need most of
- * the same files.
+ * The first page of each module that nearly always opens with the same page. The files of this page are
+ * preloaded, too. This also helps the module's other pages, because they need most of the same files.
  */
 const usualFirstPages: Record<string, string> = {
   'memorandum/index.html': 'memorandum/calendar/DayCalendar.vue',
@@ -16,9 +16,9 @@ function usualFirstPage(bundle: Rolldown.OutputBundle, entryPath: string) {
 }
 
 /**
- * Adds preload links for all files of the start-up to the entry page, so that the browser loads them at the
- * same time. Otherwise, the loader of classic scripts would only find the imports of a file after that file
- * has loaded.
+ * Adds preload links to the entry page for all files that it needs at its start. The browser then loads these
+ * files at the same time. Otherwise, the loader of classic scripts would only find the imports of a file
+ * after that file has loaded.
  */
 export const preloadStartUp = (): Plugin => ({
   name: 'preload-start-up',

@@ -9,10 +9,10 @@ function* leadingSpreads(node: unknown): Generator<number> {
 }
 
 /**
- * Works around a fault of Chromium 72 and 73: an object literal that begins with the spread of a proxy, such
- * as `{ ...reactiveRecord }`, is empty from the second time on that the code runs. If there is another spread
- * before it, the object is complete, so this plugin inserts an empty one. It runs after the minifier, which
- * would remove the empty spread.
+ * Works around a fault of Chromium 72 and 73. If an object literal begins with the spread of a proxy, as in
+ * `{ ...reactiveRecord }`, the object is empty from the second time on that the code runs. With another
+ * spread before it, the object is complete. So this plugin inserts an empty spread. It runs after the
+ * minifier, which would remove the empty spread.
  */
 export const spreadProxies = (): Plugin => ({
   name: 'spread-proxies',

@@ -29,10 +29,8 @@ function resolve(file, source) {
 }
 
 /**
- * Returns the layers that an imported path leads to. A path with wildcards can lead to all layers below its
- * last folder without a wildcard.
- *
- * @param {string} path
+ * Returns the layers that an imported path leads to. If a path has a wildcard somewhere below
+ * `quorixMobile/`, for example, it can lead to every layer inside this folder.
  */
 function layersReachedBy(path) {
   const wildcardAt = path.search(WILDCARD)

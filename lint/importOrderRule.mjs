@@ -1,6 +1,6 @@
 /**
- * Returns a text by which imports can be sorted: packages first, then files of `src/`, then relative imports
- * from far to near. Inside each group, they are sorted by path.
+ * Returns a text by which imports can be sorted. Packages come first, then files of `src/`, then relative
+ * imports (`../../` before `../` and `./`). Inside each group, imports are sorted by path.
  */
 function placeOf({ source: { value } }) {
   const group = value.startsWith('.') ? 2 : value.startsWith('@/') ? 1 : 0
@@ -8,11 +8,9 @@ function placeOf({ source: { value } }) {
 }
 
 /**
- * Sorts imports. An import without names, which is usually a style sheet, keeps its position, and no other
- * import is moved across it, because the order may matter. The same is true for anything else between two
- * imports, such as a comment.
- *
- * @type {import('eslint').Rule.RuleModule}
+ * Sorts imports. Some lines keep their position, and no import is moved across them, because the order may
+ * matter. These are imports without names (usually style sheets), and anything else between two imports, such
+ * as a comment.
  */
 export const importOrderRule = {
   meta: { type: 'layout', fixable: 'code', schema: [] },

@@ -22,10 +22,8 @@ const throughGlobalViews = 'open the other view by its global name, with the pop
  */
 
 /**
- * All folders of `src/`, and from which folders each may import. The linter reports files in any other
- * folder, and every import of them.
- *
- * @type {Layer[]}
+ * All folders of `src/`, and from which folders each may import. If a folder is missing here, the linter
+ * reports its files and every import of them.
  */
 export const layers = [
   { folder: 'common', knows: [], wayOut: 'Accept what you need as an argument, or move it to common.' },

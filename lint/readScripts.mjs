@@ -1,8 +1,8 @@
-// Node loads this file before ESLint starts (see `lint/run.mjs`). It halves the time for linting components,
-// by making TypeScript read only the script of a `.vue` file. Without it, TypeScript reads the whole
-// component from the disk, but ESLint passes only the script. TypeScript then sees a changed file and
-// computes all types again, for each of a thousand components. If the two texts still differ, as in a
-// component with two script blocks, linting is only slower.
+// Halves the time for linting components. Node loads this file before ESLint starts (see `lint/run.mjs`). It
+// makes TypeScript read only the script of a `.vue` file from the disk, because ESLint also passes only the
+// script to TypeScript. If the two texts were different, TypeScript would treat the component as changed and
+// compute all types again, for each of a thousand components. They still differ in a few cases, for example
+// in a component with two script blocks. Then linting is only slower.
 import { createRequire } from 'node:module'
 
 /**

@@ -1,5 +1,5 @@
-// The smallest app with our libraries that shows a sign-in form. The benchmark compares the start of the
-// module `main` with it.
+// The smallest app with our libraries that shows a sign-in form. The benchmark compares how fast our module
+// `main` starts with how fast this app starts.
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { createRouter, createWebHashHistory, RouterView } from 'vue-router'

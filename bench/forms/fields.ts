@@ -1,5 +1,5 @@
-// The forms that the benchmark builds twice: with the form engine, and by hand with Vant or Element Plus.
-// Their description does not depend on either of the two.
+// Descriptions of forms. The benchmark builds each form twice from its description: with the form engine, and
+// by hand with Vant or Element Plus.
 const KINDS = [
   'text',
   'textarea',

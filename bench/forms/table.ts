@@ -55,8 +55,8 @@ export async function timeTable(rowCount: number, platform: Platform) {
   ensure(form.models.total === rowCount, 'The rows were not added up.')
   await pause(300)
 
-  // The input must be one of the table. On the desktop, the first input of the form is the field with the
-  // sum.
+  // Finds an input inside the table. The first input of the whole form would be wrong: on the desktop, it is
+  // the field with the sum.
   const input = host.querySelector('.wq-table input, .fm-rows input') as HTMLInputElement
   const keystroke = await timeTyping(input)
   ensure(form.models.total === rowCount - 1, 'The typed text did not reach the sum.')

@@ -29,8 +29,8 @@ export function ensure(isSound: boolean, fault: string) {
 }
 
 /**
- * Returns the average time of many keystrokes, because the browser's clock is not exact enough for a single
- * one.
+ * Returns the average time of many keystrokes, because the browser's clock is not exact enough to measure a
+ * single keystroke.
  */
 export async function timeTyping(input: HTMLInputElement) {
   input.focus()
@@ -42,14 +42,12 @@ export async function timeTyping(input: HTMLInputElement) {
   return total / KEYSTROKES
 }
 
-/**
- * The time after a step until everything has settled. It is longer than every animation that a step starts.
- */
+/** How long to wait after a step, in milliseconds. This is longer than every animation that a step starts. */
 const SETTLING_MS = 600
 
 /**
- * Returns the processor time of a step and of everything that follows from it, including animations. Time
- * spent waiting does not count.
+ * Runs `act`, and returns how long the processor has worked for it. This includes everything that follows
+ * from `act`, such as animations. Time spent waiting does not count.
  */
 export async function settled<Result>(act: () => Promise<Result>) {
   const before = await window.readBusyTime()

@@ -65,7 +65,8 @@ async function measureOpening(device: Device, rounds: number): Promise<Figure> {
 }
 
 async function measurePinyin(device: Device): Promise<Figure> {
-  // The user has no alumni. Both pages say so when they have finished loading.
+  // Waits for the message that there are no alumni (`.status-view`). Both pages show it when they have
+  // finished loading, because this user has no alumni.
   const codeOf = async (route: string) =>
     kilobytes(await scriptsOf(device, `${route}?dataSource=0004`, '.status-view', 'mobile'), PINYIN_CODE)
   return {

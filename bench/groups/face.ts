@@ -21,8 +21,8 @@ declare const cameraWatch: CameraWatch
 declare const NativeShellBridge: ShellChannel
 
 /**
- * Runs in the page. Makes the shell allow the camera, and records how the page uses it. On an iPhone (device
- * type 2), the shell would take the photo itself. Here, it then does not respond.
+ * Runs in the page. Makes the shell allow the camera, and records how the page uses it. If `deviceType` is 2
+ * (an iPhone), the shell does not respond, because a real iPhone would take the photo itself.
  */
 function watchCamera(deviceType: string) {
   const watch: CameraWatch = { frames: 0, tracks: [] }
@@ -45,8 +45,8 @@ function watchCamera(deviceType: string) {
     return stream
   }
 
-  // All frames are empty. The detector is fastest with them, and never finds a blink that would end the
-  // attempt.
+  // Gives the detector only empty frames. It is fastest with them, and never finds a blink, which would end
+  // the attempt.
   CanvasRenderingContext2D.prototype.getImageData = (_left, _top, width, height) => {
     watch.frames++
     return new ImageData(width, height)

@@ -1,5 +1,6 @@
 // Opens a form with 50 rows, each with two links to other records. Checks that each linked record is only
-// requested once, although many rows link to it. The same applies to the dialogs of the links.
+// requested once, although many rows link to it. Each dialog in which users pick a linked record must also be
+// requested only once.
 import { standingStops } from '@simulator/data/menus/deliveries'
 import type { Device } from '../device'
 import type { Figure } from '../figures'

@@ -1,5 +1,5 @@
-// Counts what a page has to load before it shows a record, if it was opened by its URL or by a tap in the
-// list. The counts do not change from round to round, so one round is enough.
+// Counts what has to be loaded before a record is displayed. The record is opened by its URL, or by a tap in
+// the list. The counts do not change from round to round, so one round is enough.
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { list, openListAtRest, recordViews, tapOpen, type RecordView } from '../recordScreens'
@@ -44,8 +44,9 @@ export default async function measureLoading(device: Device): Promise<Figure[]> 
 
   const figures: Figure[] = []
   for (const screen of [list, ...recordViews]) {
-    // The form of a customer only contains common field types. Their code is loaded together with the form. A
-    // rare field type would be loaded later, as an additional wave of scripts.
+    // These counts are for common field types, because the form of a customer contains no others. Their code
+    // is loaded together with the form. A rare field type would be loaded later, as an additional wave of
+    // scripts.
     const { waves } = await byAddress(screen, isScript)
     const { waves: trips, lateScripts } = await byAddress(screen, isQuestion)
     console.log(
@@ -55,8 +56,8 @@ export default async function measureLoading(device: Device): Promise<Figure[]> 
       count(`${screen.name} by address: waves of scripts`, waves.length, MOST_WAVES),
       count(`${screen.name} by address: round trips`, trips.length, screen.roundTrips),
     )
-    // This does not apply to the list. After its records have arrived, it loads the code of the pages that
-    // the user may open next.
+    // Checks that no scripts are loaded after the last response. The list is not checked: after its records
+    // have arrived, it loads the code of the pages that the user may open next.
     if (screen !== list) figures.push(count(`${screen.name}: scripts after the last answer`, lateScripts, 0))
   }
   for (const { name, url, content } of [list, ...usualPages, signIn]) {

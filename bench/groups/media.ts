@@ -4,8 +4,9 @@ import type { Figure } from '../figures'
 import { CHART_CODE, kilobytes, scriptsOf } from '../scriptCode'
 
 /**
- * `marks` are texts by which the code can be found in a script, because minifying does not change them.
- * `styleId` is a page with such a widget, and `drawn` is what the page shows after the code has loaded.
+ * `marks` are texts by which the code of a widget can be found in a script. Minifying does not change them.
+ * `styleId` is a page with such a widget, and `drawn` is an element that appears after the widget's code has
+ * loaded.
  */
 const SUBJECTS = [
   {

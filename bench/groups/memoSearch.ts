@@ -16,8 +16,8 @@ async function timeKeystrokes({ hits, sample }: { hits: number; sample: MemoList
   const firstTitle = () => document.querySelector('.memo-row .title')?.textContent
   const response = Object.assign(new Response(), { text: () => Promise.resolve('') })
   window.fetch = () => Promise.resolve(response)
-  // The search sends its request in a timeout of 0 ms after the keystroke, so the results would only appear
-  // in the next frame. Here, such a timeout runs earlier, still before the frame is rendered.
+  // Runs timeouts of 0 ms before the frame is rendered. The search sends its request in such a timeout after
+  // the keystroke, so the results would otherwise only appear in the next frame.
   const plainTimeout = window.setTimeout.bind(window)
   const setTimer = (run: () => void, delay = 0) =>
     delay ? plainTimeout(run, delay) : void queueMicrotask(run)

@@ -1,6 +1,5 @@
-// Counts requests and scripts for the lists below a record: whether the lists are loaded at the same time,
-// how many steps are needed until the last one is displayed, and which code is loaded for a record without
-// any of them.
+// Checks how the lists below a record are loaded: whether they are loaded at the same time, and after how
+// many steps the last one is displayed. Also checks which code is loaded for a record without such lists.
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { pageUrl } from '../pages'

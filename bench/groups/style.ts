@@ -73,8 +73,8 @@ async function answerWith(page: Page, definition: StyleDefinition) {
 }
 
 /**
- * Runs in the page. Filters the first list, and returns how many components were rendered again. Vue has
- * replaced the `subTree` of these components.
+ * Runs in the page. Filters the first list, and returns how many components were rendered again. Vue replaces
+ * the `subTree` of a component each time it renders the component.
  */
 async function countRedraws() {
   function instancesIn(node: VNode): ComponentInternalInstance[] {

@@ -104,8 +104,8 @@ const unitCards = () => [
     like: '0',
   },
   { id: idOf(42), enterpriseName: '滨江花园业主群', enterpriseCategoryName: '群类', openTime: timeOf(4, 2) },
-  // Older app versions stored such fields (`remark`, `tags`, null values). They must survive every edit of
-  // the card.
+  // Contains fields that older app versions stored: `remark`, `tags` and null values. They must survive every
+  // edit of the card.
   {
     id: idOf(43),
     enterpriseName: '老街裁缝铺',
@@ -155,7 +155,10 @@ const recentChats = () => [
   { sessionId: 'session-gone', openTime: sampleTime(-3, '12:00') },
 ]
 
-/** By storage key: what the app's storage contains as long as no page has stored anything under that key. */
+/**
+ * The sample data for each key of the app's storage. A page finds this data until a page stores something
+ * else under the key.
+ */
 export const sampleStorage: Record<string, () => unknown> = {
   'myNewCardList1user-wangfang': otherCards,
   'myEnterpriseCardListuser-wangfang': () => [receivedCard],

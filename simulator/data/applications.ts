@@ -4,7 +4,7 @@ import { sampleTime } from '../world/clock'
 import { SECOND_COMPANY } from '../world/units'
 
 /**
- * By name: how a few business units open (a business unit is one part of an application). The arguments of
+ * How some business units open, by name. A business unit is one part of an application. The arguments of
  * "回款计划" are broken JSON, to test that the app copes with them.
  */
 const skips: Record<string, object> = {

@@ -6,8 +6,8 @@ import { sampleTime } from '../world/clock'
 const numbered = (name: string, first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => `${name}-${first + index}`)
 
-// The collection has 45 items. Records have a separate list: the record of a task can have the same id as the
-// task, and would otherwise be collected together with it.
+// The ids of the 45 items in the collection. The ids of records are in a separate list, because a record can
+// have the same id as its task. With a single list, both of them would be collected.
 export const collectedRecordIds = () =>
   new Set([...numbered('customer', 1, 10), ...numbered('seal', 1, 4), ...numbered('visit', 1, 2)])
 
@@ -24,8 +24,8 @@ export const collectedIds = new Set([
 ])
 
 /**
- * Unusual or broken values, as real servers have sent them. They replace the normal values of the item with
- * this id.
+ * Unusual or broken values that real servers have sent, by item id. They replace the normal values of the
+ * item.
  */
 export const oddities: Record<string, Partial<WorkAssembleItem> | undefined> = {
   'customer-3': { workPath: 'null' },

@@ -8,7 +8,7 @@ const WRITERS = ['liqiang', 'zhangmin', 'chenjie', 'wangfang']
 const planted = (place: string) =>
   `客户名单已核对一遍。<img src="data:," hidden onerror="window.targetScriptRan = '${place}'">`
 
-/** By menu id: the texts about the target that has every kind of data (`FULL_TARGET`). */
+/** The texts about the target that has every kind of data (`FULL_TARGET`), by menu id. */
 const texts: Record<string, string[] | undefined> = {
   'menu-comment': [
     '华东的进度比预期快，可以把目标再往上提一点。',

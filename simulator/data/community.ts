@@ -48,8 +48,8 @@ export interface GatePassage {
 }
 
 /**
- * Sorted by time, newest first. Somebody from 8/1-1203 went out and has not come back, so nobody else from
- * there may go out.
+ * Sorted by time, newest first. Somebody from the flat 8/1-1203 went out and has not come back, so nobody
+ * else from this flat may go out.
  */
 export function gatePassages(): GatePassage[] {
   const pass = (number: number, of: number, ioType: string, days: number, time: string): GatePassage => {

@@ -1,5 +1,5 @@
-// The dialogs in which users pick records. A link field names its dialog by `dialogId`. The service adds
-// names, routes and columns from the menus.
+// The dialogs in which users pick records. A link field names its dialog by `dialogId`. When the backend
+// sends a dialog, it adds the names, routes and columns of the dialog's menus.
 import type { DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 
 export interface SampleDialog {

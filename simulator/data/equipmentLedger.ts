@@ -67,8 +67,8 @@ export const machines = (): Machine[] =>
   })
 
 /**
- * The filter as the condition bar of a page sends it. Dates look like "2025/06/18 00:00:00". A condition that
- * the user has not set is empty.
+ * The filter that the condition bar of a page sends. Dates look like "2025/06/18 00:00:00". If the user has
+ * not set a condition, its value is empty.
  */
 export interface MachineFilter {
   workshop?: string | null

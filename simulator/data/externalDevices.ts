@@ -10,8 +10,8 @@ export const externalDevices = [
 ]
 
 /**
- * A placeholder for the port in the addresses of stored definitions. It is replaced when a definition is
- * sent, because only a running backend knows its port.
+ * A placeholder for the backend's port in the URLs of stored forms and pages. The port is only known while a
+ * backend is running, so the backend inserts it when it sends the form or page.
  */
 export const ANY_PORT = '{port}'
 

@@ -30,7 +30,10 @@ export const knownCustomers = [
   { code: 'C003', name: '恒通建材', contact: '周斌', phone: '13900000013' },
 ]
 
-/** The orders whose amounts a form can sum up. The service uses them for every menu that a form names. */
+/**
+ * The orders whose amounts a form can sum up. The form names a menu in its request, but the simulator always
+ * uses these orders.
+ */
 export const pastOrders: Record<string, string | number>[] = [
   { customer: 'C001', product: 'printer', amount: 3798, state: 'paid' },
   { customer: 'C001', product: 'desk', amount: 7900, state: 'open' },

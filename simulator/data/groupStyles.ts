@@ -1,4 +1,4 @@
-/** The home pages from which a chat group can choose one. */
+/** The home pages that a chat group can choose from. */
 export const groupStyles = [
   {
     styleId: 'group-style-brief',

@@ -1,4 +1,4 @@
-// Help articles that users open themselves. Together their buttons have every button type.
+// Help articles that users open themselves. Every type of button appears in at least one of them.
 import type { H5HelpConfig } from '@/quorixMobile/foundation/api/helpApi'
 
 const SHARE = { buttonName: '分享给同事', buttonType: '6' }

@@ -8,7 +8,7 @@ const unitName = (id: string) => units.find(({ enterpriseId }) => enterpriseId =
 const inviterName = (identityId: string) =>
   castUsers.find(({ loginName }) => identityId === `identity-${loginName}`)?.realName
 
-/** For the page that shows a user's invitations from units, one after another. */
+/** The parameters for the page that shows a user's invitations from units, one after another. */
 export const inviteList = invitations.map(
   ({ inviteId, inviteType, inviterId, enterpriseId, title, columns }): InvitationRecord => ({
     inviteId,

@@ -20,7 +20,10 @@ export interface JoinRequest {
   applyTime: string
   applyStatus: string
   applyReason?: string
-  /** The questions of the post type with the applicant's answers, as JSON text. */
+  /**
+   * The questions for the chosen post type (for example employee or parent) with the applicant's answers, as
+   * JSON text.
+   */
   customArgs?: string
   /**
    * The group chat of the members who review the application. Undefined until one of them opens it for the

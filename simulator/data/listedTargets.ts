@@ -1,5 +1,5 @@
-// What users have changed in the target list and in target trees. The targets themselves are stored
-// elsewhere.
+// What users have changed in the target list and in target trees. The targets themselves are in
+// `simulator/world/`.
 
 /** The targets that a user has removed from the list, by identity id. */
 export const hiddenTargets = () => new Map<string, Set<string>>()

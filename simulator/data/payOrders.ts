@@ -8,9 +8,7 @@ export interface OrderRow extends PayOrder {
   orderId: string
   orderStatus: string
   enterpriseId: string
-  /**
-   * The identity that finds the order among their bills. Undefined for an order that is paid at the counter.
-   */
+  /** The identity to whose bills the order belongs. Undefined for an order that is paid at the counter. */
   payerId?: string
   trade?: PayTrade
 }

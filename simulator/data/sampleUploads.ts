@@ -1,5 +1,5 @@
-// Sample values for upload fields and rich text fields. Uploaded files have no addresses here, because a seed
-// does not know the port of the gateway.
+// Sample values for upload fields and rich text fields. Uploaded files have no addresses here, because sample
+// data cannot know the port of the gateway.
 import { documents } from '../world/sampleFiles/documents'
 import { scenes } from '../world/sampleFiles/scenes'
 

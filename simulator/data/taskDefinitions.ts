@@ -18,13 +18,13 @@ const childScenes = [
   { childrenName: '售后回访', childrenSceneId: 'scene-follow-up' },
 ]
 
-/** By menu id: the definition of a task that belongs to a record of this menu. */
+/** The definitions of tasks that belong to a record, by the id of the record's menu. */
 export const taskDefinitions: Record<string, TaskDefinition | undefined> = {
   'menu-customer': { taskDefineId: 'define-customer', sceneId: 'scene-customer', children: childScenes },
   'menu-seal': { taskDefineId: 'define-seal', sceneId: 'scene-seal', children: [] },
 }
 
-/** By flow id: the definition id of the first task in this flow. */
+/** The definition id of the first task in each flow, by flow id. */
 export const startTasks = new Map([
   [PLAIN_TASK.sceneDefineId, PLAIN_TASK.taskDefineId],
   ...Object.values(taskDefinitions).flatMap((one) => (one ? [[one.sceneId, one.taskDefineId] as const] : [])),

@@ -7,8 +7,8 @@ export const MANY_REPORTS_TASK = 'work-task-13'
 export const FEW_REPORTS_TASK = 'work-task-12'
 
 /**
- * By menu id: how a report is stored. "1" is a form, "2" is a list of fields, and "3" is a form with a name,
- * a date and the time spent.
+ * How the reports of each menu are stored, by menu id. "1" is a form, "2" is a list of fields, and "3" is a
+ * form with a name, a date and the time spent.
  */
 export const reportContentTypes: Record<string, string | undefined> = {
   'menu-daily': '1',
@@ -73,7 +73,10 @@ export const taskReports = (menuId: string): SampleRecord[] =>
     values: { textarea_content: content },
   }))
 
-/** By report id: the stored content of reports for which a member has not used the menu's own form. */
+/**
+ * The stored content of some reports, by report id. For these reports, a member has not used the form of the
+ * report's menu.
+ */
 export const storedReportContents = (): Record<string, string | undefined> => ({
   'fair-report-planted': filledForm(plantedForm, {
     textarea_result: '演示设备到货六台，缺一台触控屏，供应商周五补发。',

@@ -1,14 +1,15 @@
 /** The data of a simulated backend, in memory. */
 export interface Db {
   /**
-   * Returns the backend's own copy of a seed. Requests may change this copy. It is created when it is needed
-   * for the first time. A seed that is large or contains dates is a function, which is called at that moment.
-   * Call `db(seed)` in each request handler, and do not keep the result: a reset creates new copies.
+   * Returns this backend's own copy of a seed (the sample data with which every backend starts). Requests may
+   * change the copy. It is created when it is needed for the first time. A seed that is large or contains
+   * dates is a function, which is called at that moment. Call `db(seed)` in each request handler, and do not
+   * keep the result: a reset creates new copies.
    */
   <Seed extends object>(seed: Seed | (() => Seed)): Seed
   /**
-   * Only set on the gateway of a unit. The functions in `simulator/world/` then find no organisations,
-   * members or work of other units.
+   * If set, these are the data of one unit's gateway. The functions in `simulator/world/` then find no
+   * organisations, members or work of other units.
    */
   readonly enterpriseId?: string
   /** The same data without the limit to one unit, for responses that may contain data of other units. */

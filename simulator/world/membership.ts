@@ -6,9 +6,9 @@ import type { Identity } from './types'
 type Place = Pick<Identity, 'userId' | 'enterpriseId'> & Partial<Identity>
 
 /**
- * Makes a user a member of a unit. `place` can name organisations; otherwise the user joins the root
- * organisation. If the user is a member already, nothing changes. On the gateway of a unit, pass
- * `db.everywhere`, because the user's other identities belong to other units.
+ * Makes a user a member of a unit. If `place` names no organisations, the user joins the root organisation.
+ * If the user is a member already, nothing changes. On the gateway of a unit, pass `db.everywhere`, because
+ * the user's other identities belong to other units.
  */
 export function addUnitMember(db: Db, place: Place): Identity {
   const others = identitiesOfUser(db, place.userId)
@@ -22,8 +22,8 @@ export function addUnitMember(db: Db, place: Place): Identity {
     ...place,
   }
   addIdentity(db, identity)
-  // Until now the user may have had an identity without a unit. Its token stays valid. But a user signs in
-  // with their first identity, so this one moves behind the new identity.
+  // Moves an identity without a unit behind the new identity, because users sign in with their first
+  // identity. The old identity is not deleted, so its token stays valid.
   for (const withoutUnit of others.filter(({ enterpriseId }) => !enterpriseId)) {
     removeIdentity(db, withoutUnit.identityId)
     addIdentity(db, withoutUnit)

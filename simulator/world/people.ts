@@ -62,8 +62,8 @@ export function peopleOfOrgan(db: Db, organId: string) {
 }
 
 /**
- * Returns the visitor as a member or a guest of this unit, whichever unit is currently selected in the app.
- * Undefined if the visitor is neither.
+ * Returns who the visitor is in this unit: a member or a guest. It does not matter which unit is currently
+ * selected in the app. Undefined if the visitor is neither.
  */
 export function personIn(db: Db, unit: Unit, visitor: Person): Person | undefined {
   const { enterpriseId } = unit

@@ -21,7 +21,9 @@ interface ResultSample extends Omit<AdmitResult, 'firstResult' | 'secondResult' 
   secondResult?: Outcome
 }
 
-/** Flags of a plan whose results can be queried, and for which the pupil has signed up. */
+/**
+ * The flags that the server sends if the pupil has signed up for a plan, and if the results can be queried.
+ */
 const open = {
   timeResult: { timeStartFlag: true, timeEndFlag: false },
   enrollFlag: true,

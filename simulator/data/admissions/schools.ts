@@ -13,8 +13,8 @@ interface School {
 const INNER_CITY = ['linjiang', 'wanghu', 'dongling', 'xidu', 'beijin']
 
 /**
- * No school is in the district 白沙县, and none takes pupils into the last grade of its level. So the form also
- * has to show empty lists of schools.
+ * Some lists of schools are empty, to test how the form shows them. No school is in the district 白沙县, and
+ * none takes pupils into the last grade of its level.
  */
 export const schools: School[] = [
   {

@@ -10,7 +10,7 @@ export const archiveLevels = [
 
 const [school, year, group] = archiveLevels
 
-/** By menu id: how this menu shows the archive. */
+/** How each menu shows the archive, by menu id. */
 export const pageConfigs: Record<string, ModelPageConfig | undefined> = {
   'menu-alumnus': {
     modelId: 'model-alumni',

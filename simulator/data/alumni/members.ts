@@ -1,4 +1,4 @@
-// The alumni as the data model behind their directory returns them: people of the sample world, with data
+// The alumni in the alumni directory. They are people of the sample world (`simulator/world/`), with data
 // about their school years.
 import { crowdOf } from '../../world/seeds/crowd'
 import { organs } from '../../world/seeds/organs'

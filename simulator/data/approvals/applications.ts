@@ -21,7 +21,9 @@ export interface Application {
   /** When the application was submitted, or when the draft was last saved. */
   time: string
   stepIndex: number
-  /** The identities that may handle the current task. If undefined, those that the current step names. */
+  /**
+   * The identities that may handle the current task. If undefined, the current step says who may handle it.
+   */
   holderIds?: string[]
   /** The identities that have received a copy. */
   reporterIds: string[]

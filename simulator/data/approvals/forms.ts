@@ -78,7 +78,10 @@ export const hostileForm: FormDefinition = {
 
 export const HOSTILE_TITLE = `<b>加急</b>陈杰的请假申请<img src="data:," onerror="${PLANTED}" hidden><script>${PLANTED}</script>`
 
-/** Values with which a form opens already filled in, by the id of the share that contains them. */
+/**
+ * Values that a form already contains when it opens, by share id. The URL of the form contains this id, and
+ * the form loads the values with it.
+ */
 export const preparedValues: Record<string, object> = {
   'share-trip': { select_kind: 'travel', textarea_reason: '上海客户拜访的交通与住宿' },
   'share-office': {

@@ -44,14 +44,17 @@ const acceptanceRecords = () =>
     createDate: sampleTime(-index, '14:00'),
   }))
 
-/** Values with which the form opens already filled in, by the id of the share that contains them. */
+/**
+ * Values that the form already contains when it opens, by share id. The URL of the form contains this id, and
+ * the form loads the values with it.
+ */
 export const sharedValues: Record<string, FieldValues | undefined> = {
   'share-acceptance': { input_project: '澄湖精密样品验收' },
 }
 
 /**
- * By menu id: the values that a new record gets from the task, if the user adds the record while reporting on
- * the task.
+ * Users can add a record while they report on a task. These are the values that the new record gets from the
+ * task, by the id of the record's menu.
  */
 export const taskDefaults: Record<string, FieldValues | undefined> = {
   'menu-visit': { input_subject: '交付回访', input_phone: '13800000000' },

@@ -12,8 +12,8 @@ const reviewButton = button('1099', '审核', {
 })
 
 /**
- * Each record shows an application to join the alumni association. It has the same id as this application in
- * `joinApplications.ts`.
+ * Each of these records shows an application to join the alumni association. The record has the same id as
+ * the application in `joinApplications.ts`.
  */
 export default [
   {

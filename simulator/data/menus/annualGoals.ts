@@ -54,7 +54,7 @@ const goalMenu: SampleMenu = {
 }
 
 /**
- * Has no related menus, unlike `goalMenu`. Its only record belongs to the target without any data
+ * Unlike `goalMenu`, this menu has no related menus. Its only record belongs to the target without any data
  * (`EMPTY_TARGET`).
  */
 const draftMenu: SampleMenu = { ...plainMenu('annual-draft', '目标草案'), feedback: goalMenu.feedback }

@@ -50,8 +50,8 @@ const menu: SampleMenu = {
 }
 
 /**
- * Creates a value for a field for people. A form stores the name that the person has at that time, even if
- * the person is renamed later.
+ * Creates a person, as a field for people stores them. The stored name stays the same, even if the person is
+ * renamed later.
  */
 const person = (loginName: string, userName: string, userPhoto = '') => ({
   identityId: `identity-${loginName}`,

@@ -17,8 +17,9 @@ const noteMenu = (menuId: string, menuName: string): SampleMenu => ({
 })
 
 /**
- * Creates a menu that shows the work component `linkResouceUrl` instead of records. `field` is a field in the
- * form of the parent record: the component shows the data that belong to the value of this field.
+ * Creates a menu that shows a component instead of records, for example the tasks of a day. `linkResouceUrl`
+ * is the name of the component. `field` is a field in the form of the parent record, for example its date.
+ * The component shows the data that belong to the value of this field.
  */
 export const componentMenu = (
   key: string,

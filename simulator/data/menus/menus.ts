@@ -8,8 +8,8 @@ const files = import.meta.glob<{ default?: MenuSeed[] }>(['./**/*.ts', '!./**/*.
 const found = Object.values(files).flatMap((file) => file.default ?? [])
 
 /**
- * The menus by id. Records are searched for in this order. Large menus come last, so that a search only
- * creates their records if no other menu has the record.
+ * The menus by id. To find a record, the backend searches the menus in this order. Large menus come last, so
+ * that their records are only created if no other menu has the record.
  */
 export const menuSeeds = new Map<string, MenuSeed>()
 

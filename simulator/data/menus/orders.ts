@@ -96,8 +96,8 @@ export function order(number: number, name: string, customerNumber: number, valu
     id: `order-${number}`,
     createDate: sampleTime(-number, '14:20'),
     values: {
-      // The form cannot see from these values that the order is already saved. The page that embeds the form
-      // has to tell it.
+      // These values do not contain the record's id. So the form only knows that the order is already saved
+      // if the page that embeds the form says so.
       businessId: undefined,
       input_name: name,
       businessinput_customer: customerLink(customerNumber),

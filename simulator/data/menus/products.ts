@@ -62,7 +62,8 @@ export function productValues(number: number) {
     money_price: family.price + rank * family.step,
     input_unit: family.unit,
     number_stock: isShort ? 0 : 20 + ((number * 37) % 180),
-    // The address contains the picture itself, because a seed does not know the port of the gateway.
+    // `url` contains the picture itself, because sample data cannot know the port of the gateway from which
+    // the picture could be loaded.
     imageupload_picture: [
       {
         key: family.picture,

@@ -23,8 +23,8 @@ const subjectMenu = (key: string, menuName: string): SampleMenu => ({
 })
 
 /**
- * Creates a menu with records about the project. Only the first `linked` records belong to the project; the
- * others can still be linked to it.
+ * Creates a menu with records about the project. Only the first `linked` records belong to the project. Users
+ * can still link the others to it.
  */
 function part(key: string, menuName: string, linked: number, notes: Record<string, string>): MenuSeed {
   const records = () =>

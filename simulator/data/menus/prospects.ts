@@ -1,5 +1,5 @@
-// A menu that switches off the panels below its records, except the panel for summaries. Two panels cannot be
-// switched off: the flow and the related records.
+// A menu that switches off the panels below its records (lists of comments, tasks and so on), except the
+// panel for summaries. Two panels cannot be switched off: the flow and the related records.
 import { customerRecords } from './customerRecords'
 import { customerMenu } from './customers'
 import type { MenuSeed } from './sampleMenu'

@@ -45,7 +45,8 @@ function entryMenu(
       ],
       buttons: plainButtons,
     },
-    // One more entry belongs to a record whose menu has switched off most panels.
+    // Adds one more entry, which is about the record "prospect-1". The menu of this record has switched off
+    // most of the lists below a record.
     records: () => [
       ...rows.map(record),
       { ...record(rows.at(-1) ?? [], rows.length), parentId: 'prospect-1' },

@@ -1,5 +1,5 @@
-// Menus for the work report, which counts their records. `gateways/work/reportedWork.ts` creates these
-// records for the last 400 days.
+// The work report counts the records of these menus. `gateways/work/reportedWork.ts` creates the records for
+// the last 400 days.
 import { plainButtons } from './sampleButtons'
 import { form, widget } from './sampleForm'
 import { column, type MenuSeed } from './sampleMenu'

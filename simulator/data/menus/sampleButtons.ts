@@ -6,7 +6,7 @@ export const REPORT = { categoryId: 'BTN_CATEGORY_0003' }
 export const RELATION = { categoryId: 'BTN_CATEGORY_0004' }
 
 /**
- * By button name: the icon that an administrator has chosen for a button. Only needed if the button's action
+ * The icons that an administrator has chosen for buttons, by button name. Only needed if the button's action
  * has no icon of its own.
  */
 const DESIGNED_GLYPHS: Record<string, string | undefined> = {

@@ -57,8 +57,8 @@ export interface SampleMenu {
   /** The field whose value is the title of a record. */
   titleKey: string
   /**
-   * A field for people. Whoever is named in it finds the record among their own records, like the record's
-   * author.
+   * A field that contains people. Like the record's author, these people find the record in the list of their
+   * own records.
    */
   ownerKey?: string
   columns: ColumnTitle[]
@@ -70,7 +70,10 @@ export interface SampleMenu {
   feedback?: Record<string, string[]>
   /** A component that pages show instead of the menu's records. */
   component?: ThirdComponent
-  /** The menu whose component the page for quick adding shows instead of the related menus. */
+  /**
+   * The id of another menu, which shows a component instead of records. The page for quick adding shows this
+   * component instead of the related menus.
+   */
   thirdComponentId?: string
 }
 

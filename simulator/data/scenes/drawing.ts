@@ -115,7 +115,10 @@ export const menu = (
   more: Partial<SceneNode> = {},
 ) => node('menu', name, at, { ...menuOptions, ...options }, { ...menuMembers(menuId, name), ...more })
 
-/** Creates one of the menus that a merge node combines. */
+/**
+ * Creates one of the menus that a merge node combines. (A merge node is a single node that shows several
+ * menus.)
+ */
 export const mergedMenu = (menuId: string, name: string, options: NodeOptions = {}): SceneNode => ({
   id: idOf(name),
   nodeType: 'mergeMenu',

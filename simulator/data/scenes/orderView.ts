@@ -1,5 +1,5 @@
 // The first scene is stored in the format of the designer's first version: without options, and without a
-// button for the main view. The other two are empty and broken.
+// button for the main view. The second scene has not been drawn yet, and the third one contains broken JSON.
 import { button, line, menu, type SceneSeed } from './drawing'
 
 const old = ({ options: { titleColumn }, ...node }: ReturnType<typeof menu>) => ({

@@ -6,16 +6,16 @@ export interface StylePageSeed {
   styleId: string
   styleName: string
   /**
-   * Use a function if the definition contains dates. If undefined, the page exists, but nobody has designed
-   * it yet.
+   * The content of the page. Use a function if the content contains dates. If undefined, the page exists, but
+   * nobody has designed it yet.
    */
   definition?: object | (() => object)
   menuId?: string
   /** "1" list page, "2" record page, "3" index page. */
   styleType?: string
   /**
-   * Only for a page that is displayed at the top of a record: the normal parts of the record page that are
-   * still shown.
+   * A page can be displayed at the top of a record. For such a page, `keeps` lists the normal parts of the
+   * record page that are still shown.
    */
   keeps?: ('form' | 'button' | 'relation')[]
 }

@@ -5,9 +5,9 @@ import { postIdOf } from './ids'
 import { units } from './units'
 import { unusualPeople } from './unusualPeople'
 
-// The lengths of these lists have no common divisor, so a full name is only repeated after thousands of
-// people. Some characters are pronounced differently in a surname than in a word. Lists that are sorted by
-// initials must know these surnames.
+// A full name is only repeated after thousands of people, because the lengths of these lists have no common
+// divisor. Some surnames have a character that is pronounced differently in a word. They test lists that are
+// sorted by initials.
 const surnames = [
   ...'刘杨黄周徐孙马朱胡郭何林高罗郑梁谢宋唐许韩邓冯曹彭曾肖田董潘袁蔡蒋余杜叶程魏苏吕丁任卢姚沈钟姜崔谭陆范汪廖石金单解王李张',
   '欧阳',

@@ -4,7 +4,7 @@ import { sampleTime } from '../clock'
 import type { Target, WorkStatus } from '../workTypes'
 import { COMPANY } from './units'
 
-/** Has every kind of data that a target can have. `EMPTY_TARGET` has none of it. */
+/** This target has every kind of data that a target can have. `EMPTY_TARGET` has none of it. */
 export const FULL_TARGET = 'goal-1'
 export const EMPTY_TARGET = 'goal-2'
 /** The description of this target contains a malicious script. */

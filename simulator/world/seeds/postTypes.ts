@@ -18,7 +18,7 @@ const ask = (
   fieldValue: type === 'checkbox' ? [] : '',
 })
 
-/** Has one question of every type. */
+/** The questions for employees. There is one question of every type. */
 const staffQuestions = [
   ask('input', '工号', 'userCode', { required: true }),
   ask('radio', '用工方式', 'employment', { options: choices('全职', '兼职', '劳务派遣') }),

@@ -4,7 +4,7 @@ export const COMPANY = 'unit-1'
 export const ALUMNI = 'unit-2'
 export const SECOND_COMPANY = 'unit-3'
 export const SCHOOL = 'unit-4'
-/** Has 2,000 members, to test whether trees and pickers are still fast enough. */
+/** This unit has 2,000 members, to test whether trees and pickers are still fast enough. */
 export const LARGE_COMPANY = 'unit-5'
 
 export const units: Unit[] = [

@@ -28,8 +28,8 @@ interface ArticleMenu {
 }
 
 /**
- * The value of an upload field. The address contains the picture itself, because a seed does not know the
- * port of the gateway.
+ * The value of an upload field. `url` contains the picture itself, because sample data cannot know the port
+ * of the gateway from which the picture could be loaded.
  */
 export const uploaded = (id: Picture) => ({
   key: id,

@@ -119,12 +119,15 @@ const service = titledPage('客户服务', [
   ]),
 ])
 
-/** Has no title bar, because the page for adding a record displays it below its own title bar. */
+/**
+ * This page has no title bar, because it is displayed inside the page for adding a record, which has a title
+ * bar.
+ */
 const list = {
   list: [card('all', [customerRows('customers', pagedRecords('menu-customer', 'customer', 20))])],
 }
 
-/** Has no title bar, because it is displayed below the tabs of the application's home page. */
+/** This page has no title bar, because it is displayed below the tabs of the application's home page. */
 const salesHome = {
   list: [
     customerShortcuts,

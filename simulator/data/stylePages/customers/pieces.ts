@@ -61,8 +61,8 @@ export const field = (model: string | string[], look?: object) => ({ type: '1', 
 const BACK = { type: '4', functionKey: 'back' }
 
 /**
- * When the user taps the caption of an icon, this script presses the icon. This is necessary because only
- * icons can press the buttons of a record.
+ * A script that presses an icon when the user taps the icon's caption. This is necessary because only icons
+ * can press the buttons of a record.
  */
 const PRESS_ICON = { key: 'pressIcon', func: 'this.getComponent(params.icon).clickIconJump()' }
 const pressing = (icon: string) => ({

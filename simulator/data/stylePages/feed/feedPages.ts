@@ -9,10 +9,7 @@ import { unitPage, unitSources } from './unit'
 
 const GREY_PAGE = { backgroundColor: '#f7f8fa' }
 
-/**
- * When the user has added a comment to a post, the app does not reload the list. So this script of the page
- * does it.
- */
+/** Reloads the list of posts when the user has added a comment, because the app does not do this itself. */
 const SHOWS_NEW_COMMENT = { eventScript: [{ key: 'afterAdd', func: "this.refresh('posts')" }] }
 
 export const moreMenu = (buttonType: string) =>

@@ -81,8 +81,8 @@ export const postFeed = postList('posts', {
 })
 
 /**
- * For a page with its own title bar. `stickyOffsetTop` counts from the top of the screen, so it has to
- * include the height of this bar.
+ * The list of posts for a page with its own title bar. `stickyOffsetTop` counts from the top of the screen,
+ * so it has to include the height of this bar.
  */
 export const postFeedUnderBar = {
   ...postFeed,
