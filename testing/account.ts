@@ -6,7 +6,8 @@ import { prepareSmallModule } from './smallModule'
 
 /**
  * Prepares the account screens with a simulated shell and backend. `loginName` is the signed-in user. The
- * shell returns this user's record with the additional data in `knows`, until a page stores another record.
+ * shell returns this user's record, with the fields of `knows` added. After a page has stored another record,
+ * the shell returns that one.
  */
 export function prepareAccount(loginName = 'wangfang', knows: LoginInfo = {}) {
   const identityId = `identity-${loginName}`

@@ -35,6 +35,6 @@ export function connectBackend() {
  * request.
  */
 export const fixClock = (time: string) =>
-  // The clock keeps running from there. If it stood still, Vue would ignore events that bubble, because they
-  // would not be newer than the listeners that they reach.
+  // Lets the clock run on from this time. If it stood still, Vue would ignore events that bubble, because
+  // they would not be newer than the listeners that they reach.
   void vi.useFakeTimers({ toFake: ['Date'], now: moment(time).valueOf(), shouldAdvanceTime: true })

@@ -41,7 +41,7 @@ export function simulateBadConnection(fateOf: (request: string) => Fate) {
     const serve = () => send(url, init)
     runningRequests++
     const answer = kind ? respondWithFault({ path: '', kind }, serve) : serve()
-    // The page notices a broken connection only after the delay, too.
+    // Ignores errors here, because the page must notice a broken connection only after the delay.
     await answer.catch(() => undefined).finally(() => runningRequests--)
     const aborted = new Promise<never>((_, reject) => {
       init.signal?.addEventListener('abort', () => reject(new Error('aborted')))

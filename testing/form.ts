@@ -116,7 +116,7 @@ interface FormSetting extends FormProps {
   shell?: FormShell
   config?: FormConfig
   /**
-   * If false, the form does not trust the definition, as if it were part of a record: its scripts do not run.
+   * If false, the scripts in the form's definition do not run, as if the definition were part of a record.
    */
   isTrusted?: boolean
   /** The result of `startMainModule`. Pass it if the test has to prepare the backend or the shell first. */
@@ -142,7 +142,10 @@ export async function openForm(source: FormWidget[] | FormDefinition, setting: F
   const data = Array.isArray(source) ? { list: source, config } : source
   if (isTrusted) trustDefinition(data)
 
-  /** The events that the form has emitted: for each the name of the listener, and its first two arguments. */
+  /**
+   * The events that the form has emitted. Each is a list with the name of the listener and the first two
+   * arguments.
+   */
   const events: unknown[][] = []
   const listeners = HOST_EVENTS.map((name) => [
     name,

@@ -102,8 +102,8 @@ function linksIn(dialogId: unknown, { db }: Backend) {
 }
 
 /**
- * Returns the values that the simulated user can enter into a field. For field types without a line below,
- * these are the values of the same field in `sample`.
+ * Returns the values that the simulated user can enter into a field. If the function has no values for the
+ * field's type, it returns those of the same field in `sample`.
  */
 function offersOf({ widget, choices, scope: { row } }: LiveField, sample: FormValues, backend: Backend) {
   const { type, model, options } = widget
@@ -123,9 +123,9 @@ function offersOf({ widget, choices, scope: { row } }: LiveField, sample: FormVa
 const ASKING = ['user', 'organ', 'businessinput', 'radio', 'select']
 
 /**
- * Returns false for a field that fills other fields, such as a person with a phone number. If the user
- * cleared it, the values that it has filled in so far would remain. This is intended, but which values these
- * are depends on the speed of the responses.
+ * Returns whether the simulated user may clear a field. Returns false if the field fills other fields, such
+ * as a person with a phone number. After clearing it, the values that it has filled in so far remain. This is
+ * intended, but which values these are depends on the speed of the responses.
  */
 const mayEmpty = ({ options }: LiveField) => !options.isQueryBase
 
@@ -174,8 +174,8 @@ export function randomUserAction(
 }
 
 /**
- * Returns whether the user can do this action now: the table has the expected number of rows, or the field's
- * options have loaded.
+ * Returns whether the user can do this action now. To change a table, it must have the expected number of
+ * rows. To change a field, the field's options must have loaded.
  */
 export function isPossible(form: OpenForm, action: UserAction): boolean {
   if ('whole' in action) return true

@@ -17,8 +17,7 @@ import { installShell } from './shell'
 
 /**
  * Prepares the main module with a new store, shell and backend, and with a signed-in user. Call it in or
- * before each test. If `storage` is given, the shell uses it to save what pages store, and to return it to
- * them.
+ * before each test. If `storage` is given, the shell uses it to keep the data that pages store.
  */
 export function startMainModule(identityId = DEFAULT_IDENTITY, storage?: Map<string, unknown>) {
   const backend = connectBackend()

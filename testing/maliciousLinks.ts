@@ -54,8 +54,8 @@ function parametersOf(route: RouteRecordRaw) {
 const isMoreThanId = (name: string) => /gateway|url$|token$|unionid/i.test(name)
 
 /**
- * Returns whether a link can pass more than ids and names to this route. A token in the path does not count,
- * because no page reads it.
+ * Returns whether a link can pass more than ids and names to this route, such as a gateway, a token or a
+ * whole record. A token in the path does not count, because no page reads it.
  */
 export const takesMoreThanIds = (route: RouteRecordRaw) =>
   parametersOf(route).some(({ name, isRecord }) => isRecord || isMoreThanId(name)) ||

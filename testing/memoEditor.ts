@@ -19,8 +19,8 @@ export const descriptionArea = () =>
   })
 
 /**
- * Waits until only `left` panels remain in the document. The texts of a panel can still be found while it
- * slides out.
+ * Waits until only `left` panels remain in the document. While a panel slides out, a test could still find
+ * its texts.
  */
 export const panelsHaveGone = (left = 0) =>
   eventually(() => expect(document.querySelectorAll('.van-popup .page-frame')).toHaveLength(left))

@@ -14,7 +14,7 @@ export const listOnScreen = {
   titles: () => rows().map((row) => row.querySelector('h3')?.textContent),
   seeRows: (count: number) => eventually(() => expect(rows()).toHaveLength(count)),
 
-  /** Taps a tab of the list. It only searches the tabs, because a card may show the same text. */
+  /** Taps a tab of the list. Searches only the tabs for the name, because a card may show the same text. */
   async tapTab(name: string) {
     const tabs = [...document.querySelectorAll<HTMLElement>('.list-tabs [role=tab]')]
     tabs.find((tab) => tab.textContent.trim() === name)?.click()

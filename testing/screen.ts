@@ -3,8 +3,8 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, vi } from 'vitest'
 
 /**
- * An element that is fading out counts as hidden. How soon it is removed depends on how busy the machine is,
- * so no test may depend on it.
+ * Returns true for an element that is hidden or fading out. A fading element disappears sooner or later,
+ * depending on how busy the machine is, so no test may depend on it.
  */
 const isHidden = (element: Element) =>
   (element as HTMLElement).style?.display === 'none' ||
@@ -53,8 +53,8 @@ export async function tap(text: string): Promise<void> {
     if (!found) throw new Error(`Nothing to tap says "${text}" in: ${screenText()}`)
     return found
   })
-  // In a browser, a click on an element inside a submit button submits the form. In the test's document, only
-  // a click on the button itself does.
+  // If the element is inside a submit button, clicks the button itself. In a browser, a click on the inner
+  // element would also submit the form. In the test's document, it would not.
   const clicked = target.closest<HTMLElement>('button[type=submit]') ?? target
   clicked.click()
   await flushPromises()

@@ -13,7 +13,7 @@ import { eventually } from './screen'
 interface StyleSetting extends Omit<StyleViewProps, 'data'> {
   config?: StyleConfig
   /**
-   * If false, the page does not trust the definition, as if it were part of a record: its scripts do not run.
+   * If false, the scripts in the page's definition do not run, as if the definition were part of a record.
    */
   isTrusted?: boolean
   /** The result of `startMainModule`. Pass it if the test has to prepare the backend or the shell first. */
@@ -26,8 +26,8 @@ export const itemOf = (model: string) =>
   document.querySelector<HTMLElement>(`.wqms-view-item[data-id="${model}"]`)
 
 /**
- * Opens a style page and returns it immediately, even if it is still loading. It is a live page, unless
- * `preview` is false.
+ * Opens a style page and returns it immediately, even if it is still loading. If `preview` is false, the page
+ * behaves as in the page designer.
  */
 export async function startStylePage(source: StyleWidget[] | StyleDefinition, setting: StyleSetting = {}) {
   const { config, isTrusted = true, page = startMainModule(), ...given } = setting
@@ -35,8 +35,8 @@ export async function startStylePage(source: StyleWidget[] | StyleDefinition, se
   if (isTrusted) trustDefinition(data)
 
   /**
-   * The callbacks that the page has sent: for each the type and the payload, and the third argument if there
-   * is one.
+   * The callbacks that the page has sent. Each is a list with the type, the payload and, if there is one, the
+   * third argument.
    */
   const callbacks: unknown[][] = []
   function onOnCallback(type: string, payload?: unknown, extra?: unknown) {

@@ -21,7 +21,8 @@ export async function register(phone: Phone, mobile: string, name: string) {
 }
 
 /**
- * Creates a company, starting at the home page of a user without a unit. Returns the page that confirms this.
+ * Creates a company as a user who belongs to no unit yet. The user's home page must be open. Returns the page
+ * that confirms the new company.
  */
 export async function createCompany(phone: Phone) {
   let page = await phone.top('/newuserhome/2')

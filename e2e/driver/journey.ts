@@ -45,8 +45,8 @@ export const test = plainTest.extend<Journey>({
     site.close()
   },
   lostPages: ({}, use) => use([]),
-  // The tab needs `site` only to be closed before it. Otherwise, a page could send a request to a server that
-  // no longer exists.
+  // `site` is listed here so that the tab is closed before the site's server stops. Otherwise, a page could
+  // send a request to a server that no longer exists.
   tab: async ({ browser, site: _site, lostPages }, use) => {
     const context = await browser.newContext(phoneSized)
     context.setDefaultTimeout(PATIENCE_MS)

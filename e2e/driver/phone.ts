@@ -11,8 +11,8 @@ export const PATIENCE_MS = 15_000
  * web views is a Playwright frame.
  */
 export async function startPhone(tab: Page, siteUrl: string) {
-  // Lets the phone respond to a message from a page. When the response arrives, all earlier messages of the
-  // page have arrived, too. `pressBack` waits for this.
+  // Makes the phone confirm messages from a page. `pressBack` sends such a message and waits for the
+  // confirmation. By then, all earlier messages of the page have arrived, too.
   await tab.addInitScript(() =>
     window.addEventListener('message', ({ ports }) => ports[0]?.postMessage('heard')),
   )
@@ -49,7 +49,7 @@ export async function startPhone(tab: Page, siteUrl: string) {
 
   /**
    * Presses the phone's back button after all messages from the topmost page have arrived. Without waiting,
-   * the test could be faster than these messages. A finger never is.
+   * the test could press the button before they arrive. A person is never that fast.
    */
   async function pressBack() {
     const page = await topNow()
@@ -59,7 +59,7 @@ export async function startPhone(tab: Page, siteUrl: string) {
         port1.onmessage = () => resolve()
         window.parent.postMessage({}, '*', [port2])
       })
-    // A page that is closing sends no more messages.
+    // Ignores errors, because a page that is closing cannot respond and sends no more messages.
     if (typeof page === 'object') await page.evaluate(hasHeard).catch(() => {})
     await tab.evaluate(() => window.phoneRemote.pressBack())
   }
@@ -112,7 +112,10 @@ export async function startPhone(tab: Page, siteUrl: string) {
 
     /** Returns all calls that pages have sent to the shell so far. */
     calls,
-    /** Returns what pages have sent to a handler of the shell, or with a custom request of this type. */
+    /**
+     * Returns the data that pages have sent to the shell's handler with this name, or in custom requests of
+     * this type.
+     */
     sent: async (name: string) =>
       (await calls()).filter((call) => call.name === name).map((call) => call.payload),
   }

@@ -9,7 +9,8 @@ declare module 'vitest' {
 }
 
 export default async function setUp(project: TestProject) {
-  // If `npm test` has started the journeys, it has already built the site, and passes its folder.
+  // `npm test` builds the site itself, and passes its folder in `JOURNEYS_SITE`. If the journeys are started
+  // alone, the site is built here.
   const { JOURNEYS_SITE } = process.env
   project.provide('siteFolders', JOURNEYS_SITE ? siteIn(JOURNEYS_SITE) : await buildSite())
 }

@@ -38,7 +38,7 @@ export function watchTraces(phone: Phone, ...secrets: string[]) {
   return async () => {
     const storagesOf = (frame: Frame) =>
       frame.evaluate(() => JSON.stringify([sessionStorage, localStorage, history.state]))
-    // A web view that is just closing may disappear before it can respond.
+    // Accepts failures, because a web view that is closing may disappear before it can respond.
     traces.push(await Promise.allSettled(phone.screen.frames().map(storagesOf)))
     expect(JSON.stringify(traces)).toContain('Business-Token')
     expect(JSON.stringify([traces, await phone.stored(), await phone.calls()])).not.toMatch(

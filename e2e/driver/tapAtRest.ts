@@ -2,8 +2,8 @@ import type { Frame } from 'playwright-core'
 import { tap } from './journey'
 
 /**
- * Taps these texts, one after the other. Before each tap, waits until no panel is moving: a moving panel
- * ignores taps, and one that is closing still contains its texts.
+ * Taps these texts, one after the other. Before each tap, waits until no panel is sliding in or out. A moving
+ * panel ignores taps, and a closing panel still contains its texts.
  */
 export async function tapAtRest(page: Frame, ...texts: string[]) {
   const sliding = page.locator('.van-popup[class*="-enter-active"], .van-popup[class*="-leave-active"]')

@@ -5,10 +5,9 @@ import { shellSettings } from '@simulator/server/pages'
 import { transformWithOxc } from 'vite'
 
 /**
- * Runs in the page. Installs a small shell that responds to the most important requests, because an old
- * browser cannot run the simulated phone. This shell knows the user and has a storage, but no contacts. The
- * page receives the source text of this function, so the function must not use anything from outside its own
- * body.
+ * Installs a small shell in the page, because an old browser cannot run the simulated phone. This shell
+ * responds to the most important requests. It knows the user and has a storage, but no contacts. The page
+ * receives the source text of this function, so the function must not use anything from outside its own body.
  */
 function answerAlone(userInfo: unknown) {
   const stored: Record<string, unknown> = {}
@@ -33,7 +32,10 @@ function answerAlone(userInfo: unknown) {
   })
 }
 
-/** Without this assumption, the compiled script would import a helper function from a package. */
+/**
+ * Compiles class fields to plain assignments. Otherwise, the compiled script would import a helper function
+ * from a package.
+ */
 const assumptions = { setPublicClassFields: true }
 
 const inWordsOf = async (target: string, script: string) =>

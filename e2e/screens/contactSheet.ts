@@ -3,7 +3,8 @@ import type { Browser } from 'playwright-core'
 import type { Shot } from './takeShots'
 
 /**
- * With more rows or smaller screenshots, the text would be too small to read when the whole sheet is visible.
+ * The number of rows on one sheet. With more rows or smaller screenshots, the text would be too small to read
+ * when the whole sheet is visible.
  */
 export const ROWS_PER_SHEET = 2
 const SCALE = 0.8

@@ -9,8 +9,8 @@ export interface Shot {
 }
 
 /**
- * The state in which all gateways work comes last. After it, a page could show stored data although the
- * gateways fail.
+ * The gateways work only in the last state. If this state came first, a page could store data and still show
+ * them when the gateways fail.
  */
 const states: [name: string, gateways: GatewayState][] = [
   ['failed', 'down'],

@@ -13,17 +13,17 @@ const checker = readFileSync(createRequire(import.meta.url).resolve('axe-core/ax
 
 const OPTIONS: RunOptions = {
   runOnly: ['wcag2a', 'wcag2aa'],
-  // Whether a page can be zoomed is a setting of the native app's web view, not of the page.
+  // Not checked: the native app's web view decides whether a page can be zoomed, not the page.
   rules: {
     'meta-viewport': { enabled: false },
-    // On a phone, users scroll with a finger. With a keyboard, newer web views can move the focus into every
-    // area that scrolls.
+    // Not checked: on a phone, users scroll with a finger. If they have a keyboard, newer web views can move
+    // the focus into every area that scrolls.
     'scrollable-region-focusable': { enabled: false },
   },
   resultTypes: ['violations'],
   // Embedded pages are not checked, because others are responsible for them.
   iframes: false,
-  // None of the checked rules needs the style sheets.
+  // Does not load the style sheets, because none of the checked rules needs them.
   preload: false,
 }
 

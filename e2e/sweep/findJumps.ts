@@ -1,12 +1,13 @@
 import { phoneSized } from '../driver/browser'
 import { SMALL_SCREEN, type Visit } from './visit'
 
-/** Up to this sum of layout shifts, users find that a page is stable. */
+/** The largest sum of layout shifts at which users still find a page stable. */
 const MOST_SHIFT = 0.1
 
 /**
- * Returns a message if the page's content has moved too far after it was displayed. All layout shifts count.
- * Browsers only count the worst five seconds, but when these begin depends on how busy the machine is.
+ * Returns a message if the page's content has moved too far after it was displayed. Adds up all layout
+ * shifts. The usual score only contains the worst five seconds, but when these begin depends on how busy the
+ * machine is.
  */
 async function readJumps(visit: Visit, answers: string): Promise<string[]> {
   const shifts = (await visit.inPage((page) => page.evaluate(() => window.takeShifts()))) ?? []

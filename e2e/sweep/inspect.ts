@@ -45,15 +45,14 @@ async function checkLeaving(visit: Visit, { differs }: LauncherEntry): Promise<F
 }
 
 /**
- * Returns how the gateways fail for this entry: they are down, or they reject all requests. Testing both
- * would take half as long again, so each entry is only tested with one of them. The length of its name
- * decides which.
+ * Returns how the gateways fail when this entry is tested: they are down, or they reject all requests. The
+ * length of the entry's name decides which. Testing both would take half as long again.
  */
 const failingStateFor = ({ name }: LauncherEntry) => (name.length % 2 ? 'down' : 'refusing')
 
 /**
- * Finds barriers, but ignores texts that are only pale because a toast is fading out. So if a text has too
- * little contrast, the page is checked again when nothing moves.
+ * Finds barriers. While a toast is fading out, its text is pale and looks like a text with too little
+ * contrast. So if there is such a text, the page is checked again when nothing moves.
  */
 async function findBarriersAtRest(visit: Visit) {
   const found = await visit.inPage(findBarriers)
@@ -83,7 +82,7 @@ export async function inspect(visit: Visit, entry: LauncherEntry): Promise<strin
   up.findings.noBackButton = when(await hasDeadArrow(visit), 'its arrow does nothing')
   up.findings.uncaught = visit.takeErrors()
 
-  // A text that also appears while the gateways work is not a message about the failure.
+  // Ignores texts that also appear while the gateways work, because these are not messages about the failure.
   const newLines = down.lines.filter((line) => !up.lines.includes(line))
   const saysSo = newLines.some((line) => TELLS_OF_FAILURE.test(line))
   down.findings.silent = when(hasAsked && !saysSo, `tells of no failure in "${down.lines.join(' ')}"`)

@@ -3,8 +3,8 @@ import { readScreen } from './readScreen'
 import type { Visit } from './visit'
 
 /**
- * The largest number of taps to leave a page. A dialog or a panel may cover the page, and must be closed
- * first.
+ * A user must be able to leave a page with this number of taps. The first taps may only close a dialog or a
+ * panel that covers the page.
  */
 const MOST_STEPS = 3
 const WAY_OUT = /^(返回|关闭|取消|确定|确认|知道了|我知道了)$/
@@ -18,14 +18,14 @@ const tapIn = (place: Frame | Locator, name: RegExp) =>
       const { x, y, width, height } = button.getBoundingClientRect()
       return button.contains(document.elementFromPoint(x + width / 2, y + height / 2))
     })
-    // The tap comes a little later, because a page that is closing could no longer return the result.
+    // Taps a little later, because a page that is already closing could not return the result.
     if (free) setTimeout(() => free.click())
     return Boolean(free)
   })
 
 /**
- * Taps a button that leaves the page. It is in the page itself, or else in the native bar or screen on top.
- * The back gesture of the phone does not count.
+ * Taps a button that leaves the page. If the page itself has none, taps one in the native bar or screen on
+ * top. The back gesture of the phone does not count.
  */
 async function tapWayOut(visit: Visit) {
   if (!(await visit.inPage((page) => tapIn(page, WAY_OUT))))

@@ -26,7 +26,7 @@ export function readScreen(): Screen {
 
 /**
  * Finds elements that make the page scroll sideways, and texts and controls that are cut off at the edge of
- * the screen. Low areas such as a row of tabs may scroll.
+ * the screen. Only areas of little height, such as a row of tabs, may scroll sideways.
  */
 export function findOverflow(): string[] {
   const width = document.documentElement.clientWidth
@@ -57,8 +57,8 @@ export function findOverflow(): string[] {
   }
 
   /**
-   * Checks an element and its children. `frame` is the nearest box around the element that hides everything
-   * outside it.
+   * Checks an element and its children. `frame` is the position of the nearest surrounding element that cuts
+   * off its content at its edges.
    */
   function search(element: Element, frame?: DOMRect): string[] {
     if (frame && element.clientWidth && liesBeside(element, frame)) return []

@@ -27,7 +27,7 @@ export const goesToGateway = (address: string) =>
 function watchFiles(tab: Page) {
   const files = { begun: 0, pending: new Set<Request>() }
   tab.on('request', (request) => {
-    // The request for a video does not end while the video is playing.
+    // Ignores the request for a video, because it does not end while the video is playing.
     if (['fetch', 'media'].includes(request.resourceType())) return
     files.begun++
     files.pending.add(request)
@@ -38,7 +38,10 @@ function watchFiles(tab: Page) {
 }
 
 export interface Expectation {
-  /** True if the gateways do not respond. A page that only waits for them then counts as settled. */
+  /**
+   * True if the gateways do not respond. In this case, a page counts as settled even if it is still waiting
+   * for them.
+   */
   isWaiting?: boolean
   /** If true, a blank page or a spinner is accepted. Otherwise, it means that the page is still loading. */
   mayBeUnfinished?: boolean
@@ -62,8 +65,8 @@ export function createSettle(phone: Pick<Phone, 'screen' | 'topNow'>) {
     const ofPhone = await phone.screen.evaluate(() => window.sweepWatch.look())
     const loading = [...files.pending].filter((file) => file.frame() === page).map((file) => file.url())
     const all = [...(ofPage?.pending ?? []), ...ofPhone.pending, ...loading]
-    // A document has only finished loading when its pictures are there, and some of them are stored on the
-    // gateways.
+    // A document counts as loading until its pictures have loaded. Some pictures are stored on the gateways,
+    // so the document may be waiting for a gateway, too.
     const waitsForPicture = loading.some(goesToGateway)
     const mayWait = (what: string) => goesToGateway(what) || (waitsForPicture && what === DOCUMENT)
     const pending = all.filter((what) => !(isWaiting && mayWait(what)))
@@ -82,7 +85,7 @@ export function createSettle(phone: Pick<Phone, 'screen' | 'topNow'>) {
     let last = busyWith('a first look')
     let lastWorkAt = Date.now()
     for (;;) {
-      // The page may close or reload during the check.
+      // If the page closes or reloads during the check, the check is repeated.
       const now = await look(expectation).catch((error: Error) => busyWith(error.message))
       const isQuiet = !now.pending.length && !last.pending.length && now.begun === last.begun
       if (!isQuiet) lastWorkAt = Date.now()

@@ -70,9 +70,10 @@ async function startOn(tab: Page, siteUrl: string, gateways: Gateways) {
         return settle()
       },
       /**
-       * Makes slow gateways respond to one request after another, each time after the page has settled. The
-       * newest request comes first. It usually belongs to content further down, so this content is already
-       * visible when a later response pushes it down.
+       * Makes slow gateways respond to one request after another, and lets the page settle after each
+       * response. The newest request comes first, because it usually belongs to content further down. If an
+       * older response then pushes this content down, the content is already visible and the shift is
+       * noticed.
        */
       async answerStepwise() {
         while (gateways.answerNewest()) await settle()
@@ -93,12 +94,10 @@ async function startOn(tab: Page, siteUrl: string, gateways: Gateways) {
     }
   }
 
-  /**
-   * Gives the phone and its backend their original data again. Returns false if something is still pending.
-   */
+  /** Resets the phone and its backend to their original data. Returns false if something is still pending. */
   async function startAnew(): Promise<boolean> {
     gateways.switchTo('up')
-    // Signing in also closes all pages. An open page could write into the new data.
+    // Signs in again, because this also closes all pages. An open page could write into the new data.
     await phone.signInAs(identityId)
     const underWay = await settleAs({ mayBeUnfinished: true })
     await tab.evaluate(() => window.phoneRemote.resetData())
@@ -140,7 +139,7 @@ export async function visitEntry<Result>(place: Place, entry: LauncherEntry, wor
   return work(phone.visit(entry)).finally(phone.close)
 }
 
-/** After this number of entries, a simulated phone is replaced, because its memory has doubled. */
+/** A simulated phone is replaced after this number of entries. By then, its memory has doubled. */
 const MOST_VISITS = 25
 
 /**

@@ -66,7 +66,7 @@ export function watchWork() {
     },
   })
 
-  // A lazily loaded script counts until it has run, which is later than the end of its request.
+  // A lazily loaded script counts as pending until it has run, not only until it has been downloaded.
   const appendChild = Reflect.get(Node.prototype, 'appendChild')
   Node.prototype.appendChild = function <Child extends Node>(child: Child) {
     if (child instanceof HTMLScriptElement && child.src) {
@@ -87,8 +87,8 @@ export function watchWork() {
     window.parent.postMessage({ sweepToast: lastToast }, '*')
   }).observe(document, { childList: true, characterData: true, subtree: true })
 
-  // Messages arrive in the order in which they were sent. So when the phone's reply "sweep:echo" arrives, the
-  // phone has received all earlier messages from the page.
+  // The page sends "sweep:call" to find out when the phone has received all its earlier messages. Messages
+  // arrive in the order in which they were sent, so this is true when the reply "sweep:echo" arrives.
   let onEcho = () => {}
   window.addEventListener('message', ({ data, source }) => {
     if (data === 'sweep:call') (source as Window | null)?.postMessage('sweep:echo', '*')
@@ -102,7 +102,7 @@ export function watchWork() {
 
   async function look(): Promise<Work> {
     if (window.parent !== window) {
-      // Observers of sizes and positions are called with the next frame.
+      // Waits for the next frame, because observers of sizes and positions are only called then.
       await new Promise(requestAnimationFrame)
       await new Promise<void>((resolve) => {
         onEcho = resolve

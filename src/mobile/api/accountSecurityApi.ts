@@ -33,7 +33,7 @@ export const validatePassword = (body: { password: string }) =>
   )
 export const sendEnterpriseValidateCode = (mobile: string) =>
   businessClient.post(address`/basic/auth/user/enterprise/sendValidateCode/${mobile}`)
-/** Checks an SMS code. It does not change the password: `password` is always empty. */
+/** Checks an SMS code. This request does not change the password, so `password` is always empty. */
 export const verifyMsmValidateCode = (body: MobileCode & { password: string }) =>
   businessClient.post('/basic/auth/user/enterprise/verifyMsmValidateCode', body)
 /** Sets the password of a unit. */

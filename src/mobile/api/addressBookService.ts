@@ -6,7 +6,7 @@ import { businessClient, domainGatewayClient, registryClient } from '@/smallModu
 export const changeLoginName = (body: { loginName: string; loginType: string; userId?: string }) =>
   registryClient.post('/registry/auth/registry/user/login/changeLoginName', body)
 
-// Requests for the list of the user's units, and for pinning a unit to its top
+// Requests for the list of the user's units, and for pinning a unit to the top of that list
 
 export interface UnitWithOrgans {
   enterpriseId: string
@@ -47,7 +47,7 @@ export const findMenuListByEnterpriseId = (enterpriseId: string) =>
   businessClient.get<AddressBookMenu[] | null>(menuAddress(enterpriseId))
 /**
  * Loads the address-book menu of a unit from the unit's own gateway, which must already be trusted. This also
- * works for a user who has just been accepted by a first unit, and has no current unit yet.
+ * works for a user who has just joined a first unit, and has no current unit yet.
  */
 export const findMenuListOfUnit = (gateway: string, enterpriseId: string) =>
   domainGatewayClient.get<AddressBookMenu[] | null>(joinAddress(gateway, menuAddress(enterpriseId)))
@@ -71,7 +71,8 @@ export const queryMyCustomEnterprisePage = (paging: Paging) =>
   )
 
 /**
- * The criteria for a search among all registered units. An empty text means that this field is not filtered.
+ * The criteria for a search among all registered units. A field with an empty text does not limit the
+ * results.
  */
 export interface UnitFilter {
   enterpriseName: string
@@ -155,6 +156,9 @@ export interface SchoolmateHit {
   photo?: string
 }
 
-/** Searches the people in a directory of a unit by name. The `dataSource` of the alumni is "0004". */
+/**
+ * Searches people by name in one directory of a unit. `dataSource` says which directory, such as "0004" for
+ * the alumni.
+ */
 export const findReallyList = (query: { userName: string; enterpriseId: string; dataSource: string }) =>
   businessClient.get<SchoolmateHit[] | null>('/basic/auth/user/organuser/findReallyList', query)

@@ -11,7 +11,7 @@ export interface CloudBackupDomain {
   servicePrice?: string
 }
 
-/** "card": a backup of the cards. "etps": a backup of the units. */
+/** "card": a backup of the contact cards. "etps": a backup of the units. */
 export type CloudBackupType = 'card' | 'etps'
 
 export interface CloudBackupHistory {

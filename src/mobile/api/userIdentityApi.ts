@@ -34,7 +34,7 @@ export interface IdentityDetails extends UserDetails {
   userIdentityList?: { enterpriseName?: string; organName?: string; postName?: string }[] | null
 }
 
-/** A person with the details from a record of a menu, such as the class of an alumnus. */
+/** A person, with details from the person's record in a menu, such as the class of an alumnus. */
 export interface PersonOfMenu extends IdentityDetails {
   schoolName?: string
   gradeName?: string
@@ -73,8 +73,8 @@ export const queryEnterpriseIdentityList = (gateway: string, enterpriseId: strin
   )
 
 /**
- * Loads the user's privacy settings in a unit. They are a JSON text, here and in the `privilege` of
- * `modifyEnterprisePrivilege`.
+ * Loads the user's privacy settings in a unit. The response is a JSON text. `modifyEnterprisePrivilege`
+ * expects the same text in `privilege`.
  */
 export const getEnterprisePrivilege = (gateway: string, enterpriseId: string) =>
   domainGatewayClient.get<string | null>(

@@ -6,8 +6,8 @@ import { useModuleStore } from '@/smallModules/store'
 import type { BusinessUnitLink } from '../api/organDirectoryApi'
 
 /**
- * Returns the option that opens a page for another unit than the user's current one. Without it, the page
- * uses the current unit.
+ * Returns the option that is needed to open a page for another unit. Without this option, the page uses the
+ * user's current unit.
  */
 const inUnit = (enterpriseId: string | undefined): NextPageRequest =>
   enterpriseId && enterpriseId !== useModuleStore().userInfo?.enterpriseId ? { enterpriseId } : {}

@@ -19,8 +19,8 @@ export const openUnitHome = ({ unit, organ }: UnitPlace, onReturn?: () => void) 
       enterpriseId: unit.enterpriseId,
       enterpriseName: unit.enterpriseName,
       businessDomainGateway: unit.businessDomainGateway,
-      // Only these fields are passed on, because the server's record of an organisation also names a unit,
-      // which may be another one.
+      // Passes on only these fields of the organisation. The server's record of an organisation also names a
+      // unit, which may differ from the unit above.
       organId: organ?.organId,
       organName: organ?.organName,
       organPath: organ?.organPath,
@@ -35,7 +35,8 @@ export const openUnitHome = ({ unit, organ }: UnitPlace, onReturn?: () => void) 
 export async function openInUnit(enterpriseId: string, path: string): Promise<void> {
   await askShell('innerChangeEnterprise', { enterpriseId })
   jumpToWebPage(path)
-  // This page stays open below the new one, and must know which unit is now the current one.
+  // Loads the user again. This page stays open below the new one, and must know which unit is now the current
+  // one.
   await useUserAndDevice().successGetUserInfo()
 }
 

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import type { DesktopGroup, DesktopScreen } from '../desktopScreens'
 
-/** Opens a sample of the form gallery in the desktop's form, filled in. */
+/** Opens a sample form of the form gallery. Shows it as on a desktop, with its fields filled in. */
 const sample = (name: string) => async (page: Page) => {
   await page.getByLabel('Filled in').check()
   await page.getByRole('button', { name, exact: true }).click()

@@ -17,8 +17,8 @@ const confirmDeletion = () =>
   })
 
 /**
- * Called if the session has ended after an earlier attempt to delete the account. The account may be deleted,
- * but a session can end for other reasons too. The user only finds out by signing in again.
+ * Called if the session has ended after an attempt to delete the account. Perhaps the account is deleted, but
+ * a session can end for other reasons, too. The user can only find out by signing in again.
  */
 async function askToSignIn() {
   closeToast()

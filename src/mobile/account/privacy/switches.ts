@@ -17,8 +17,8 @@ import { readOwnDetails } from '../shared/ownRecords'
 const flagOf = (isOn: boolean): Flag => (isOn ? '1' : '0')
 
 /**
- * The setting whether units that the user visits as a guest may collect the user's data. It is saved in the
- * user's account.
+ * If this setting is on, units that the user visits as a guest may collect the user's data. It is saved in
+ * the user's account.
  */
 export const useDataCollection = () =>
   useSavedSetting({
@@ -58,8 +58,8 @@ export function useUnitPrivacy(gateway: string, enterpriseId: string) {
     if (confirmation !== 'confirmed') throw new Error(`The unit's gateway is not confirmed: ${confirmation}.`)
     const stored = dataOf(await getEnterprisePrivilege(gateway, enterpriseId))
     const flags = stored ? readJsonRecord(stored) : {}
-    // Fails if the stored flags cannot be read. If both were shown as "off" instead, changing one of them
-    // would also save the other as "off".
+    // Throws an error if the stored flags cannot be read. If the page showed both flags as "off" instead,
+    // changing one of them would also save the other as "off".
     if (!flags) throw new Error('The privacy flags cannot be read.')
     const isOn = (flag: unknown) => asText(flag) === '1'
     return { hidesMobile: isOn(flags.phonePrivacyFlag), sharesLocation: isOn(flags.locationPrivacyFlag) }

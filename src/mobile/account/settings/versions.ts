@@ -2,14 +2,14 @@ import { asText } from '@/common/text/asText'
 import type { NativeUserInfo } from '@/common/types/user'
 
 /**
- * Returns the value of one part of a version, such as "10" in "1.10". For a part that is no number, this is
- * the code of its first character. A missing or empty part counts as 0.
+ * Converts one part of a version to a number, such as the "10" in "1.10". If the part is not a number,
+ * returns the code of its first character. A missing or empty part counts as 0.
  */
 const valueOf = (part = '') => (/^\d*$/.test(part) ? Number(part) : part.charCodeAt(0))
 
 /**
  * Compares two versions such as "1.2" and "1.10". Returns -1 if `a` is older, 1 if `a` is newer, and 0 if
- * they are the same. A version such as "2" may also be a number.
+ * they are the same. Also accepts versions that are numbers, such as 2.
  */
 export function compareVersionText(a: unknown, b: unknown): number {
   const left = asText(a).split('.')

@@ -16,7 +16,10 @@ export const confirmCodeRequest = (channel: Channel, recipient: string) =>
   })
 
 interface CodeRequest {
-  /** How the code is sent. The page `codePage` gets the recipient in its query, under this name. */
+  /**
+   * How the code is sent, such as "email". This is also the name of the query parameter in which `codePage`
+   * receives the recipient.
+   */
   channel: Channel
   request: (recipient: string) => Promise<ResponseEnvelope>
   codePage: string
@@ -25,7 +28,7 @@ interface CodeRequest {
 
 /**
  * Asks the user for confirmation, and then lets the server send a verification code. If the server accepts
- * the request, the page opens on which the user enters the code.
+ * the request, opens the page on which the user enters the code.
  */
 export function useCodeRequest({ channel, request, codePage, onReturn }: CodeRequest) {
   const { busy, send } = useSending()

@@ -6,16 +6,16 @@ interface Steps {
   firstPath: string
   secondPath: string
   /**
-   * The name of the secret in a query. Pages outside this module may still open the second step with the
-   * secret in the URL. This module never does.
+   * The query parameter that may contain the secret. Pages outside this module may still open the second step
+   * with the secret in the URL. This module never does.
    */
   secretName: string
 }
 
 /**
- * For pages with two steps, where the second step needs a secret that the first step has verified: a password
- * or a code. Both routes must use the same component, because the secret is only kept in its state. If the
- * second route is opened without a secret, it leads to the first.
+ * Keeps a password or a code between the two steps of a page. The first step verifies this secret, and the
+ * second step needs it. Both steps must use the same component, because the secret is only kept in its state.
+ * If the second step is opened without a secret, the first step is shown instead.
  */
 export function useSecondStep({ firstPath, secondPath, secretName }: Steps) {
   const route = useRoute()
@@ -38,7 +38,7 @@ export function useSecondStep({ firstPath, secondPath, secretName }: Steps) {
     void goTo(firstPath)
   }
 
-  // A secret that was in the URL is removed from there.
+  // If the secret was in the URL, removes it from there.
   if (secret.value) void goTo(route.path)
   else if (route.path === secondPath) returnToFirst()
 

@@ -24,12 +24,12 @@ export function useUnitPasswordReset(mobile: string) {
 
   async function onVerified(answer: ResponseEnvelope, code: string) {
     if (!wasAccepted(answer)) return
-    // For a wrong code, this service returns status 200 and `data` is false. (It also checks the codes that
-    // are entered in forms.)
+    // This service also checks codes that are entered in forms. It reports a wrong code with status 200 and
+    // `data: false`.
     if (answer.data === false) return toastFailure('验证码错误')
     await secondStep.open(code)
-    // Empties the boxes for the code. This step has no button, and submits the code after the last digit. A
-    // user who returns to it must be able to type again.
+    // Empties the boxes for the code, so that a user who returns to this step can type again. The step has no
+    // button: it submits the code after the last digit.
     flow.code.value = ''
   }
 

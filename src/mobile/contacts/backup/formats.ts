@@ -1,7 +1,10 @@
 import { localUnitCards, othersCards, ownCards } from '@/common/contacts/cardStores'
 import { isRecord } from '@/common/json'
 
-/** One list in a backup: its name there, and the store on the phone that it is read from and restored to. */
+/**
+ * One list in a backup. `field` is its name in the backup. `store` is the place on the phone where the list
+ * is kept.
+ */
 interface Part {
   field: string
   store: {
@@ -13,10 +16,10 @@ interface Part {
 }
 
 /**
- * The lists in each kind of backup, in the order in which they are restored: `file` for backup files, `card`
- * and `etps` for cloud backups of the cards and of the units. The names must not change, because users have
- * such backups. In the cloud, `enterpriseCard` contains the user's own cards, and `myCard` those of other
- * people.
+ * The lists in each kind of backup, in the order in which they are restored. `file` is for backup files.
+ * `card` and `etps` are for cloud backups of the cards and of the units. Never rename a list, because users
+ * have backups with these names. In the cloud, `enterpriseCard` contains the user's own cards, and `myCard`
+ * those of other people.
  */
 export const formats = {
   file: [
@@ -38,8 +41,8 @@ export const formats = {
 export type BackupFormat = keyof typeof formats
 
 /**
- * Creates a backup from the stored lists. Fails if one of them cannot be read. Restoring an incomplete backup
- * would delete the cards that it lacks.
+ * Creates a backup from the stored lists. Throws an error if a list cannot be read. Otherwise the backup
+ * would be incomplete, and restoring it would delete the missing cards.
  */
 export async function buildBackup(userId: string, format: BackupFormat) {
   const parts: Part[] = formats[format]

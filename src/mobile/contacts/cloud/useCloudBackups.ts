@@ -44,7 +44,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
       () => api.createCloudHistory(history),
       wasAccepted,
     )
-    // Also after a missing response: the list shows whether the backup was created.
+    // Reloads the list even if there was no response, because the list shows whether the backup was created.
     if (!answer || answer.status === 200) await backups.reload()
   }
 

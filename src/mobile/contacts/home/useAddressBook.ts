@@ -45,8 +45,8 @@ export function useAddressBook() {
   }
 
   /**
-   * Returns the changed fields for pinning an entry or making it a favourite, or for undoing that. This also
-   * counts as a visit.
+   * Returns the fields that change when the user pins an entry, makes it a favourite, or undoes one of these.
+   * This also counts as a visit.
    */
   const flip = (flag: 'top' | 'like', entry: LocalUnitCard | AddressBookCard) => ({
     [flag]: entry[flag] === '1' ? '0' : '1',

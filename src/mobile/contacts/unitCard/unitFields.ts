@@ -24,7 +24,10 @@ const linkFields = [
 const pick = (card: LocalUnitCard, fields: readonly string[]): LocalUnitCard =>
   Object.fromEntries(fields.filter((field) => field in card).map((field) => [field, card[field]]))
 
-/** Returns the fields that saving the form writes. A card without a role in the unit gets the role 工作人员. */
+/**
+ * Returns the fields that are written when the form is saved. A card without a role in the unit gets the role
+ * 工作人员.
+ */
 export const editableOf = (card: LocalUnitCard) => ({
   ...pick(card, [...formFields, ...linkFields]),
   dataSourceName: card.dataSourceName || '工作人员',
@@ -40,8 +43,8 @@ export const NO_LINK = {
 }
 
 /**
- * The URL parameters that are not copied to the card. The `id` is one of them, because no stored card has it:
- * the card could not be saved with this `id`.
+ * The URL parameters that are not copied to the card. `id` is one of them: the card from the URL is used only
+ * if no stored card has this `id`. With the `id`, saving would look for a stored card and fail.
  */
 const notOfCard = ['refresh', 'create', 'localKey', 'id']
 

@@ -13,9 +13,9 @@ export type Mode = 'create' | 'view' | 'edit'
 const now = () => String(Date.now())
 
 /**
- * One unit card: `stored` is the card on the phone, `draft` is the card with the changes in the form. Only
- * saving the form writes all fields of the form. Everything else writes single fields, because the address
- * book may change the same card meanwhile.
+ * Loads and changes one unit card. `stored` is the card on the phone, `draft` is the card with the changes in
+ * the form. Saving the form writes all its fields. Every other change writes single fields, because the
+ * address book may change the same card meanwhile.
  */
 export function useUnitCard(query: Record<string, unknown>) {
   const { user } = useUserAndDevice()
@@ -60,8 +60,8 @@ export function useUnitCard(query: Record<string, unknown>) {
   }
 
   /**
-   * Saves the form. `isComplete` waits for a picture that is being uploaded, because the card contains its
-   * id. If it resolves with false, nothing is saved.
+   * Saves the form. `isComplete` waits until the picture has been uploaded, because the card needs the
+   * picture's id. If `isComplete` resolves with false, nothing is saved.
    */
   const save = (isComplete: () => Promise<boolean>) =>
     run(async () => {

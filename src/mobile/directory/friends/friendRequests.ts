@@ -33,8 +33,8 @@ export const readApplies = async (query: FriendQuery | undefined) =>
   (query && dataOf(await queryApplyFriendList(query))) || []
 
 /**
- * Returns whether the user can still accept a friend request. The list also contains requests that the user
- * has sent to other people.
+ * Returns whether a friend request is waiting for the user to accept it. Requests that the user has sent to
+ * other people do not count.
  */
 export const isOpenApply = (
   { applyUserId, friendStatus }: Pick<FriendApply, 'applyUserId' | 'friendStatus'>,

@@ -19,8 +19,9 @@ interface DirectoryOptions {
 }
 
 /**
- * Loads a directory of people who are not staff, such as alumni, or a part of it: its settings, its tree and
- * the organisations that the user has pinned. Also opens the pages of its organisations and people.
+ * Loads a directory of people who are not staff, such as alumni, or one organisation in it. This includes the
+ * settings, the tree, and the organisations that the user has pinned. Also opens the pages of organisations
+ * and people.
  */
 export function useNonStaffDirectory(place: DirectoryPlace, { top, keyword, organPage }: DirectoryOptions) {
   const { businessUrl, dataSource, enterpriseId } = place

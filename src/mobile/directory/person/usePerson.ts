@@ -23,8 +23,8 @@ export interface Acquaintance {
 }
 
 /**
- * Whether the person is one of the user's frequent contacts. An object with the `failure` if this could not
- * be loaded, and "unasked" if the card does not need to know it.
+ * Whether the person is one of the user's frequent contacts. If the request for this has failed, the value is
+ * an object with the `failure`. It is "unasked" if the card does not need this information.
  */
 export type FrequentContactState = boolean | { failure: unknown } | 'unasked'
 

@@ -5,8 +5,8 @@ interface NamePart {
 
 /**
  * Splits a name into parts, so that the search text can be highlighted in it. Upper and lower case do not
- * matter, but a marked part is written as the user has typed it: "li" splits "Li Qiang" into "li" (marked)
- * and " Qiang". The name may be missing.
+ * matter. A marked part is written as the user has typed it. For example, a search for "li" splits "Li Qiang"
+ * into "li" (marked) and " Qiang". The name may be missing.
  */
 export function markedParts(name = '', keyword: string): NamePart[] {
   if (!keyword) return [{ text: name, isMarked: false }]

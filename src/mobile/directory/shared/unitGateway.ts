@@ -8,8 +8,8 @@ export const gatewayOf = (gatewayOfQuery: string) =>
   gatewayOfQuery || useModuleStore().userInfo?.businessGatewayUrl || ''
 
 /**
- * Returns the gateway after the registry has confirmed that it belongs to the unit. Fails otherwise. Anyone
- * can write a URL with a false gateway, and the requests contain the user's token.
+ * Checks with the registry that the gateway belongs to the unit, and returns the gateway. Throws an error if
+ * it does not. Without this check, a URL with a false gateway could send the user's token to an attacker.
  */
 export async function requireConfirmedGateway(gateway: string, enterpriseId?: string): Promise<string> {
   if (!gateway) {

@@ -29,7 +29,7 @@ export function useContactTree({ gateway, top, ...query }: TreeOptions) {
       organId,
     })
     const nodes = dataOrToast(answer)
-    // Only for the staff, a response without a list means that the organisation is empty. For other
+    // In the directory of the staff, a response without a list means that the organisation is empty. In other
     // directories it is an error.
     if (!nodes && dataSource !== STAFF) throw new Refusal(answer)
     return nodes

@@ -11,7 +11,8 @@ interface UnitPlace {
 }
 
 /**
- * Returns a function that opens the details of an organisation: its record or, if it has none, a simple page.
+ * Returns a function that opens the record of an organisation. If the organisation has no record, a simple
+ * page with its details opens instead.
  */
 export function useOrganOpener({ enterpriseId, enterpriseName, gateway }: UnitPlace) {
   const { ask } = useSending()

@@ -7,7 +7,10 @@ import type { UnitListRow } from './unitRows'
 
 const PINNED = '1'
 
-/** Returns a function that creates the buttons which a swipe uncovers on a row in the list of units. */
+/**
+ * Returns a function that creates the buttons of a row in the list of units. They appear when the user swipes
+ * the row.
+ */
 export function usePinButtons(reload: () => unknown) {
   const { send } = useSending()
 

@@ -24,8 +24,8 @@ async function readOpenRows(): Promise<IsOpen> {
 }
 
 /**
- * The time during which taps on a row are ignored after the row has opened automatically. The user has
- * probably seen it closed, and wants to open it.
+ * After a row has opened automatically, taps on it are ignored for this time. The user probably wanted to
+ * open the row, but the tap would close it.
  */
 const SURPRISE_MS = 500
 
@@ -53,8 +53,8 @@ export function useUnitList() {
 
   /**
    * Opens the rows that are remembered as open, one after another. A row whose menu cannot be loaded stays
-   * closed. If `before` contains a menu, it is shown until the new one has loaded. Otherwise the rows would
-   * jump during a refresh.
+   * closed. `before` contains the rows before a refresh. Their menus are shown until the new ones have
+   * loaded, so that the rows do not jump.
    */
   async function openRemembered(isLatest: () => boolean, before: UnitListRow[]) {
     const remembered = rows.value.filter(await isRememberedAsOpen)
@@ -103,7 +103,8 @@ export function useUnitList() {
     } finally {
       waiting.delete(row.key)
     }
-    // Not by position: the next list may have a new row above, for an organisation that the user has pinned.
+    // Remembers the open rows by their keys, not by their positions. The next list may have a new row above
+    // them, for an organisation that the user has pinned.
     const openKeys = rows.value.flatMap(({ isOpen, key }) => (isOpen ? key : []))
     isRememberedAsOpen = Promise.resolve(({ key }) => openKeys.includes(key))
   }

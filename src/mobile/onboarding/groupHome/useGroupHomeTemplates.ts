@@ -14,9 +14,7 @@ interface Group {
   groupStyleId: string
 }
 
-/**
- * The gateways of the user's unit. Their names in the user's record depend on the version of the native app.
- */
+/** The gateways of the user's unit. The names of these fields depend on the version of the native app. */
 type Gateways = LoginInfo & { businessGateway?: string; messageGateway?: string }
 
 const businessGatewayOf = (user: Gateways) => user.businessGatewayUrl || user.businessGateway || ''

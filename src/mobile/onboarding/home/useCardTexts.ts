@@ -28,8 +28,8 @@ function textsFrom(configured: Partial<Record<string, string>> = {}) {
 
 /**
  * Returns the texts of the cards, which each edition of the app can configure. They are undefined until the
- * native app has responded, or has not responded in time. Otherwise the default texts would appear first, and
- * then change.
+ * native app has responded or the time limit is over. So the user does not see default texts that change a
+ * moment later.
  */
 export function useCardTexts() {
   const texts = shallowRef<CardTexts>()

@@ -2,7 +2,8 @@ import { readJsonRecord } from '@/common/json'
 import type { MessageSession } from '../../api/messageCenterApi'
 
 /**
- * A conversation in the phone's list of recently opened ones. The native app also stores other fields in it.
+ * An entry in the phone's list of recently opened conversations. The native app also stores other fields in
+ * such an entry.
  */
 export interface NearMessageEntry {
   sessionId: string
