@@ -1,7 +1,7 @@
 import { isRecord } from '@/common/json'
 
 /**
- * Only these parts of a stored chart option are passed to the chart library. Other parts, such as
+ * Only these parts of a stored chart option are passed to the chart library. Some other parts, such as
  * `baseOption`, can contain a second complete option, which would not be checked.
  */
 const DRAWN_PARTS = [

@@ -40,8 +40,8 @@ export function judgeLine(
 }
 
 /**
- * Creates a line between two nodes. The last parameter is the relation that the server has returned for two
- * menus. Without it, the line gets the relation type "3" (not related).
+ * Creates a line between two nodes. The last parameter says how two menus are related. Without it, the line
+ * gets the relation type "3" (not related).
  */
 export function newLine(
   from: SceneNode,

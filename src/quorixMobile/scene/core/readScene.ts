@@ -30,7 +30,8 @@ interface Place {
 function readNode(stored: Partial<SceneNode>, place: Place): SceneNode {
   const { businessIds, businessList, businessCount, ...node } = stored as SceneNode
   const options = { ...completeOptions(node, place.isFlow, place.isInChildView) }
-  // Always stores a list, because the columns may be an empty string if the node has none.
+  // If a node has no columns, an empty string may be stored instead of a list. It is replaced with an empty
+  // list.
   if (options.titleColumn !== undefined) options.titleColumn = listOf(options.titleColumn)
   if (options.options) options.options = listOf(options.options)
   if (options.menuList) options.menuList = listOf(options.menuList).map((entry) => readNode(entry, place))

@@ -53,8 +53,8 @@ export function useMasterPicker(holder: SceneHolder) {
 
   const { run } = useBusy()
   /**
-   * Opens the dialog. Does nothing if the menu cannot be loaded, or if the user has switched to another view
-   * during the request.
+   * Opens the dialog, unless the menu cannot be loaded, or the user has switched to another view during the
+   * request.
    */
   const open = () =>
     run(async () => {

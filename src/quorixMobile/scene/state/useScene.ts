@@ -15,8 +15,8 @@ import { useSceneEdits } from './useSceneEdits'
 
 /**
  * Called after the user has switched to another view. `master.menuId` is the master menu of the new view.
- * `ids` contains the records that the previous view showed for this menu. When the user returns to the main
- * view, `ids` is empty.
+ * `ids` are the ids of the records that the previous view showed for this menu. When the user returns to the
+ * main view, `ids` is empty.
  */
 export type MasterListener = (
   master: { menuId: string; changeType: 'button' | 'mainButton' },

@@ -14,7 +14,7 @@ export interface ViewerEvents extends DiagramEvents {
 }
 
 /**
- * The functions of the viewer that only exist on the desktop. The page that embeds the viewer can call them.
+ * The functions of the viewer that only work on the desktop. The page that embeds the viewer can call them.
  */
 export interface DesktopOperations {
   saveData: () => void

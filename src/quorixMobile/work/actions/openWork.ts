@@ -83,8 +83,8 @@ const openRecordPage = whileThere(({ menuId, businessId }) =>
 )
 
 /**
- * Opens a work item from a list on a home screen. Records and targets open in a new web view. A panel would
- * be too small, because the list may fill only a small part of its page.
+ * Opens a work item from a list on a home screen. Records and targets open in a new web view. The list may
+ * fill only a small part of its page, and a panel would then be too small.
  */
 export const openAsPage: WorkAction = (work, tools) => {
   switch (work.kind) {

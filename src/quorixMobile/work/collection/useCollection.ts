@@ -87,7 +87,7 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
   }
 
   /**
-   * Reloads the rows and the pinned items. Called when the user reloads the page, and after an action that
+   * Reloads the rows and the pinned items. Called when the user reloads the list, and after an action that
    * may have changed a work item.
    */
   function reload() {

@@ -32,7 +32,7 @@ export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Des
     const hasMenu = kinds.includes('menu') || kinds.includes('alonemenu')
     if (!masterMenu || holder.viewId.value || hasMenu) return
     const node = nodeOf(masterMenu)
-    // The master menu always has a frame. Other menus have none in a business flow.
+    // This menu always has a frame. In a business flow, other menus have none.
     const options = {
       ...node.options,
       borderWidth: frame.borderWidth,

@@ -13,8 +13,8 @@ export interface MenuGroup {
 }
 
 /**
- * Loads all categories and sub-categories with their menus, as one flat list. The list grows step by step:
- * when the menus of a category have loaded, its sub-categories are added at the end.
+ * Loads categories and their sub-categories, each with its menus, as one flat list. The list grows step by
+ * step: when the menus of a category have loaded, its sub-categories are added at the end.
  */
 export function useMenuGroups(
   request: () => Promise<{ data?: WorkCategory[] | null }>,

@@ -70,7 +70,7 @@ export function useTargetList(parentWorkId: string | undefined, onLabelAdded: ()
 
   /**
    * Shows only the targets of one menu. If `chosen` is undefined, shows the targets of all menus again. The
-   * current tab stays selected, and still shows the same kind of targets.
+   * current tab keeps its kind of targets until the user taps a tab.
    */
   function chooseMenu(chosen: WorkMenu | undefined) {
     menu.value = chosen

@@ -133,8 +133,8 @@ export function provideTask(taskId: string) {
   const task = {
     taskId,
     /**
-     * The task, or undefined if it has not been loaded. Only for the parts of the page that are also visible
-     * without a task.
+     * The task. Undefined until it has loaded, and if there is none. Only for the parts of the page that are
+     * also visible without a task.
      */
     loaded: computed(() => loaded.value),
     /**
