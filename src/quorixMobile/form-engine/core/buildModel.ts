@@ -10,9 +10,8 @@ import type { FormValues, FormWidget } from './types'
 export interface StartSources {
   stored: FormValues
   /**
-   * True if `stored` contains the values of an existing record. The form may have got new fields since this
-   * record was saved. The new fields then stay empty: they get neither the current time nor the name of the
-   * user who opens the record.
+   * True if `stored` contains the values of an existing record. Fields that were added to the form after this
+   * record was saved then get neither the current time nor data of the current user as their value.
    */
   isRecord?: boolean
   initData?: Record<string, unknown>

@@ -14,7 +14,7 @@ const UNLABELLED_TYPES = new Set([
 
 /**
  * True for types that have no label on the phone. A form may hide its empty fields, but fields of these types
- * are always shown.
+ * are shown even if they are empty.
  */
 export const isUnlabelledType = (type: string) => UNLABELLED_TYPES.has(type)
 

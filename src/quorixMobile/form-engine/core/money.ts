@@ -5,7 +5,10 @@ function inThrees(digits: string) {
   return [digits.slice(0, first), ...(digits.slice(first).match(/\d{3}/g) ?? [])].filter(Boolean).join(',')
 }
 
-/** Adds thousands separators to an amount: "1234.5" becomes "1,234.5". Returns "0" for an empty text. */
+/**
+ * Adds thousands separators to the first number in the text: "1234.5" becomes "1,234.5". Returns "0" for an
+ * empty text.
+ */
 export const groupedAmount = (amount: string) =>
   amount.replace(/(^|[^\d])(\d+)/, (found, before: string, digits: string) =>
     before === '.' ? found : before + inThrees(digits),

@@ -9,8 +9,9 @@ const PIECES =
   /\\[\s\S]|\[(?:\\[\s\S]|[^\]\\])*\]|\((?:\?(?:[:=!]|<[=!]|<[^>]*>))?|[*+?]\??|\{\d+(?:,\d*)?\}\??|[\s\S]/g
 
 /**
- * Counts the repetitions (`*`, `+`, `?`, `{1,3}`) in a pattern. Returns Infinity for a repetition inside a
- * repetition, as in "(a+)+", and for repeated alternatives, as in "(a|b)+".
+ * Counts the repetitions (`*`, `+`, `?`, `{1,3}`) in a pattern. Returns Infinity if a repeated group contains
+ * a repetition, as in "(a+)+", or alternatives, as in "(a|b)+". A group that is only optional, as in "(a+)?",
+ * does not count as repeated.
  */
 function countRepetitions(source: string): number {
   let repetitions = 0

@@ -34,9 +34,9 @@ export const paramsWithWidgets = (params: PluginParam[] | undefined, fieldsMap: 
   })
 
 /**
- * Creates the request of a plugin, with the values of the fields that it needs. If a field links to a record,
- * a GET request contains only the id of that record, and a POST request contains the whole value. Empty
- * values and 0 are left out.
+ * Creates the request of a plugin, with the values of the fields that it needs. A GET request contains ids
+ * instead of whole entries, for example the id of a selected record (see `toKeyString`). A POST request
+ * contains the values themselves. Empty values and 0 are left out.
  */
 export function buildPluginRequest(
   { requestParams, remoteInfo }: FormPlugin,

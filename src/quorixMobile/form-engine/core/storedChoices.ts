@@ -10,8 +10,8 @@ interface Chosen {
 }
 
 /**
- * Finds the label of each value. `text` contains the labels, separated by commas. If there are more commas
- * than expected, the last label gets the rest of the text.
+ * Finds the label of each value. `text` contains the labels, separated by commas. A label may itself contain
+ * commas, so the last value gets the whole rest of the text.
  */
 function labelledValues(values: unknown[], text: string): Chosen[] {
   if (!text) return values.map((value) => ({ value }))

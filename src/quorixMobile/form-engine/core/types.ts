@@ -14,8 +14,8 @@ export interface FormDefinition {
 export type LiveDefinition = Required<FormDefinition>
 
 /**
- * The values of the fields, by field name (`model`). The two lists contain the names of fields in which the
- * user selects people. The people in `wqspPartyUserFields` take part in the record. The people in
+ * The values of the fields, by field name (`model`). The two lists contain the names of "user" fields. The
+ * people in the fields of `wqspPartyUserFields` take part in the record. The people in the fields of
  * `wqspSendMessageFields` get a message.
  */
 export type FormValues = Record<string, unknown> & {
@@ -147,8 +147,8 @@ export interface PreparedRule extends Omit<FormRule, 'pattern' | 'min' | 'max' |
   /** Rules with the same `source` belong together. Their messages are removed together. */
   source?: object
   /**
-   * True if an administrator's script has set the `validator`. Such a script may compare the value with other
-   * fields.
+   * True if the `validator` calls a function in the form's script file. This function may compare the value
+   * with other fields.
    */
   isScripted?: boolean
   /** `isappend` and `isclean` mark rules that were added for the server's validation result. */
@@ -203,8 +203,8 @@ export interface FormPlugin {
   key?: string
   /**
    * "1": the server validates a value. "2": loads the options of a field when the form opens. "3": sends a
-   * request when the form opens. "4": calculates a value. Types "2" to "4" also run when the user changes a
-   * field that they use. All other types run only after such a change.
+   * request when the form opens. "4": calculates a value. Types "2" to "4" also run when a field that they
+   * use changes. All other types run only after such a change.
    */
   pluginType?: string
   requestParams?: PluginParam[]

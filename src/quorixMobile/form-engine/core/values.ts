@@ -50,8 +50,8 @@ export function getShowText(
 }
 
 /**
- * Converts a value for a query string. If the value is a record or a person, only the id is sent. 0 counts as
- * empty.
+ * Converts a value for a query string. Chosen records, people, organisations and files are replaced by their
+ * ids. 0 counts as empty.
  */
 export function toKeyString(type: string | undefined, value: unknown): unknown {
   if (type === 'switch') return value ? '1' : '0'

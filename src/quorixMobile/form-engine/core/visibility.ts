@@ -43,7 +43,8 @@ function hasValue(type: string, value: unknown): boolean {
 
 /**
  * Read-only forms on the phone can hide their empty fields (`mobileNullHide`). Returns true if this widget is
- * hidden for that reason. A grid is hidden if all fields in it are hidden.
+ * hidden for that reason. A grid that contains only such fields is also hidden, unless it has a title or can
+ * be collapsed.
  */
 export function isHiddenAsEmpty(widget: FormWidget, form: FormView): boolean {
   if (form.platform === 'pc' || !form.data.config.mobileNullHide || form.addorquery === 'add') return false

@@ -11,8 +11,8 @@ export interface ChoiceOption {
 }
 
 /**
- * The options that several parts of the form code read. An option that only one widget uses is declared in
- * that widget, with `FormWidget<Own>`.
+ * The options that the form engine itself reads. An option that only one widget uses is declared in that
+ * widget, with `FormWidget<Own>`.
  */
 export interface WidgetOptions {
   // When the widget is visible or locked

@@ -14,8 +14,8 @@ const COMMON_TYPES = [
 ]
 
 /**
- * Makes records open faster. While a list is idle, loads the code of the detail page, of the add form and of
- * the most common field types. Call it in every list whose rows open records.
+ * Makes records open faster. While the browser is idle, loads the code of the detail page, of the add form
+ * and of the most common field types. Call it in every list whose rows open records.
  */
 export function useRecordPagePreload(isShown: () => boolean): void {
   const views = getCurrentInstance()?.appContext.components ?? {}

@@ -55,7 +55,7 @@ function handelPlugin(field: Field, earlier: Causes, isDue = (_: FormPlugin) => 
   const isLoaded = earlier.includes(LOADED)
   for (const plugin of pluginsTriggeredBy(field.widget, pluginsOf(field)).filter(isDue)) {
     if (earlier.includes(plugin)) continue
-    // If a stored record has just been loaded, the other fields already have their stored values. So plugins
+    // If stored values have just been loaded, the other fields have got their stored values, too. So plugins
     // that fill other fields are skipped. The others still run, for example to load a list of options.
     if (isLoaded) field.setFollowUpRequest(undefined, plugin)
     if (isLoaded && fillsFields(plugin)) continue

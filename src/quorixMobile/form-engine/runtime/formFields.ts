@@ -113,8 +113,8 @@ export function createFormFields(
     },
 
     /**
-     * Runs `putValues`, which writes the values of a loaded record into the form. The changes get the cause
-     * `LOADED`. So the changed fields do not fill other fields.
+     * Runs `putValues`, which writes loaded values into the form. The changes get the cause `LOADED`. So the
+     * changed fields do not fill other fields.
      */
     load(putValues: () => void) {
       const before = { ...toRaw(models.value) }
@@ -142,8 +142,9 @@ export function createFormFields(
         true,
       )
       const errors = failures.map(({ field, message }) => errorOf(field, message))
-      // Shows the first error, but not while the user is typing. A script may validate the form at every
-      // letter. If another tab opened then, it would hide the input, and the phone's keyboard would close.
+      // Opens the tab or section of the first error, but not while the user is typing. A script may validate
+      // the form at every letter. If another tab opened then, it would hide the input, and the phone's
+      // keyboard would close.
       if (!root()?.querySelector(TYPED_INTO)) await reveal(errors[0]?.model)
       return errors
     },

@@ -9,8 +9,8 @@ interface PatternTest {
   text: string
 }
 
-// The code of the worker is a text and not a file. The app opens its pages from the phone's file system, and
-// there the browser cannot start a worker from a file.
+// The code of the worker is a text and not a file. A page that the app has opened from the phone's file
+// system cannot start a worker from a file.
 const SCRIPT = `onmessage = function (event) {
   var question = event.data
   postMessage(question.text.search(new RegExp(question.source, question.flags)) >= 0)
@@ -75,10 +75,8 @@ let lastAnswer: Promise<unknown> = Promise.resolve()
 
 /**
  * Returns whether the text matches the pattern. Returns undefined if the test takes too long, or if the
- * browser cannot start the worker.
- *
- * Tests run one after the other. A test is skipped if `isWanted` returns false when its turn comes. So while
- * the user is typing, outdated texts are not tested.
+ * browser cannot start the worker. Tests run one after the other. A test is skipped if `isWanted` returns
+ * false when its turn comes. Otherwise each typed letter would wait for the tests of all letters before it.
  */
 export function matchInWorker(
   { source, flags }: RegExp,

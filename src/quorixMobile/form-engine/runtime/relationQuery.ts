@@ -43,13 +43,14 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
 
   /**
    * True if the row was imported from a spreadsheet that contains a value for this field. The request that is
-   * sent when the form opens must not replace this value.
+   * sent when the row is added must not replace this value.
    */
   const isAgreed = (target: RelationFormField) => field.scope.row?.isImported && !isBlank(valueOf(target))
 
   /**
-   * Sends the request. `isChoice` is true if a filter has changed, and false when the form opens. If the
-   * server rejects the request after a change, the old totals are cleared. When the form opens, they stay.
+   * Sends the request. `isChoice` is true if a filter has changed, and false if the form or the row has just
+   * been created. If the server rejects the request after a change, the old totals are cleared. Otherwise
+   * they stay.
    */
   function ask(causes: Causes, isChoice: boolean) {
     const moment = (askedAt = timeOfResults(causes, sources, askedAt))
@@ -96,8 +97,8 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
   // replace an agreed total.
   const conditions = sources.map(({ key }) => key)
   /**
-   * What has caused the last change of a filter. Undefined if the page has loaded stored values, or if the
-   * user has cancelled the editing of a row ("取消").
+   * What has caused the last change of a filter. Undefined if the filters have only changed because stored
+   * values were loaded, or because the user has cancelled the editing of a row ("取消").
    */
   let led: Causes | undefined
   function noteCauses(now: string[], before: (string | undefined)[]) {

@@ -97,8 +97,8 @@ export function copyValueTimes(from: object, to: object): void {
 }
 
 /**
- * A copied row repeats the requests that its values have led to. Returns the `causes` for these requests.
- * Their results get the time of the field's value, so they do not overwrite anything newer.
+ * Returns the `causes` for repeating the requests that a field's value has led to, for example in a copied
+ * row. Their results get the time of this value, so they do not overwrite anything newer.
  */
 export const causesForRepeatedRequests = (scope: object, model: string): Causes => [
   new RequestTime(valueTimesIn(scope).get(model) ?? 0),
@@ -114,13 +114,13 @@ const JUST_AFTER = 1 / 1024
 
 /**
  * Returns the time for the results of a request or a calculation. Normally this is the current time. But if a
- * response has caused the request or calculation, its results get the time of that response. There are two
- * exceptions:
+ * response has caused the request or calculation, the results get the time of the values in that response.
+ * There are two exceptions:
  * - The result is at least as new as the values from which it is calculated (`sources`). Example: the user
  *   changes the quantity, and then a slow response brings the price. The total must still be updated.
- * - The result is newer than the result of the same request before (`askedAt`). Example: a response changes
- *   the customer, and the price depends on the customer. The new price must replace the price for the old
- *   customer.
+ * - The result is newer than the previous result of the same request, which was last sent at the time
+ *   `askedAt`. Example: a response changes the customer, and the price depends on the customer. The new price
+ *   must replace the price for the old customer.
  */
 export function timeOfResults(causes: Causes, sources: readonly Source[] = [], askedAt = 0): number {
   const led = causes.find((cause) => cause instanceof RequestTime)
@@ -200,8 +200,8 @@ export function createFieldFiller(
 }
 
 /**
- * For a default value. All other values are more important: an existing value is kept, and a later value
- * replaces the default.
+ * For a default value. A value from the user or from a response is more important, no matter which comes
+ * first.
  */
 export const createDefaultFiller = (field: Field): FieldFiller => createFieldFiller(field, [], 0)
 

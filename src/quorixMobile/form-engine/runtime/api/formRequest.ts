@@ -10,8 +10,8 @@ function failureText(failure: Refusal | TransportFailure): string {
   return failure.fault === 'status' ? '连接服务器超时' : '似乎已断开与互联网的链接'
 }
 
-// Uses its own client, which does not reload the page if the user's token has expired. Reloading would delete
-// what the user has entered in the form. The token is renewed in the background.
+// An expired token is renewed in the background. The page is not reloaded for this, because the user would
+// lose a half-filled form.
 const client = createClient(businessGateway, {
   ...mainPolicy,
   timeout: 30_000,

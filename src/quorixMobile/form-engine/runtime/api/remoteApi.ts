@@ -30,7 +30,8 @@ export interface IdentityDetails {
 
 /**
  * Send requests to addresses that an administrator has entered in a form. Such an address is either a path on
- * the business gateway or a full address. The user's token is not sent to a full address.
+ * the business gateway or a full address. Only trusted gateways get the user's token (see
+ * `isTrustedGateway`).
  */
 export const { get: remoteGet, post: remotePost } = businessRequest
 

@@ -37,9 +37,9 @@ export interface LiveRow {
    */
   isUnfolded: boolean
   /**
-   * Call it before the user edits the row. Returns a function that undoes the user's changes. Undoing does
-   * not fill other fields. The server may still respond to requests from before the editing. Values from
-   * these responses stay.
+   * Call it before the user edits the row. Returns a function that undoes the user's changes. It restores all
+   * values together, so they do not fill other fields. The server may still respond to requests from before
+   * the editing. Values from these responses stay.
    */
   remember(): () => void
   end(): void

@@ -36,7 +36,7 @@ export function createRowOperations(
   const plainRow = () => newRow(table.widget, useAppStore().userInfo?.userName)
 
   /**
-   * Creates a new row. In an inner table, the calculated amounts stay empty until the user changes the row.
+   * Creates a new row. In an inner table, its amounts are not calculated before the user changes the row.
    * Until then the row is not saved, so its amounts must not count in a total.
    */
   function getDefData() {
