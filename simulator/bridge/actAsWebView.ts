@@ -10,13 +10,13 @@ export function actAsWebView(phoneUrl: string) {
   const { key, userAgent } = JSON.parse(window.name) as WebViewSetup
   Object.defineProperty(navigator, 'userAgent', { value: userAgent })
 
-  // Session storage belongs to the host name, which another web view may have used before. A new web view
-  // must start with an empty one.
+  // Clears the session storage for a new web view. Another web view with the same host name may have left
+  // data in it.
   if (sessionStorage.getItem('simulator.webView') !== key) sessionStorage.clear()
   sessionStorage.setItem('simulator.webView', key)
 
-  // All frames of a browser tab share one history. Going back could therefore change another frame, or
-  // nothing. So this frame keeps its own list of history entries.
+  // All frames of a browser tab share one history, so `history.back()` could change another frame instead of
+  // this one. This frame therefore keeps its own list of history entries.
   const replaceState = history.replaceState.bind(history)
   const current = () => ({ state: history.state as unknown, url: location.href })
   const entries = [current()]

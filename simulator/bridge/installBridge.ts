@@ -2,8 +2,9 @@ import type { OnAnswer, ShellChannel } from '@/common/bridge/protocol'
 import type { PageMessage, PhoneMessage } from './messages'
 
 /**
- * Adds the bridge to the native app (`NativeShellBridge`) to a page. The server inserts the text of this
- * function into the page, so the function must not use anything from outside its own body.
+ * Adds `NativeShellBridge` to a page, the object through which the page talks to the native app. The server
+ * inserts the text of this function into the page, so the function must not use anything from outside its own
+ * body.
  */
 export function installBridge(phoneUrl: string) {
   const phoneOrigin = new URL(phoneUrl).origin
@@ -79,8 +80,8 @@ export function installBridge(phoneUrl: string) {
     callHandler(name, payload, onAnswer) {
       const callId = onAnswer && ++lastCallId
       if (callId) answerHandlers.set(callId, onAnswer)
-      // A real bridge transfers JSON, so functions and reactive proxies get lost. The simulator behaves the
-      // same.
+      // Converts the message to JSON and back. Functions and reactive proxies get lost in this way, as they
+      // do in a real bridge.
       send(JSON.parse(JSON.stringify({ kind: 'call', name, payload, callId })) as PageMessage)
     },
     registerHandler: (name, handler) => void pageHandlers.set(name, handler),

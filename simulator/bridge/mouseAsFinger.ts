@@ -42,8 +42,8 @@ export function mouseAsFinger() {
     setTimeout(() => (isTap = true))
   })
   on('dragstart', (event) => event.preventDefault())
-  // On a real phone, a finger that has moved, or whose touch was cancelled by the page, causes no click. So
-  // the click of the mouse is suppressed.
+  // Suppresses the mouse click after a drag, or if the page has cancelled the touch. On a real phone, neither
+  // of them causes a click.
   on('click', (event) => {
     if (isTap || !event.isTrusted) return
     event.preventDefault()

@@ -1,8 +1,9 @@
 /**
- * Replaces `sessionStorage` and `localStorage` if the browser denies access to them. Browsers that block
- * third-party cookies, as in private windows, do this in the frames of the simulated phone. The replacement
- * saves its data in the name of the frame, so that the data survives a reload. The server inserts the text of
- * this function into the page, so the function must not use anything from outside its own body.
+ * Replaces `sessionStorage` and `localStorage` if the browser denies access to them. This happens in the
+ * frames of the simulated phone if the browser blocks third-party cookies, for example in a private window.
+ * The replacement saves its data in the name of the frame, so that the data survives a reload. The server
+ * inserts the text of this function into the page, so the function must not use anything from outside its own
+ * body.
  */
 export function replaceBlockedStorage() {
   type Items = Record<string, string>

@@ -3,16 +3,17 @@
  * ellipses, in which the real face detector recognises a face with two eyes. In every second pose one eye is
  * narrowed, which looks like a blink.
  *
- * The eye widths that the detector measures change a lot with the smallest shift. So the head also gets a
- * little larger after every two poses: at any screen size, at least some of the poses count as a blink.
+ * The detector measures the width of the eyes, but the result changes a lot if the face moves only a little.
+ * So the head gets a little larger after every two poses. At any screen size, the detector then recognises at
+ * least some of the poses as a blink.
  *
  * The server inserts the text of this function into the page, so the function must not use anything from
  * outside its own body.
  */
 export function drawFace(side: number, pose: number): Uint8ClampedArray<ArrayBuffer> {
   /**
-   * Centre and radii as fractions of the image's width, the colour, and the fraction of the radius that is
-   * blurred.
+   * One blurred ellipse. Its centre and its radii are fractions of the image's width. `blur` is the fraction
+   * of the radius that is blurred.
    */
   type Ellipse = [x: number, y: number, width: number, height: number, color: number, blur: number]
 

@@ -1,5 +1,5 @@
-// Short functions that create what the form designer stores. A widget's `key` is always the same as its
-// `model`.
+// Helper functions for the sample forms. They create fields in the format in which the form designer stores
+// them. The `key` of a field is always the same as its `model`.
 import type { DataSource } from '@/quorixMobile/designers-code/dataSource'
 import type { FormRule, FormWidget, WidgetOptions } from '@/quorixMobile/form-engine/core/types'
 
@@ -57,8 +57,8 @@ export function inHalves(grid: FormWidget): FormWidget {
 }
 
 /**
- * Returns the options of a field with fixed choices. `labels` contains the text of each choice by its stored
- * value.
+ * Returns the options of a field with fixed choices. The keys of `labels` are the stored values, and its
+ * values are the texts that the user sees.
  */
 export const choices = (labels: Record<string, string>) => ({
   showLabel: true,
@@ -76,8 +76,8 @@ export const remoteChoices = (endpoint: string, value = 'id') => ({
 })
 
 /**
- * Returns the request of a form plugin. `methodType` says what the plugin does with the response: "1" checks
- * a value, "2" offers choices, and "3" fills other fields.
+ * Returns the request of a form plugin (a request that an administrator has added to a field). `methodType`
+ * says what the response is used for: "1" checks a value, "2" offers choices, and "3" fills other fields.
  */
 export const pluginRequest = (endpoint: string, methodType: string) => ({
   requestUrl: `/forms/auth/${endpoint}`,

@@ -15,8 +15,8 @@ export interface Sample {
   businessId?: string
   definition: FormDefinition
   /**
-   * Settings for the desktop form that are added to the `config` of the definition. (The desktop form has
-   * wider labels in any case.)
+   * Extra settings for the desktop form, which are added to the `config` of the definition. Wider labels are
+   * not needed here, because the gallery sets them for every sample.
    */
   desktopConfig?: FormConfig
   /** The values of a valid record, in the form in which they are stored. */

@@ -16,8 +16,8 @@ async function answerOf(form: Form, validates: boolean) {
 }
 
 /**
- * Provides, as JSON text, what the form would return to the page that embeds it. The text is empty while the
- * form is being validated.
+ * Provides the data that the form would return to the page that embeds it, as JSON text. The text is empty
+ * while the form is being validated.
  */
 export function useFormResult(form: Readonly<Ref<Form | null | undefined>>) {
   const text = ref('')

@@ -18,8 +18,8 @@ export const isDirectoryFriend = (db: Db, userId: string, friendUserId: string) 
   )
 
 /**
- * Returns a record as its owner allows others to see it. These privacy settings only apply to the card in the
- * alumni directory, not to the form that an administrator opens.
+ * Replaces the values that the owner of a record hides from other people by "***". This only happens on the
+ * card in the alumni directory, not in the form that an administrator opens.
  */
 export function asOthersSee(db: Db, record: StoredRecord, command: string | undefined, reader: Person) {
   const owner = db(alumni).find(({ identityId }) => alumnusIdOf(identityId) === record.id)

@@ -6,8 +6,9 @@ import { isServedAt, type Env, type Service } from './service'
 export type Services = Record<string, Service>
 
 /**
- * Returns the patterns of a path, without the names of its parameters: "/a/:id" and "/a/:key" match the same
- * requests. A path with an optional parameter has two patterns, with and without it.
+ * Makes paths comparable by removing the names of their parameters: "/a/:id" and "/a/:key" both become
+ * "/a/:", because they match the same requests. Returns two patterns for a path with an optional parameter,
+ * one with it and one without it.
  */
 function patternsOf(path: string): string[] {
   const pattern = path.replace(/:\w+/g, ':')

@@ -11,8 +11,8 @@ import { tokenOf } from './tokens'
 import { changeProfile, publicFacts, type StoredProfile } from './unitProfile'
 
 /**
- * Makes the creator of a new unit its administrator. Returns the address of the unit's gateway and the
- * creator's token for it, which nobody else may know.
+ * Makes the creator of a new unit its administrator. Returns the address of the unit's gateway, and a token
+ * for this gateway. The token belongs to the creator, and nobody else may receive it.
  */
 export function enterNewUnitAsAdmin(db: Db, unit: Unit, userId: string, port: string) {
   const { identityId } = addUnitMember(db, { userId, enterpriseId: unit.enterpriseId, role: 'admin' })

@@ -1,5 +1,5 @@
-// Accepts or refuses applicants who want to join a unit. All services through which an administrator can
-// decide use these functions.
+// Accepts or refuses applicants who want to join a unit. Several services let administrators decide about
+// applicants, and all of them use these functions.
 import type { OrganUserRecord } from '@/common/types/organs'
 import { APPROVED, joinRequests, statusNames, WAITING } from '../data/joinApplications'
 import { unboundMembers } from '../data/unboundMembers'
@@ -39,7 +39,7 @@ export function accept(db: Db, applyId: string, entered: OrganUserRecord = {}) {
   enterDetails(db, identity, { postType: userPostTypeId, ...entered })
 }
 
-/** Returns the data of a member who is on file in the unit but has no account. */
+/** Returns the data of a member whom the unit has entered in its list, but who has no account. */
 export function unboundRecord(db: Db, id: string): OrganUserRecord | undefined {
   const member = db(unboundMembers).find((one) => one.id === id && one.enterpriseId === db.enterpriseId)
   return (

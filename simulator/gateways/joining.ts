@@ -1,4 +1,5 @@
-// Applications to join a unit, for the unit's administrators and for the applicants.
+// Functions for applications to join a unit. The services for applicants and for the unit's administrators
+// use them.
 import {
   APPROVED,
   joinRequests,

@@ -5,8 +5,8 @@ import type { Identity } from '../world/types'
 import type { Db } from './service'
 
 /**
- * Stores the details that an administrator has entered about a member. It does not matter how the member has
- * joined.
+ * Stores the details that an administrator has entered about a member. They are stored in the same way for
+ * every member, whether the member has applied or was added.
  */
 export function enterDetails(db: Db, identity: Identity, entered: OrganUserRecord) {
   const { userName, userSex, postId, idCard, email, postType } = entered

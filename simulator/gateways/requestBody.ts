@@ -39,8 +39,8 @@ const withoutBytes = (part: string | FilePart) =>
     : { fileName: part.fileName, fileType: part.fileType, fileSize: part.bytes.length }
 
 /**
- * Returns the body for the list of received requests. This is the parsed JSON, or the parts of a form by
- * their names, without the bytes of the files.
+ * Returns the body of a request as it is kept in the list of received requests. JSON is parsed. For a form,
+ * the result contains its parts by their names, without the bytes of the files.
  */
 export async function bodyForLog(request: Request): Promise<unknown> {
   if (!boundaryOf(request)) return readJson(await request.clone().text())

@@ -1,6 +1,6 @@
 // To add endpoints, create a file in services/ whose default export is `defineService(…)`. The file is found
-// automatically. A service reads its data from simulator/world/ and from its own seeds in simulator/data/. It
-// gets its copy of a seed with `db(seed)`.
+// automatically. A service reads its data from simulator/world/ and from its own seeds (sample data) in
+// simulator/data/. `db(seed)` returns the backend's own copy of a seed, which the service may change.
 import type { Context, Hono } from 'hono'
 import type { Page } from '@/common/types/envelope'
 import type { Db } from '../world/db'

@@ -10,15 +10,16 @@ const types = servedTypes.map(({ required, optional }) => ({
 }))
 
 /**
- * The minimum number of fields that a record and a type must have in common. A single common field could be a
- * coincidence.
+ * The minimum number of fields that an object and a type must have in common. A single common field could be
+ * a coincidence.
  */
 const LEAST_KNOWN = 2
 
 /**
- * Returns the optional fields that a record lacks. To find them, it searches for the type of the record. All
- * required fields of the type must be in the record. If there are several such types, the one with the most
- * fields in common is used, and among equals the one with the fewest missing fields.
+ * Returns the optional fields that are missing in an object with these field names. First finds the type of
+ * the object. All required fields of a type must be in the object. If several types are possible, uses the
+ * one with the most fields in common with the object, and among equals the one with the fewest missing
+ * fields.
  */
 function findUnset(names: string[]): string[] {
   let best = { known: LEAST_KNOWN - 0.5, unset: [] as string[] }

@@ -36,7 +36,8 @@ export function mapSurface(draw: typeof streetMapHtml, places: KnownPlace[]) {
       close.textContent = '×'
       close.setAttribute('aria-label', '关闭标注')
       close.onclick = () => this.element.remove()
-      // Inserts a text as HTML. So tests notice if a page passes a text that could contain foreign HTML.
+      // Inserts a text as HTML. If a page passes text from other people without escaping it, the tests then
+      // notice this.
       if (typeof content === 'string') this.element.innerHTML = content
       else this.element.append(content)
       this.element.append(close)
@@ -90,7 +91,7 @@ export function mapSurface(draw: typeof streetMapHtml, places: KnownPlace[]) {
 
     setCenter = (center: MapPoint) => this.centerAndZoom(center, this.zoom)
     zoomBy = (steps: number) => this.centerAndZoom(this.center, this.zoom + steps)
-    // The mouse wheel does not zoom the map. On a computer it replaces the finger that scrolls the page.
+    // The mouse wheel does not zoom the map, because on a computer users scroll the page with it.
     enableScrollWheelZoom = () => {}
     addControl = (control: { drawOn(map: Map): HTMLElement }) => this.element.append(control.drawOn(this))
 

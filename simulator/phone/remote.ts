@@ -25,8 +25,8 @@ export const remote = {
   calls: () => calls.value,
 
   /**
-   * Returns the open web views and native screens, the lowest first. A web view is returned as its key, which
-   * is part of its frame's name, and a native screen as undefined.
+   * Returns the open web views and native screens, the lowest first. For a web view, the list contains its
+   * key, which is part of its frame's name. For a native screen, it contains undefined.
    */
   async layers() {
     await nextTick()

@@ -69,9 +69,9 @@ export function useTriedScene(query: Partial<Record<string, string>>) {
   }
 
   /**
-   * The menu that the designer uses as the scene's master. A stored scene keeps the one with which it was
-   * saved. If a scene without a master, such as a wall display, got one here, the designer would add a node
-   * for it.
+   * The menu that the designer uses as the scene's master. A stored scene keeps the master with which it was
+   * saved. Some stored scenes, such as wall displays, have none. If such a scene got a master here, the
+   * designer would add a node for it.
    */
   const masterMenu = computed(() => {
     const { erpSceneId, masterMenuId } = record.value ?? {}

@@ -36,7 +36,7 @@ export function simulator(): Plugin {
     name: 'simulator',
     apply: (_, { command, isPreview }) => command === 'serve' && !isPreview,
 
-    // Switched off in Vite, because the gateways send their own CORS headers.
+    // Switches off the CORS headers of Vite, because the gateways send their own.
     config: () => ({ server: { cors: false, fs: { allow: [fromRoot('.')] } } }),
 
     configureServer(server) {

@@ -1,5 +1,5 @@
-// Reads the product's types for the responses of services: which fields a response has, and which of them may be
-// missing.
+// Finds out which fields the responses of services have, and which of these fields may be missing. This is
+// read from the TypeScript types of the product.
 import { readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import ts from 'typescript'
@@ -13,7 +13,8 @@ const NAME = 'virtual:served-types'
 
 /**
  * The names of functions that load data. Their calls contain the type of the response, as in
- * `businessRequest.get<Task[]>(…)`. In `*Api.ts` files, all calls with a type are used.
+ * `businessRequest.get<Task[]>(…)`. In `*Api.ts` files, the name does not matter: all calls that contain a
+ * type are used.
  */
 const ASKING = /^(?!create)(get|post|ask|readStored|\w*(Client|Request|Query\w*|Stored?))$/
 

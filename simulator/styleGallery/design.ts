@@ -1,5 +1,5 @@
-// Short functions that create what the page designer stores. An entry's `key` is always the same as its
-// `model`.
+// Helper functions for the style samples. They create widgets and other entries in the format in which the
+// page designer stores them. The `key` of an entry is always the same as its `model`.
 import type {
   ItemOptions,
   StyleColumn,

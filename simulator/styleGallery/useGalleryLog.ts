@@ -15,8 +15,8 @@ export function useGalleryLog() {
   const plainFetch = window.fetch.bind(window)
   window.fetch = (input, init) => {
     const { pathname, search } = new URL(input instanceof Request ? input.url : input, location.href)
-    // The line is written a moment later. A widget may send this request while it is being set up, and
-    // changing the log at that time would render the gallery again.
+    // Writes the line only after the current code has finished. A widget may send this request while it is
+    // being set up. Changing the log at that time would render the gallery again.
     queueMicrotask(() => write(init?.method ?? 'GET', pathWithoutSecrets(pathname + search), init?.body))
     return plainFetch(input, init)
   }

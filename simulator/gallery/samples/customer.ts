@@ -26,8 +26,8 @@ const more = card(
 )
 
 /**
- * This pattern is often copied into forms. With a long address that does not match, a browser could need
- * years to evaluate it. The form must recognise such cases (see `mayTakeLong`).
+ * A pattern for web addresses that is often copied into forms. If a long text does not match the pattern, a
+ * browser could need years to find that out. The form must recognise such cases (see `mayTakeLong`).
  */
 const WEB_SITE = {
   pattern: '/^(https?:\\/\\/)?([\\da-z.-]+)\\.([a-z.]{2,6})([\\/\\w .-]*)*\\/?$/',

@@ -40,8 +40,9 @@ function entrustment(db: Db, memo: StoredMemo, reader: Person): Partial<MemoBase
 
 /**
  * Returns a memo in the format of the responses. If `showDay` is set, the response describes the occurrence
- * on that day, and contains the day. The client sends the day back when the user saves the memo, because the
- * user may have changed the start time.
+ * of a repeating memo on that day. The response also contains `showDay`, and the client sends it back when
+ * the user saves the memo. The start time could not identify the occurrence, because the user may have
+ * changed it.
  */
 export function memoResponse(db: Db, memo: StoredMemo, reader: Person, showDay?: string): MemorandumRecord {
   const { id, base, handover } = memo

@@ -41,7 +41,8 @@ export function editableMemo(db: Db, user: Person, id: string | undefined): Stor
 }
 
 /**
- * Deletes a memo. If it is a repeating memo, this includes all occurrences that have become separate memos.
+ * Deletes a memo. If it is a repeating memo, also deletes the separate memos that were created from its
+ * occurrences.
  */
 export function removeMemo(db: Db, { id }: StoredMemo): void {
   const kept = db(memos).filter((memo) => memo.id !== id && memo.seriesId !== id)
@@ -73,7 +74,7 @@ function storedBase(sent: MemoBaseInfo): StoredBase {
   }
 }
 
-/** Returns everything that is replaced when the user saves a memo. */
+/** Converts a memo that a user saves into the stored format. Returns only the fields that saving replaces. */
 export const storedContent = (db: Db, user: Person, sent: SavedRecord) => ({
   base: storedBase(sent.wqspMemorandumBaseInfo),
   attachments: sent.wqspMemorandumInfoAttacList,

@@ -11,8 +11,8 @@ export const dayText = (time: Moment) => time.format('YYYY-MM-DD')
 const mondayOf = (day: Moment) => day.subtract((day.day() + 6) % 7, 'day')
 
 /**
- * Returns true if a memo with this repeat rule occurs on `day`. Both dates must be midnights. If a month does
- * not have the rule's day, such as the 31st, the memo does not occur in that month.
+ * Returns true if a memo with this repeat rule occurs on `day`. `first` is the day of the first occurrence.
+ * Both must be at midnight. A memo that repeats on the 31st does not occur in shorter months.
  */
 function fallsOn(rule: StoredBase, first: Moment, day: Moment): boolean {
   const isTurn = (steps: number) => steps % (Number(rule.repitInterval) || 1) === 0

@@ -5,8 +5,8 @@ import { newId } from '../../world/db'
 import type { Db } from '../service'
 
 /**
- * Returns the values in the form in which they are stored. Deleted and untouched rows of inner tables are
- * removed, and each new row gets an id, as a record of its own.
+ * Prepares the rows of inner tables (tables inside a form) for storage. Deleted and untouched rows are
+ * removed. Each new row gets an id, because every row is a record of its own.
  */
 export function prepareRowsForStorage(db: Db, { list }: SampleForm, values: FieldValues): FieldValues {
   const tables = list.filter(({ type, model }) => type === 'innerbusiness' && Array.isArray(values[model]))

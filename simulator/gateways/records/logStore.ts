@@ -51,7 +51,7 @@ function partyNameOf(db: Db, { partyId, partyType }: Party) {
 }
 
 /**
- * Returns true if the reader may see an entry. These are the author, and everybody to whom the entry was sent
+ * Returns true if the reader may see an entry. Its author may see it, and everybody to whom it was sent:
  * directly, through an organisation or in a conversation.
  */
 export const mayReadLogRow = (

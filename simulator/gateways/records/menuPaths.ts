@@ -10,8 +10,8 @@ function neighboursOf(db: Db, menuId: string): string[] {
 }
 
 /**
- * Returns the menus that connect two menus, by the shortest way. Undefined if more than two menus would be
- * needed between them.
+ * Finds the shortest way from one menu to another, from parent to child or from child to parent. Returns the
+ * menus between the two. Undefined if there would be more than two menus between them.
  */
 export function menusBetween(db: Db, from: string, to: string): string[] | undefined {
   let paths = [[from]]

@@ -1,5 +1,5 @@
-// The texts that a card shows about a record: name and value of each column that displays a text field of the
-// form. Columns such as creator and date are left out.
+// A card shows the name and the text of some columns of a record. Columns such as the creator and the date
+// are left out.
 import { asText } from '@/common/text/asText'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import type { Db } from '../service'
@@ -11,8 +11,9 @@ export const keyFieldsOf = (db: Db, { menuId, texts }: StoredRecord) =>
     .map(({ titleKey, titleName }) => ({ name: titleName, value: asText(texts[titleKey]) }))
 
 /**
- * Returns a summary of a record as JSON text. It is for tasks and other work that belongs to the record but
- * has its own title. For the task of a flow the summary is an object, otherwise a list of fields.
+ * Returns a summary of a record as JSON text, for tasks and other work that belong to the record. They have
+ * their own title, so the summary also contains the record's title. For the task of a flow (type "02") the
+ * summary is an object, otherwise a list of fields.
  */
 export function briefOf(db: Db, record: StoredRecord, taskType?: string) {
   const { titleKey, form } = menuOf(db, record.menuId)

@@ -49,8 +49,8 @@ function meets(record: StoredRecord, condition: SearchCondition): boolean {
 }
 
 /**
- * Sorts records by several columns. A column is only used if the earlier columns are equal. Without columns
- * the order does not change: newest first.
+ * Sorts records by several columns. A column is only used if the earlier columns are equal. Without columns,
+ * the newest records stay first.
  */
 function byColumns(columns: SortColumn[]) {
   const textOf = (record: StoredRecord, key: string) =>

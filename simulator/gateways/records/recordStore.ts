@@ -154,7 +154,7 @@ export function recordResponse(db: Db, record: StoredRecord): BusinessRecord {
 
 /**
  * Changes some values and display texts of a record. If the new values link to another parent record, the
- * record then belongs to that one.
+ * changed record is moved to that parent.
  */
 export function changeRecord(
   record: StoredRecord,
@@ -167,8 +167,8 @@ export function changeRecord(
 }
 
 /**
- * Returns an id that no record of the menu has. The number of records is not enough to find it, because the
- * ids of the samples may have gaps.
+ * Returns an id that no record of the menu has. Counting the records is not enough, because the ids of the
+ * samples may have gaps.
  */
 function freeId(records: StoredRecord[], name: string) {
   let number = records.length + 1

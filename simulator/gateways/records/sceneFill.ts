@@ -52,7 +52,8 @@ export function filledNode(db: Db, node: SceneNode, master: StoredRecord): Scene
     case 'menu':
     case 'mergeMenu':
       return { ...node, ...recordsFor(db, menuId, master) }
-    // This node loads its records itself. Some services omit these fields, others send them empty.
+    // A node of this type loads its records itself, so it gets none here. Some services omit these fields,
+    // others send them empty.
     case 'alonemenu':
       return { ...node, businessIds: [], businessList: [], businessCount: 0 }
     case 'apply':

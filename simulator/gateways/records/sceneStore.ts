@@ -23,7 +23,10 @@ export function storeScene(db: Db, { erpSceneJson, ...sent }: ErpScene): SceneSe
   return scene
 }
 
-/** Returns the diagram of a scene as JSON text. The addresses in it get the port of the gateways. */
+/**
+ * Returns the diagram of a scene as JSON text. The placeholder for the port is replaced by the port that the
+ * gateways use.
+ */
 export const sceneText = ({ drawing }: SceneSeed, port: string) =>
   (typeof drawing === 'string' ? drawing : (JSON.stringify(drawing) ?? '')).replaceAll(ANY_PORT, port)
 

@@ -1,4 +1,4 @@
-// Signed-in users change how they sign in: password, mobile number, email, login name and WeChat.
+// Lets signed-in users change how they sign in: their password, mobile number, email, login name and WeChat.
 import type { Context } from 'hono'
 import { accounts, unionIdOf } from '../../data/accounts'
 import { identitiesOfUser, removeIdentity } from '../../world/roster'
@@ -99,7 +99,7 @@ export default defineService('registry', (app, db) => {
       return c.json({ status: 200, message: '请先退出所有企业/组织/团队，再注销账号', data: false })
     for (const { identityId } of identities) removeIdentity(db, identityId)
     db(accounts).splice(db(accounts).indexOf(account), 1)
-    // Other users may now use this mobile number and login name.
+    // Clears the mobile number and the login name, so that other users can use them.
     user.mobile = user.loginName = ''
     return ok(true)
   })

@@ -1,5 +1,6 @@
-// The lists of the application pickers, except for the boards. For the list of applications, the path that
-// the phone uses contains an identity, and the path of the desktop does not.
+// The lists from which users pick an application, or one of its parts. (The list of boards is in boards.ts.)
+// The phone and the desktop load the applications from different paths. Only the phone's paths contain an
+// identity.
 import { applicationsOf, businessViewsOf, pagesOfMenu } from '../../data/applications'
 import { defineService, ok, pageOf } from '../service'
 

@@ -32,7 +32,7 @@ export default defineService('units', (app, db) => {
 
   app.get(`${RESOURCE}/getFormJsonData/:id`, (c) => {
     const id = c.req.param('id')
-    // The form of a report type belongs to a menu. Its id contains the id of the menu, as in
+    // Report types use the form of a menu. The id of such a form contains the id of the menu, as in
     // "form-menu-comment".
     const form: object | undefined = id.startsWith('form-menu-')
       ? menuOf(db, id.slice('form-'.length)).form

@@ -1,5 +1,5 @@
-// Applications for approval: users save, submit, approve and reject them, and see their details and four
-// lists.
+// Lets users save, submit, approve and reject applications. Also returns the details of an application, and
+// four lists of applications.
 import type {
   ApprovalExecution,
   ApprovalListQuery,

@@ -1,4 +1,4 @@
-// Five lists of boards, which are each available under two paths, and the boards and groups of a menu.
+// Lists of boards, and the boards and groups of a menu. Each of the five lists is available under two paths.
 import { boards, boardsOfMenus, menuGroups } from '../../data/boards'
 import { knownRows } from '../../world/db'
 import { findPerson } from '../../world/people'

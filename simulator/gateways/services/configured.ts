@@ -6,7 +6,10 @@ import { defineService, ok } from '../service'
 
 const CUSTOM = '/erp/:route/auth/custom'
 
-/** Refuses an operation. The client recognises this by `data`, which is false. The status is 200 as usual. */
+/**
+ * Refuses an operation. The status is 200 as usual, but `data` is false. This tells the client that the
+ * operation was refused.
+ */
 const declined = (message: string) => Response.json({ status: 200, message, data: false })
 
 export default defineService('business', (app, db) => {

@@ -1,5 +1,5 @@
-// The directories of a unit. Without a keyword, the response contains one level below an organisation. With a
-// keyword, it contains all matching people below the organisation, at any level.
+// Loads the directories of a unit. Without a keyword, the response contains only what is directly below an
+// organisation. With a keyword, it contains all matching people below the organisation, at any level.
 import type { ContactTreeNode, ContactTreeQuery } from '@/common/org/nonStaffApi'
 import { ORGAN, PERSON } from '@/common/types/people'
 import { alumnusIdOf } from '../../data/alumni/members'

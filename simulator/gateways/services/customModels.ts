@@ -1,4 +1,5 @@
-// Models that the administrators of a unit have set up. The response depends on the `command` in the request.
+// Endpoints for models (services that the administrators of a unit have set up). The `command` in the request
+// says what a model should do.
 import type { DirectoryQuery, ModelQuery } from '@/common/org/nonStaffApi'
 import { directories } from '../../data/alumni/directory'
 import { runModelCommand } from '../models/commands'

@@ -3,7 +3,7 @@ import { allUnits } from '../../world/units'
 import { gatewayUrl } from '../hosts'
 import { defineService, ok, type Db } from '../service'
 
-/** Enterprises that are only registered. They have no people and no gateway in the simulator. */
+/** Enterprises that exist only in the registry. They have no people and no gateway in the simulator. */
 const otherEnterprises = [
   '安泰电梯维保有限公司',
   '安泰消防工程有限公司',

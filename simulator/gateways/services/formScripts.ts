@@ -1,6 +1,6 @@
-// Script files that forms load. Both files define the object `formHooks`, because files of different authors
-// may use the same name. The foreign gateway offers the files, too, but forms must refuse to load scripts
-// from there. Every form may load its list of currencies.
+// Script files that forms load. Both files define an object with the same name (`formHooks`), as files of
+// different authors may do. The foreign gateway offers the files, too, but forms must refuse to load scripts
+// from there. Forms may load the list of currencies from every gateway.
 import { defineService, ok } from '../service'
 
 const files = new Map([

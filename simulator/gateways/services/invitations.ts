@@ -15,8 +15,8 @@ function storeDecision(db: Db, inviteId: string, userId: string, verdict: Partia
   return ok()
 }
 
-// Open to strangers, because an invited user does not have to be a member of the unit whose gateway receives
-// the request, or of any unit.
+// Also accepts people who are not members of this unit, because an invited user may belong to another unit,
+// or to none.
 export default defineService(
   'units',
   (app, db) => {
@@ -32,7 +32,7 @@ export default defineService(
       storeDecision(db, c.req.param('id'), c.var.user.userId, { answer: 'seen' }),
     )
 
-    // Returns the user's identities in a unit. The unit's card in the address book is based on them.
+    // Returns the user's identities in a unit. The address book creates the card of the unit from them.
     app.post('/basic/auth/user/contacts/enterprise/binding', async (c) => {
       const { enterpriseId, userId } = await c.req.json<{ enterpriseId: string; userId: string }>()
       const own = identitiesOfUser(db.everywhere, userId).filter((one) => one.enterpriseId === enterpriseId)

@@ -28,8 +28,8 @@ export default defineService(
       if (!user) return errorResponse(203, 'Token无效')
       const application = await c.req.json<Application>()
       if (isMember(db, user.userId, application.enterpriseId)) return errorResponse(206, '你已存在该组织中')
-      // The `userId` in the request is the person who has sent the invitation. It is replaced by the
-      // applicant.
+      // The `userId` in the request belongs to the person who has sent the invitation. The stored application
+      // needs the id of the applicant instead.
       apply(db, { ...application, userId: user.userId })
       return ok()
     })

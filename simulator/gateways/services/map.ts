@@ -1,6 +1,6 @@
-// The simulated map service on the web. Its script sends requests to these paths. A fault on "/map/locate"
-// therefore makes locating slow, or makes it fail. With a fault on "/map/api", a page cannot load the script
-// of the map.
+// Simulates the map service on the web. The script of the map sends its requests to these paths. To make
+// locating slow, or to make it fail, a test adds a fault for "/map/locate". With a fault for "/map/api", a
+// page cannot load the script of the map.
 import { DEVICE_POSITION, places, type KnownPlace } from '../../data/places'
 import { mapScript } from '../../map/mapScript'
 import { defineService, ok } from '../service'

@@ -29,8 +29,8 @@ function recordOf(db: Db, person: Person): OrganUserRecord {
     idCard,
     email,
     ...(userSexName && { userSexName, userSex: userSexName === '男' ? '1' : '0' }),
-    // A member who belongs directly to the unit is in no organisation. The response then contains the unit's
-    // id and name.
+    // A member who belongs directly to the unit is in no organisation. For such a member, the response
+    // contains the id and the name of the unit instead.
     organId: path.length ? organId : enterpriseId,
     organName: path.length ? organName : enterpriseName,
     organPathName: path.map((organ) => organ.organName).join('/'),

@@ -31,8 +31,8 @@ export default defineService('units', (app, db) => {
     const startTime = storedTime(form.wqspMemorandumInfoArranged.startTime) ?? ''
     const endTime = storedTime(form.wqspMemorandumInfoArranged.endTime) ?? ''
     for (const memo of memos) {
-      // A memo stores only its latest handover. So the task of an earlier handover is deleted now, because it
-      // could not be recalled later.
+      // Deletes the task of the previous handover. The memo stores only its latest handover, so the earlier
+      // task could not be recalled later.
       removeTask(db, memo.handover?.taskId)
       memo.handover = { ...kind, takerIds, startTime, endTime }
       if (kind.memoType === HANDOVER.entrusted) continue

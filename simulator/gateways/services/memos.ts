@@ -89,7 +89,10 @@ export default defineService('units', (app, db) => {
     return ok()
   })
 
-  /** Removes a memo. A user who only takes part in the memo leaves it. It is then kept for the others. */
+  /**
+   * Removes a memo for a user. If the user may edit the memo, it is deleted for everybody. Otherwise the user
+   * only stops taking part in it.
+   */
   function remove(memo: StoredMemo, user: Person) {
     if (mayEdit(memo, user)) removeMemo(db, memo)
     else memo.participantIds = memo.participantIds.filter((id) => id !== user.identityId)

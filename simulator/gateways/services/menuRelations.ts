@@ -5,7 +5,7 @@ import { defineService, ok } from '../service'
 
 const PERSONAL = '/erp/management/auth/menu/personal'
 
-/** The ids of the selected relations, by user and menu. */
+/** The ids of the related menus that a user has selected, by user and menu. */
 const choices = (): Record<string, string[] | undefined> => ({})
 
 export default defineService('units', (app, db) => {

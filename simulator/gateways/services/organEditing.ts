@@ -50,8 +50,8 @@ function auditorsOf(sent: OrganRecord, stored: Auditor[] | null = []) {
 
 function addTemplates(db: Db, parent: Organ, templates: OrganTemplate[], ids: string[]) {
   for (const { id, label, children } of templates) {
-    // If a template is not selected, its selected children are added directly below `parent`. This is always
-    // so at the top level, which contains types of units that cannot be selected.
+    // If a template is not selected, its selected children are added directly below `parent`. The top level
+    // is never selected, because it only contains types of units.
     const organ = ids.includes(id) ? addOrgan(db, parent, label) : parent
     addTemplates(db, organ, children ?? [], ids)
   }

@@ -1,4 +1,4 @@
-// The payment orders whose payer is the user, and the payments for orders. The services in receipts.ts create
+// Lists the payment orders with the user as payer, and pays an order. The services in receipts.ts create
 // orders and load a single order.
 import type { OrderQuery } from '@/quorixMobile/foundation/types/pay'
 import { paymentItems } from '../../data/payOrders'

@@ -59,8 +59,8 @@ function cardResponse(db: Db, card: StoredPersonalCard, port: string): PersonalC
 }
 
 /**
- * Returns the user's card in a unit. A user has one card in each unit. It is created when the user first
- * wants to set it up.
+ * Returns the user's card in a unit. A user has one card in each unit. The card is created when the user
+ * first wants to set it up.
  */
 function cardIn(db: Db, userId: string, enterpriseId: string) {
   const cards = cardsOf(db)

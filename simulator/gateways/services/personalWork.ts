@@ -22,8 +22,8 @@ const REPORTS = '/task/auth/report'
 const STATISTIC = '/task/auth/statistic'
 
 /**
- * Returns the person and the period of a request. Without an identity this is the sender of the request.
- * Without a date it is today, or the current week.
+ * Returns the person and the period that a request is about. If the request contains no identity, the person
+ * is its sender. If it contains no date, the period is today or the current week.
  */
 function scopeOf({ queryDate, identityId }: Partial<DayQuery>, user: Person, unit: 'day' | 'week') {
   const day = queryDate && queryDate !== '0-0-0' ? moment(queryDate) : now()

@@ -19,7 +19,8 @@ export default defineService('registry', (app, db) => {
     return fileResponse(unit && findFile(db, unit.enterpriseLogo || 'logo-none'))
   })
 
-  // Returns only the id of the file. Pages whose record is a person or a unit need it.
+  // Returns the id of a photo or logo instead of the image itself. Pages whose record is a person or a unit
+  // need this id.
   app.get('/registry/unauth/photo/:id', (c) => {
     const id = c.req.param('id')
     return ok(findUnit(db, id)?.enterpriseLogo ?? findIdentity(db, id)?.photo)

@@ -23,12 +23,13 @@ const LISTS = {
 }
 
 /**
- * How many people should read the records of a unit. These are the first people in the list of its members.
+ * The number of people who should read the records of a unit. These are the first people in the list of its
+ * members.
  */
 const AUDIENCE = 60
 
 export default defineService('units', (app, db) => {
-  // Only the first company has these menus.
+  // Only the first company has set up menus for comments, summaries, dispatches and notices.
   const ownMenus = (menuIds: string[]) => (db.enterpriseId === COMPANY ? menuIds : [])
 
   for (const [list, menuIds] of Object.entries(LISTS))

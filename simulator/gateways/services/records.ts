@@ -80,8 +80,8 @@ export default defineService('units', (app, db) => {
     app.post(`${RECORDS}/${operation}`, async (c) => {
       const request = await c.req.json<BusinessSaveRequest>()
       const startsFlow = operation.startsWith('start')
-      // In a step of a task, the id of the record is the id of the task. This record may not exist yet,
-      // because the first step creates it.
+      // When a user fills in a step of a task, the client sends the id of the task as the id of the record.
+      // Before the first step is saved, no such record exists.
       const find = request.id === request.taskId ? findRecord : recordOf
       const stored = request.id ? find(db, request.id) : undefined
       if (stored?.delFlag === '1') return unsuccessful('该记录已被删除')

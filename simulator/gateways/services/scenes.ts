@@ -31,7 +31,7 @@ export default defineService('units', (app, db) => {
     return ok(filledText(sceneText(sceneOf(db, sceneId), c.var.port), route, id))
   })
 
-  /** Returns the data view that belongs to the record's menu, filled with the data of the record. */
+  /** Each menu can have a scene as its data view. Returns this scene, filled with the data of the record. */
   app.get(`${RECORDS}/getBusinessFlowJsonDetails/:id`, (c) => {
     const { route, id } = c.req.param()
     const { dataViewStyleId } = menuOf(db, masterOf(route, id).menuId).meta

@@ -18,8 +18,8 @@ export default defineService('units', (app, db) => {
 
   app.get(`${SHARES}/queryMyShareListByBusinessId/:id`, (c) => {
     const id = c.req.param('id')
-    // If a user has shared a whole function, the entry contains the id of its menu instead of a record. So it
-    // is listed with every record of that menu.
+    // A user can also share a menu as a whole. The entry then contains the id of the menu instead of a
+    // record, and is listed with every record of the menu.
     const subjects = [id, recordOf(db, id).menuId]
     const own = shareStore.all(db).filter(({ identityId }) => identityId === c.var.user.identityId)
     return ok(own.filter((row) => subjects.includes(row.businessId)).map((row) => logRowResponse(db, row)))

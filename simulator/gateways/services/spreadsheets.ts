@@ -1,6 +1,6 @@
-// Spreadsheets with the rows of a table in a form. For an imported file, its name decides about the response:
-// if the name begins with "refused", the whole file is rejected. If it begins with "partly", 25 rows are
-// rejected. Any other file is accepted.
+// Exports the rows of a table in a form as a spreadsheet, and imports them. The name of an imported file
+// decides about the response. If it begins with "refused", the whole file is rejected. If it begins with
+// "partly", 25 rows are rejected. Any other file is accepted.
 import {
   importedPurchases,
   purchaseColumns,

@@ -7,7 +7,10 @@ import { gatewayOfHost } from '../hosts'
 import { formParts } from '../requestBody'
 import { defineService, ok, Refused, type Db } from '../service'
 
-/** Files with such a name are rejected. So developers can try out how a page handles a rejected upload. */
+/**
+ * Files whose name begins with "refused" are rejected. So developers can try out how a page handles a
+ * rejected upload.
+ */
 const REFUSED_NAME = /^refused/i
 
 const formPaths = ['/storage/auth/upload', '/basic/auth/upload', '/erp/third/auth/uploadImage']
@@ -28,9 +31,9 @@ function receive(c: Context, db: Db, file: Omit<StoredFile, 'fileId' | 'gateway'
 }
 
 /**
- * Returns the requested file if this gateway may offer it. The files of a unit are only available on the
- * unit's own gateway, except for voice notes, which the registry offers, too. The files of the registry are
- * available everywhere.
+ * Returns the requested file if this gateway may offer it. The files of the registry are available on every
+ * gateway. The files of a unit are only available on the unit's own gateway. Voice notes are an exception,
+ * because the registry offers them, too.
  */
 function servedFile(c: Context, db: Db) {
   const file = findFile(db, c.req.param('id') ?? '')

@@ -8,7 +8,10 @@ import type { WorkStatus } from '../../world/workTypes'
 import { findRecord, recordOf } from '../records/recordStore'
 import { defineService, ok, errorResponse } from '../service'
 
-/** If the task is for a record, the request body also contains the parameters of that record. */
+/**
+ * Before a user creates a task for a record, the client loads the parameters of that record (see `paramsOf`).
+ * The request body then contains them, too.
+ */
 type CreateBody = Partial<TaskCreateRequest> & { businessId?: string }
 
 export default defineService('units', (app, db) => {
@@ -50,7 +53,8 @@ export default defineService('units', (app, db) => {
     if (!taskTitle?.trim()) return errorResponse(400, '任务标题不能为空')
     const { enterpriseId, identityId } = c.var.user
     const members = TASK_ROLES.flatMap(({ value, field }) => membersAs(value, body[field]))
-    // If a record's button has opened the page, `targetId` is the id of the record and not of a target.
+    // If the user has started from a button of a record, `targetId` contains the id of this record, and not
+    // the id of a target.
     const record = targetId ? findRecord(db, targetId) : undefined
     const { taskId } = addTask(db, {
       ...{ enterpriseId, identityId, taskTitle, taskType, taskDesc, spendTime, startTime, endTime },

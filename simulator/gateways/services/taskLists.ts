@@ -40,7 +40,8 @@ const flat = (categories: WorkCategory[]): WorkCategory[] =>
   categories.flatMap((category) => [category, ...flat(category.childrenList ?? [])])
 
 /**
- * Returns the ids of a category and of all categories below it, because a category also contains their tasks.
+ * Returns the ids of a category and of all categories below it. The list of a category also contains the
+ * tasks of the categories below it.
  */
 function categoryIdsUnder(categoryId: string): string[] {
   const category = flat(taskCategories).find((one) => one.categoryId === categoryId)

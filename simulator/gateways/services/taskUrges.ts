@@ -3,8 +3,8 @@ import { findApplicationOfTask } from '../approvals/applicationStore'
 import { defineService, ok, errorResponse } from '../service'
 
 export default defineService('units', (app, db) => {
-  // In the native app, urging people sends them a message. No page loads this message, so it is not stored
-  // here.
+  // In the native app, people who are urged to finish a task get a message. No page loads this message, so
+  // the simulator does not store it.
   app.post('/task/auth/task/urge', async (c) => {
     const { taskId } = await c.req.json<{ taskId: string }>()
     return findTask(db, taskId) || findApplicationOfTask(db, taskId) ? ok() : errorResponse(404, '任务不存在')

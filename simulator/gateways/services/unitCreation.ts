@@ -11,7 +11,7 @@ import { labelOf, publicFacts, type StoredProfile } from '../unitProfile'
 const unitNamed = (db: Db, name: string) => allUnits(db).find(({ enterpriseName }) => enterpriseName === name)
 const isTaken = (db: Db, name: string) => Boolean(unitNamed(db, name) ?? takenNames[name])
 
-/** Returns the details of a unit that is only registered and does not exist in the simulator. */
+/** Returns the details of a unit that exists only in the registry, and not in the simulator. */
 const detailsOf = (enterpriseName: string, appName?: string): ExistingEnterprise => ({
   enterpriseId: `registered-${enterpriseName}`,
   enterpriseName,

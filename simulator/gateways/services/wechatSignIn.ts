@@ -33,8 +33,8 @@ export default defineService('registry', (app, db) => {
     const { mobile, validateCode, unionid } = await bodyOf(c)
     checkCode(db, `wechat ${mobile}`, validateCode)
     const member = findOrCreateMember(db, mobile)
-    // If the number belongs to a complete account, WeChat is not linked to it yet, because the client asks
-    // its owner first.
+    // Links WeChat to the account only if the account is still incomplete (has no password). Before a
+    // complete account is linked, the client asks its owner.
     if (!member.account.password) member.account.unionid = unionid
     return c.json(admit(c, db, member))
   })

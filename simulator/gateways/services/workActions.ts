@@ -7,8 +7,9 @@ import { menuOf, recordOf } from '../records/recordStore'
 import { defineService, ok, Refused } from '../service'
 
 /**
- * The feedback buttons by relation type. A button is only offered if the record's menu has feedback menus of
- * that type.
+ * The buttons with which users give feedback on a record, such as a comment or a report. The number before
+ * each button is a relation type. The button is only offered if the record's menu has related feedback menus
+ * of this type.
  */
 const FEEDBACK_BUTTONS = {
   exchangeButtonList: { 3: button('30203', '通知'), 6: button('30206', '派单') },

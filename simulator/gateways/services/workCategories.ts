@@ -20,7 +20,8 @@ const GRANTS = '/basic/auth/market/grant'
 
 export default defineService('units', (app, db) => {
   /**
-   * Returns an empty list for every unit except the first company, because only that company has set this up.
+   * Returns the rows for the first company, and an empty list for every other unit. Only the first company
+   * has such data.
    */
   const ofCompany = <Row>(rows: Row[]) => (knowsUnit(db, COMPANY) ? rows : [])
   const categories = () =>

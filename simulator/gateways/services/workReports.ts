@@ -12,8 +12,8 @@ import { fillReportedWork, reportingPeople } from '../work/reportedWork'
 const OWN = '1'
 
 /**
- * Leaves out columns such as creator, date and status. The page takes the text of a column from the record's
- * display texts, which only contain the fields of the form.
+ * Leaves out columns such as creator, date and status, because the page could not fill them. It only reads
+ * the record's display texts, which contain nothing but the fields of the form.
  */
 const ownColumns = (columns: ColumnTitle[]) => columns.filter(({ titleType }) => !titleType)
 

@@ -1,4 +1,4 @@
-// The trees of targets for the records of a menu. Users pick a source from these trees.
+// The trees of targets for the records of a menu. Users pick targets from these trees.
 import type { TargetTreeQuery } from '@/quorixMobile/foundation/api/targetApi'
 import type { TargetTreeItem } from '@/quorixMobile/foundation/types/target'
 import type { WorkTreeQuery } from '@/quorixMobile/work/types/target'
@@ -70,8 +70,8 @@ export default defineService('units', (app, db) => {
   app.post('/target/auth/item/query/tree', async (c) => {
     const query = await c.req.json<{ parentItemId: string } | TargetTreeQuery>()
     if ('parentItemId' in query) return ok(childrenOf(query.parentItemId).map((target) => row(target, false)))
-    // So that clients handle both cases, the second row already contains its children, and the third row has
-    // no path.
+    // The second row already contains its children, and the third row has no path. Clients must handle both
+    // cases.
     const rows = firstLevel(query).map((target, index) => row(target, index === 1))
     return ok(rows.map((one, index) => (index === 2 ? { ...one, workPath: undefined } : one)))
   })

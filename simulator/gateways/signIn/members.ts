@@ -87,7 +87,10 @@ export function findOrCreateMember(db: Db, mobile: string): Member {
   return memberOf(db, mobile)
 }
 
-/** Where verification codes were sent. An entry can start with the purpose of the code. */
+/**
+ * The recipients to whom verification codes were sent. An entry can start with the purpose of the code, as in
+ * "wechat 13800000000".
+ */
 const codesSent: string[] = []
 
 /** Pretends to send a verification code. Every code is `SECRET`. */

@@ -11,7 +11,10 @@ const COMMENT_MENUS = ['menu-comment', 'menu-review']
 const newestFirst = (a: StoredRecord, b: StoredRecord) =>
   (b.createDate ?? '').localeCompare(a.createDate ?? '')
 
-/** Returns the records about a task, newest first. Only the first company has these menus. */
+/**
+ * Returns the records about a task, newest first. Only the first company has set up menus for reports and
+ * comments.
+ */
 const recordsOn = (db: Db, taskId: string, menuIds: string[]) =>
   (db.enterpriseId === COMPANY ? menuIds : [])
     .flatMap((menuId) => liveRecordsOf(db, menuId))

@@ -19,8 +19,9 @@ const state = () => ({ isFilled: false })
 export const reportingPeople = (db: Db) => peopleOfUnit(db, COMPANY).slice(0, PEOPLE)
 
 /**
- * Returns which of the sample texts a person has written on a day. Undefined if there is none: a person
- * writes one only every `interval` days, and different people write on different days.
+ * Returns which of the sample texts a person has written on a day. Undefined if the person has written
+ * nothing on that day. Each person writes a text every `interval` days, and different people write on
+ * different days.
  */
 const turnOf = (place: number, day: number, interval: number) =>
   (place * 3 + day) % interval === 0 ? Math.floor((place * 5 + day) / interval) : undefined

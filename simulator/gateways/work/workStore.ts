@@ -40,12 +40,15 @@ const NO_PROGRESS = -1
 export const addRecordToCollection = (db: Db, id: string) => void db(collectedRecordIds).add(id)
 
 /**
- * Returns true if the collection contains this id. It automatically contains all tasks and targets that are
- * created later.
+ * Returns true if the collection contains the task or target with this id. New tasks and targets are added
+ * automatically.
  */
 const isCollected = (id: string) => collectedIds.has(id) || /^(task|item)-new-/.test(id)
 
-/** A new target that belongs to a record is left out, because the collection already contains the record. */
+/**
+ * Returns true if the collection contains this target. A new target that belongs to a record is left out,
+ * because the collection already contains the record.
+ */
 const isCollectedTarget = ({ itemId, businessId }: Target) =>
   collectedIds.has(itemId) || (isCollected(itemId) && !businessId)
 

@@ -43,8 +43,8 @@ export function addressOfNextPage(request: NextPageRequest, token: string | unde
 }
 
 /**
- * Returns the address of a memo page. Only the route of `fileUrl` is used. Its origin is that of the calling
- * page, which is "null" or "file://" for a page from the file system.
+ * Returns the address of a memo page. Only the route of `fileUrl` is used. The origin before the route is
+ * ignored. If the calling page was loaded from the file system, this origin is "null" or "file://".
  */
 export function addressOfMemoPage(fileUrl: string) {
   const route = /^(?:null|file:\/\/|https?:\/\/[^/]+)\/#(\/.*)$/s.exec(fileUrl)?.[1]

@@ -16,7 +16,10 @@ import type { Answer, CustomKeyHandlers, Handlers } from './types'
 
 const LATE_POSITION_MS = 4000
 
-/** If the user closes a picker without a choice, the page gets no response. */
+/**
+ * Sends the user's choice to the page. If the user closes a picker without choosing anything, the page gets
+ * no response.
+ */
 const unlessCancelled = (answer: Answer) => (choice: unknown) => choice !== undefined && answer(choice)
 
 function contacts() {

@@ -1,5 +1,5 @@
-// The functions of the simulated native app that pages can call. The types make sure that none of the
-// protocol's handlers and custom keys is missing.
+// The functions of the simulated native app that pages can call. If one of them is missing here, the type
+// check fails.
 import { deviceHandlers, deviceKeys } from './device'
 import { nativePageHandlers, nativePageKeys } from './nativePages'
 import { pageHandlers, pageKeys } from './pages'

@@ -39,7 +39,7 @@ function visit(screen: Component, props: object, answer: Answer) {
   })
 }
 
-/** Opens a page of the main module that the native app uses in place of a native screen. */
+/** Opens a page of the main module. The native app uses this page instead of a screen of its own. */
 function openRoute(route: string, query: object, answer: Answer) {
   openWebView(withQuery(`/quorixMobile/index.html#${route}`, query), {}, () => {
     answer()
@@ -51,8 +51,8 @@ export const createFactsScreenHandler = (title: string, icon: string) => (facts:
   visit(FactsScreen, { title, icon, facts }, answer)
 
 /**
- * Opens an invitation as the person who has received it. This person belongs to no unit yet, and is signed in
- * on the phone.
+ * Opens an invitation as the person who has received it. For this, the phone signs in a person who belongs to
+ * no unit yet.
  */
 async function followInvitation({ enterpriseId, enterpriseName, organId, organName, organPath }: OrganShare) {
   const place = { enterpriseId, enterpriseName, organId, organName, organNames: organPath }
@@ -122,7 +122,8 @@ function goToNativePage(request: NativePageRequest, answer: Answer, view: WebVie
         answer,
       )
     case '22':
-      // The user may have linked a card to a unit that does not exist in the simulator.
+      // Shows an error if the unit does not exist in the simulator. The user may have linked a card to such a
+      // unit.
       return void switchUnit(request.enterpriseId).then(enterHome, (error: Error) => showToast(error.message))
     default:
       return plainPages[request.type](request, answer)
@@ -154,8 +155,8 @@ export const nativePageHandlers = {
     const topic =
       taskItem?.taskTitle ?? readJsonRecord<{ briefTitle?: string }>(content)?.briefTitle ?? content
     const identityIds = userList?.map(({ identityId }) => identityId)
-    // The page gets a response only after the message has been stored. So users who leave the chat right
-    // after sending find the message in the task or target.
+    // Responds to the page only after the message has been stored. Otherwise the message could be missing in
+    // the task or target if the user leaves the chat right after sending.
     let sent: Promise<unknown> = Promise.resolve()
     const store = (text: string) => {
       const message = { taskId, businessId, sessionName: topic, identityIds, content: text }

@@ -8,8 +8,8 @@ type Handler<Payload> = (payload: Payload, answer: Answer, view: WebView) => unk
 export type AnyHandler = Handler<never>
 
 /**
- * The functions that a page can call, by name. If a page has sent the payload as JSON text, it has already
- * been parsed.
+ * The functions that a page can call, by name. A page may send the payload as JSON text. The handler gets the
+ * parsed value.
  */
 export type Handlers = {
   [Name in Exclude<keyof ShellRequests, 'myNativeCustomKey'>]: Handler<Exclude<ShellRequests[Name], string>>

@@ -1,5 +1,5 @@
 /**
- * For entries of the home screen whose page shows personal data to every member of a unit. Only a user
- * without a unit opens the page as this identity.
+ * For entries of the home screen that every member of a unit can open. Members open the page as themselves
+ * and see their own data. Only a user without a unit opens it as this identity.
  */
 export const asMember = { signedInAs: 'identity-wangfang', forMembers: true } as const

@@ -20,7 +20,9 @@ export type Difference =
   | 'lostInput'
   /** A part of the page cannot be used by people with poor sight or with a screen reader. */
   | 'barrier'
-  /** The page shows no error while the gateways are down. Pages that send no requests need not state this. */
+  /**
+   * The page shows no error while the gateways are down. Pages that send no requests never fail this check.
+   */
   | 'silent'
   /**
    * The page has no button for leaving it, or a back arrow that does nothing. The phone's back button must
@@ -41,21 +43,21 @@ export interface LauncherEntry {
   isMainRoad?: true
   /**
    * The address of the page: "/<module>/<route>", with the query of the route. If the route ends in ":token",
-   * this is replaced by the user's token. "{business}" is replaced by the address of that gateway, which is
-   * encoded as Base64 in the route but not in the query.
+   * this part is replaced by the user's token. "{business}" is replaced by the address of the user's business
+   * gateway. This address is encoded as Base64 in the route, but not in the query.
    */
   path: string
   /**
    * The data that the page finds as `params` in the user data from the native app. "{business}" is replaced
-   * by the address of that gateway.
+   * by the address of the user's business gateway.
    */
   params?: Record<string, unknown>
   /** True for a page without its own title bar. The native app then shows one above the page. */
   hasNativeBar?: boolean
   /**
    * The identity that is signed in while the page is open. Needed if not every user can open the page. If
-   * `forMembers` is also set, all users with a unit open the page as themselves, and only a user without a
-   * unit is replaced.
+   * `forMembers` is also set, only users without a unit are replaced by this identity. All others open the
+   * page as themselves.
    */
   signedInAs?: string
   forMembers?: true

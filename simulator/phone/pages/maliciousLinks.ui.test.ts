@@ -102,8 +102,8 @@ async function settled() {
 }
 
 /**
- * Every link is tested with a foreign gateway and with the user's own. A link with the user's own gateway
- * could make the app send a stranger's token there.
+ * Tests every link twice, with a foreign gateway and with the user's own gateway. The links also contain the
+ * attacker's token, which the app could send to the user's own gateway.
  */
 const lines = Object.entries(links).flatMap(([module, paths]) =>
   Object.entries(paths).flatMap(([path, taps]) =>

@@ -2,7 +2,9 @@ import { shallowRef } from 'vue'
 
 export interface LoggedCall {
   id: number
-  /** The name of the handler, or the custom key. */
+  /**
+   * The name of the called function. For calls of `myNativeCustomKey`, this is the `type` in their payload.
+   */
   name: string
   /** The data of the call. If the page has sent it as JSON text, it has been parsed. */
   payload: unknown

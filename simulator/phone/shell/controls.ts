@@ -27,12 +27,15 @@ export const controls = {
   accountHolders: () => request<Person[]>('accountHolders'),
   loginInfo: (identityId: string) => request<LoginInfo | null>(pathOf('loginInfo', identityId)),
   /**
-   * Returns the login data of the same user as a member or guest of a unit. Null if the user is a stranger
-   * there.
+   * Returns the login data of the same user in another unit. Null if the user is neither a member nor a guest
+   * of that unit.
    */
   loginInfoIn: (identityId: string, enterpriseId: string) =>
     request<LoginInfo | null>(pathOf('loginInfo', identityId, enterpriseId)),
-  /** Like `loginInfoIn`, but a stranger becomes a guest of the unit. */
+  /**
+   * Like `loginInfoIn`, but makes the user a guest of the unit if the user is neither a member nor a guest
+   * yet.
+   */
   enter: (identityId: string, enterpriseId: string) =>
     request<LoginInfo | null>(pathOf('enter', identityId, enterpriseId), {}),
   requests: () => request<ListedRequest[]>('requests'),

@@ -4,7 +4,7 @@ const HIDDEN = '•••'
 const SECRET_NAME = /token$|password|pwd|secret|authorization|validateCode$|^code$/i
 
 function textWithoutSecrets(text: string): unknown {
-  // A text can contain a record as JSON. An address can contain one as encoded JSON.
+  // A text can be JSON that contains secrets. An address can contain such JSON in encoded form.
   const parsed = readJson(text)
   if (typeof parsed === 'object' && parsed) return withoutSecrets(parsed)
   return text

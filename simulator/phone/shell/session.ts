@@ -24,8 +24,8 @@ export function storeUser(user: LoginInfo & { loginAccount?: string }) {
 }
 
 /**
- * Set while another person is signed in to open a page. It is stored, because a reload closes all pages, and
- * the phone's usual user must then be signed in again.
+ * Set while another person is temporarily signed in to open a page. Saved in the browser, because a reload
+ * closes all pages. The phone's usual user must then be signed in again.
  */
 const temporarySignIn = storedRecord<{ owner?: LoginInfo; borrower?: LoginInfo }>('loan', {})
 
@@ -46,8 +46,9 @@ export async function signInTemporarily(identityId: string) {
 }
 
 /**
- * Signs in the phone's usual user again. The other person stays signed in after joining a first unit. If
- * somebody else has signed in in the meantime, nothing changes either.
+ * Ends a temporary sign-in by signing in the phone's usual user again. There are two exceptions. If the
+ * temporary user has joined a first unit, this user stays signed in. If somebody else has signed in since
+ * then, that person stays signed in.
  */
 export function endTemporarySignIn() {
   const { owner, borrower } = temporarySignIn.value
@@ -58,8 +59,8 @@ export function endTemporarySignIn() {
 }
 
 /**
- * A user without a unit may have become a member of one in the meantime. This signs the user in with the new
- * identity.
+ * Signs in the current user with a new identity, if this user had no unit and has become a member of one in
+ * the meantime.
  */
 export async function signInAsNewMember() {
   const user = signedInUser()
@@ -79,8 +80,8 @@ export function signOut() {
 }
 
 /**
- * Resets the backend and the storage to their initial state. If the current user had registered in the
- * meantime, the user no longer exists, and the default user is signed in.
+ * Resets the backend and the storage to their initial state. Users who have registered since then no longer
+ * exist. If the current user is one of them, the default user is signed in.
  */
 export async function resetData() {
   endTemporarySignIn()
@@ -112,8 +113,8 @@ async function withValidToken(user: LoginInfo) {
 }
 
 /**
- * Returns the login data of the other identity or unit for which a page was opened. Null if the page was
- * opened for the current one.
+ * A page can be opened for another identity or unit than the current one. Returns the login data for that
+ * identity or unit. Null if the page was opened for the current one.
  */
 function otherNamedBy({ identityId, enterpriseId }: WebView['request'], user: LoginInfo) {
   if (identityId) return identityId === user.identityId ? null : controls.loginInfo(identityId)
@@ -122,8 +123,8 @@ function otherNamedBy({ identityId, enterpriseId }: WebView['request'], user: Lo
 }
 
 /**
- * Returns the user for a page. This can be another identity than the current one, if the page was opened for
- * it.
+ * Returns the login data with which a page runs. Usually this is the signed-in user. If the page was opened
+ * for another identity or unit, it is the login data for that one.
  */
 export async function userOf({ request }: WebView) {
   const user = signedInUser()

@@ -46,7 +46,7 @@ export function openWebView(address: string, request: NextPageRequest = {}, onCl
 
 /**
  * Opens a page by its short address "/<module>/<route>". The home screen, the phone's own address and the
- * end-to-end tests use this form. If the route ends in ":token", this is replaced by the token of the
+ * end-to-end tests use this form. If the route ends in ":token", this part is replaced by the token of the
  * signed-in user.
  */
 export function openPath(path: string, request?: NextPageRequest) {

@@ -18,8 +18,8 @@ const CARD = {
 }
 
 /**
- * The dropdown, the line and the list of the sample "设备台账". This page shows the figures, the chart and the
- * ranking between them.
+ * Reuses the dropdown, the line and the list of the sample "设备台账". Between these widgets, this page also
+ * shows the figures, the chart and the ranking.
  */
 const [dropdown, line, list] = equipment.definition.list
 const BY_WORKSHOP = { bindDataSource: { dataSource: ['figures', 'ranking', 'machines'] } }
