@@ -5,7 +5,7 @@ import { useAppStore } from './store/appStore'
 
 /**
  * Returns the path as it is written in the route table, such as "/notice/:title". The real path must not
- * decide whether a page is public: a link could put "noToken" into a parameter, and any page would look
+ * decide whether a page is public: a link could put "noToken" into a parameter, and the page would then look
  * public.
  */
 const patternOf = (route: RouteLocationNormalized) => route.matched[route.matched.length - 1]?.path ?? ''

@@ -10,8 +10,9 @@ import App from './root/App.vue'
 import { useAppStore } from './store/appStore'
 
 /**
- * Gets the colours from the native app, and the heights of the phone's status bar and navigation bar. Public
- * pages need this function, because the navigation guard does not load anything for them.
+ * Gets the colours from the native app, and the heights of the phone's status bar and navigation bar. On
+ * public pages, nothing else loads the heights, because the navigation guard does not wait for the native app
+ * there.
  */
 async function takeLookFromShell() {
   const info = await askUserInfo()

@@ -12,8 +12,9 @@ import type { RecordTarget } from './recordTarget'
 type Subject = Pick<RecordTarget, 'record' | 'menuId'>
 
 /**
- * The result of a button's request. "declined" means that the server has rejected it. A download always
- * returns "downloaded", because its response does not say whether it succeeded.
+ * The result of a button's request. "declined" means that the server has rejected the request, or that the
+ * button is configured wrongly. A download always returns "downloaded", because its response does not say
+ * whether it succeeded.
  */
 export type ButtonRequestResult = 'accepted' | 'declined' | 'downloaded'
 

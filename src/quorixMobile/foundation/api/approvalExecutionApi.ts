@@ -1,4 +1,4 @@
-// Requests to load one application for approval, and to approve or reject it.
+// Requests to load one application for approval, and to approve, reject or forward it.
 import { businessRequest } from '../http/clients'
 import type { WqspApprovalOperateVo } from '../types/approval'
 

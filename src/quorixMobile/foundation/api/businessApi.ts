@@ -155,7 +155,7 @@ export const getEchoColumn = (
       (parentMenuId ? address`/${parentMenuId}` : ''),
   )
 
-/** Returns the name of the field in which a child record stores its parent. */
+/** Returns the key of the form field in which a child record stores its parent. */
 export const getEchoColumnByMenu = (route: string, menuId: string, parentMenuId: string) =>
   get<string | null>(records(route) + address`/getEchoColumnByMenu/${menuId}/${parentMenuId}`)
 
@@ -169,8 +169,8 @@ export const getParamForCreateTask = (route: string, id: string) =>
 // Messages, diagrams and sharing
 
 /**
- * Returns the first message of a chat about the record. It is the JSON text of {`businessVariablesJson`,
- * `linkResourceCode`, `messageContent`, `userList`}.
+ * Returns the data that is needed to open a chat about the record. It is the JSON text of
+ * {`businessVariablesJson`, `linkResourceCode`, `messageContent`, `userList`}.
  */
 export const getBusinessArgs = (route: string, id: string) =>
   get<string>(messages(route) + address`/getBusinessArgs/${id}`)

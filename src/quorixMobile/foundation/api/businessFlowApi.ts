@@ -38,7 +38,7 @@ export interface ErpScene {
   erpSceneArgs?: string | null
   /** "1": the scene is a template. */
   templateFlag?: string
-  /** "1": when the template is saved, its owner (`partyType`) stays the same. */
+  /** "1": when the scene is saved, its `partyType` (the type of its owner) stays the same. */
   templateEditFlag?: string
   partyType?: string
   bindMenuId?: string

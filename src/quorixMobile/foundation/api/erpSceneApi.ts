@@ -1,6 +1,6 @@
-// Requests for the scene designer: to save scenes and templates, and to load the menus and columns that a
+// Requests for scenes: to save and share them and their templates, and to load the menus and columns that a
 // scene can contain. `businessFlowApi` loads the scenes themselves. `menuMetaApi` loads the menus that are
-// related to a scene.
+// related to a menu.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { ColumnTitle } from '../types/menu'

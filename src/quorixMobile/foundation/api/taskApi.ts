@@ -92,8 +92,8 @@ export const getBoardTaskSceneDefineDetails = () =>
   )
 
 /**
- * Returns the parameters for a new task of a special type. Such a type has its own `sceneId`. For ordinary
- * tasks, use `getParamForCreateTask`.
+ * Returns the parameters for a new task that belongs to a record. Only for types of task that have their own
+ * scene (`sceneId`). For all other tasks, use `getParamForCreateTask`.
  */
 export const getParamForCreateOtherTask = (route: string, businessId: string, sceneId: string) =>
   get<Partial<TaskCreateRequest> | null>(

@@ -25,7 +25,8 @@ const glyphs: Record<string, string> = {
 
 /**
  * Returns the icon of a button: an icon from the icon font, or a picture. If an administrator has chosen
- * both, the one from the font is used. If neither, the default icon for the button's action.
+ * both, the icon from the font is used. If the administrator has chosen neither, returns the default icon for
+ * the button's action.
  */
 export function buttonIcon(button?: IconButton): { glyph: string } | { imageId: string } {
   const style = readJsonRecord<{ buttonIcon?: string; buttonImage?: string }>(button?.buttonStyleJson)

@@ -37,10 +37,7 @@ export interface ButtonCategoryGroup<Button> {
   showMore: boolean
 }
 
-/**
- * Buttons without a category belong to the basic category. The same applies to buttons of the category "其他"
- * (other).
- */
+/** Buttons without a category, and those of the category "其他" (other), belong to the basic category. */
 const categoryOf = ({ categoryId }: RuledButton) => (!categoryId || categoryId === OTHER ? BASIC : categoryId)
 
 export function groupButtonsInCategories<Button extends RuledButton>(
@@ -54,7 +51,7 @@ export function groupButtonsInCategories<Button extends RuledButton>(
 
 /**
  * Groups buttons by category. One additional group contains the buttons of all categories. Each group shows
- * `limit` buttons at first, and has the others in `moreButton`.
+ * at most `limit` buttons at first, and has the others in `moreButton`.
  */
 export function groupButtonsByCategory<Button extends RuledButton>(
   buttons: Button[],

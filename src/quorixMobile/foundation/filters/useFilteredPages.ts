@@ -18,9 +18,9 @@ export function useFilteredPages<Row, Filter>({ load, narrows, ...options }: Opt
   const filter = shallowRef<Filter>()
   const isNarrowing = computed(() => filter.value !== undefined && narrows(filter.value))
   /**
-   * True if the displayed rows were loaded with a filter. A list without rows is hidden, unless it is
-   * filtered. So when the user clears the filter, this stays true until the new rows have loaded. Otherwise
-   * the list would briefly disappear.
+   * True if the displayed rows were loaded with a filter. After the user has cleared the filter, this stays
+   * true until the new rows have loaded. Otherwise a list without matching rows would briefly disappear,
+   * because most pages hide an empty list that has no filter.
    */
   const hasFilteredRows = ref(false)
 

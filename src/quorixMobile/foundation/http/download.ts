@@ -33,7 +33,7 @@ export function fileNameOf(header: string): string | undefined {
   try {
     return decodeURIComponent(name)
   } catch {
-    return name // The name was not encoded. It only contains a "%", as in "完成率100%.xlsx".
+    return name // Decoding fails if the name is not encoded and contains a "%", as in "完成率100%.xlsx".
   }
 }
 
@@ -85,7 +85,7 @@ export function saveFile(content: Blob, name: string) {
 }
 
 /**
- * Saves the file from a response. For requests that were not sent with `downloadRequest`. Returns true if the
+ * Saves the file from the response to a request that was not sent with `downloadRequest`. Returns true if the
  * file has been saved. Also returns true if there was nothing to export: the user then sees a message.
  * Returns a `Refusal` if the server has rejected the request.
  */

@@ -2,7 +2,7 @@ import type { Component } from 'vue'
 
 /**
  * The views that all features can open by name. The key is the name of the view. The type lists the props
- * that must be passed, including listeners such as `onClose`. Each feature adds its own views. The README in
+ * that can be passed, including listeners such as `onClose`. Each feature adds its own views. The README in
  * this folder explains how.
  */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- each feature adds its own views

@@ -20,7 +20,7 @@ export interface ReadableRecord {
   identityName?: string | null
   businessStatus?: string | null
   businessStatusName?: string | null
-  /** Some responses contain the user and the status under these names instead. */
+  /** Some responses contain `identityId` and `businessStatus` under these names instead. */
   identity_id?: unknown
   business_status?: unknown
 }

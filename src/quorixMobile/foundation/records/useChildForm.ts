@@ -3,9 +3,8 @@ import { $wqpop } from '../popup/popupService'
 import { INDEXING_MS } from './useMenuPages'
 
 /**
- * Returns a function that opens a form for a new record. The new record belongs to another record or to a
- * target (a goal). After the save, the server's search needs a moment to find the new record. `onAdded` is
- * called after that moment.
+ * Returns a function that opens the form for a new record below another record or a target (a goal).
+ * `onAdded` is called shortly after the save, when the server's search can find the new record.
  */
 export function useChildForm(parent: { parentBusinessId: string; targetId?: string }, onAdded: () => void) {
   const id = $wqpop.getId()

@@ -20,8 +20,8 @@ export const INDEXING_MS = 800
 export const hasRecords = ({ businessPage }: RelatedMenuPage) => Number(businessPage?.total) > 0
 
 /**
- * Loads menus with their first records. After a reload, the order of the menus is the same. New menus are
- * added at the end, and no menu is removed.
+ * Loads menus with their first records. A reload replaces the records, but keeps the order of the menus. New
+ * menus are added at the end, and no menu is removed.
  */
 export function useMenuPages(
   request: () => Promise<{ data?: RelatedMenuPage[] | null }>,

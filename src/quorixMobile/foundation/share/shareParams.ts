@@ -58,9 +58,9 @@ export const addFormShare = (menu: MenuTarget, button: BusinessButton): SharePar
 })
 
 /**
- * Creates the share for an invitation. If the button has settings, the invitation contains the current record
- * and the menu of the button. Without settings, or if there is no current record, it contains the parent
- * record.
+ * Creates the share for an invitation. If the button has settings, the invitation contains the current
+ * record, and `fromMenuId` is the menu from which it is sent. Without settings, or if there is no current
+ * record, it contains the parent record.
  */
 export function invitationShare(
   target: MenuTarget & Partial<Pick<RecordTarget, 'place' | 'record'>>,
@@ -93,7 +93,7 @@ function questionnaireMenuOf(record: BusinessRecord, button: BusinessButton): st
 
 /**
  * Creates the share for a questionnaire. The button's settings name the field that contains the
- * questionnaire. Returns undefined if this record has no questionnaire in that field.
+ * questionnaire. Returns undefined if the settings do not lead to a questionnaire in this record.
  */
 export function questionnaireShare(
   { route, menuId, record }: RecordTarget,

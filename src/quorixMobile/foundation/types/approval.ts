@@ -55,9 +55,9 @@ export interface ApprovalFormData<Definition = object> {
    */
   celltexts?: Record<string, unknown>
   /**
-   * Some fields are hidden until a script shows them. This list contains the fields that a script has shown
-   * to the applicant. No script runs for people who read the application, so their form needs the list. Only
-   * this app writes it.
+   * Some fields and containers are hidden until a script shows them. This list contains those that a script
+   * has shown to the applicant. No script runs for people who read the application, so their form needs the
+   * list. Only this app writes it.
    */
   shownfields?: string[]
 }
@@ -79,7 +79,7 @@ export interface ApprovalListRow {
   approvalDefinitionId: string
   /**
    * The menu of the record from which the user has created the application. `businessId` is the id of this
-   * record. Only set for applications that have been saved, but not started.
+   * record. Only used for applications that have been saved, but not started.
    */
   menuId?: string
   businessId?: string

@@ -42,7 +42,7 @@ export interface BusinessButton {
    * `buttonType` "4".
    */
   requestUri?: string
-  /** True if the button belongs to the component that shows the steps of a record's flow. */
+  /** True if the user has pressed the button in the component that shows the steps of a record's flow. */
   flowFlag?: boolean
 }
 

@@ -78,7 +78,7 @@ export interface BusinessSaveRequest {
   relationObjectJson?: string
   /**
    * Only if the user saves the record while working on a task of a flow. `taskId`, `parentTaskId` and
-   * `dataSources` identify that task.
+   * `dataSources` link the record to that task.
    */
   taskId?: string
   parentTaskId?: string

@@ -162,13 +162,13 @@ export interface TracePerson {
   applyTime?: string
 }
 
-/** One step that a task has gone through. */
+/** One of the steps that a task goes through. */
 export interface TraceStep {
   flowNodeName: string
   startTime?: string
   endTime?: string
   runningState?: string
-  /** The person who has completed this step. */
+  /** The person who has acted in this step, for example approved it. */
   wqspIdentityMeta?: TracePerson | null
   /** The people who are responsible for this step. */
   executeIdsList?: TracePerson[] | null

@@ -69,7 +69,7 @@ export const membersText = ({ taskUserList }: Pick<TaskInfo, 'taskUserList'>) =>
 
 /**
  * Returns the names of the target (goal) that a task belongs to, and of all targets above it. Returns an
- * empty text if the task has no target. The server then sends the text "null".
+ * empty text if the task has no target. The server may then send the text "null".
  */
 export const sourceText = ({ targetAllPathName: path }: Pick<TaskInfo, 'targetAllPathName'>) =>
   path && path !== 'null' ? path : ''
