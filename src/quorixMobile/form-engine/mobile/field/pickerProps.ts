@@ -6,7 +6,7 @@ export interface PickerProps {
   hint?: string
   /**
    * The icon at the end of the box. Only used if the labels of the form are above the controls. Otherwise the
-   * icon is always an arrow.
+   * box ends with an arrow, or with the button that clears the value.
    */
   icon?: string
   /** If set, a button clears the value. The button is hidden if the user may not edit the field. */

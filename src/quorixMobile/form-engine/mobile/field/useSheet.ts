@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
 
 /**
- * The state of a sheet (a panel at the bottom of the screen). The sheet is not rendered until the user opens
- * it. Each time it opens, it is created again: `<WheelSheet v-if="sheet.props" :key="sheet.key"
- * v-model:show="sheet.isShown" v-bind="sheet.props" />`.
+ * The state of a picker that opens over the form, such as a wheel or a list. The picker is not rendered until
+ * the user opens it. With this template, it is created again each time it opens:
+ * `<WheelSheet v-if="sheet.props" :key="sheet.key" v-model:show="sheet.isShown" v-bind="sheet.props" />`
  */
 export function useSheet<Sheet extends new () => { $props: object }>() {
   type Props = InstanceType<Sheet>['$props']

@@ -22,8 +22,8 @@ function loadMenuBoards({ menuId }: Form) {
 const byForm = new WeakMap<Form, ReturnType<typeof loadMenuBoards>>()
 
 /**
- * Returns the boards of the form's menu. An empty field of a new record also gets the default board. For
- * fields with the style "dialog", returns undefined and fills in nothing.
+ * Returns the boards of the form's menu. An empty field of a new record or table row also gets the default
+ * board. For fields with the style "dialog", returns undefined and fills in nothing.
  */
 export function useMenuBoards(field: Field): LoadedList<Board> | undefined {
   const { form, widget } = field

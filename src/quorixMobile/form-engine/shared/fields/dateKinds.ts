@@ -42,8 +42,8 @@ export const writeDate = (options: WidgetOptions, chosen: Moment, defaultPattern
   formatWidgetDate(chosen.toDate(), options.valueFormat || defaultPattern)
 
 /**
- * Returns the format in which the start and the end of a range are stored, with or without a time. Only used
- * if the form definition contains no format.
+ * Returns the format in which the start and the end of a range are stored. It includes the time if the user
+ * can select one. Only used if the form definition contains no format.
  */
 export const rangePattern = (widget: FormWidget) =>
   dateKindOf(widget) === WITH_TIME ? MOMENT_PATTERN : DAY_PATTERN

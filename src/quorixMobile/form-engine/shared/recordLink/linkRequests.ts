@@ -77,8 +77,9 @@ function createLinkRequests() {
 const byForm = new WeakMap<Form, ReturnType<typeof createLinkRequests>>()
 
 /**
- * Returns the functions with which the links of a form load their records. All links of the form share them,
- * because a table may contain hundreds of links to the same few records.
+ * Returns the functions with which the links of a form automatically load their records and the settings of
+ * their pickers. All links of the form share them, because a table may contain hundreds of links to the same
+ * few records.
  */
 export function linkRequestsOf(form: Form) {
   const requests = byForm.get(form) ?? createLinkRequests()

@@ -73,8 +73,8 @@ export function createRecordPicker({ load, show }: PickerWindow) {
   async function askAndShow(field: Field, { options, sourceOf, take, ...settings }: Opening) {
     const { dialogId, filterData, isSelect } = options
     if (!dialogId) return notifyFailure(NO_DIALOG)
-    // Loads the code of the picker and its configuration in parallel. Errors are ignored here, because the
-    // picker displays them itself.
+    // Loads the code of the picker and its configuration in parallel. If the code fails to load, the error is
+    // ignored here, because the picker displays it itself.
     load().catch(() => undefined)
     const { data: dataSourceInfo } = await whileLoading(() => getDialogDetailsById(dialogId))
     if (!field.isAlive) return

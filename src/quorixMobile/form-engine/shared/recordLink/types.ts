@@ -35,7 +35,7 @@ export interface RecordLinkFilter {
   fields?: RecordLinkFilterField[]
   /** The filter may need the value of a form field that is still empty. If true, the picker opens anyway. */
   relationNullCheck?: boolean
-  /** If true, the link is cleared as soon as a form field that the filter needs has changed. */
+  /** If true, the link is cleared when a form field that the filter needs has changed. */
   changeClear?: boolean
 }
 
@@ -45,8 +45,8 @@ export interface FieldCopyRule {
   /** The field of this form or table row to which the value is copied. */
   formData?: { value?: string; type?: string }
   /**
-   * Only for copying a table with all its rows: says which column of the linked record goes into which column
-   * of this form's table.
+   * Only for copying a table with all its rows: says how the rows of the linked record become rows of this
+   * form's table.
    */
   relationData?: object
 }

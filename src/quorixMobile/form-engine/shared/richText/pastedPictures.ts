@@ -1,8 +1,8 @@
 import { keptElementsIn } from './keptElements'
 
 /**
- * Matches addresses that only work on the user's own device, such as "file:" or "data:". These are all
- * addresses with a scheme other than "http" and "https".
+ * Matches all addresses with a scheme other than "http" and "https", such as "file:" or "data:". A picture
+ * with such an address must not stay in a stored text.
  */
 const PRIVATE_ADDRESS = /^\s*(?!https?:)[a-z][\w+.-]*:/i
 
@@ -24,8 +24,9 @@ function pictureIn(address: string): File | undefined {
 
 /**
  * Uploads the pictures of a pasted text, so that their data is not stored inside the text. Until a picture is
- * uploaded, a marker takes its place. Content that cannot be uploaded, such as a "file:" address, is removed.
- * In this case, returns false. If a picture is too large, `upload` itself shows a message.
+ * uploaded, a marker takes its place. Returns false if something had to be removed because it cannot be
+ * uploaded, such as a picture with a "file:" address. A picture that is too large is removed, too, but does
+ * not change the result, because `upload` itself shows a message.
  */
 export function uploadPastedPictures(page: Document, upload: (picture: File) => string | undefined): boolean {
   const kept = keptElementsIn(page)

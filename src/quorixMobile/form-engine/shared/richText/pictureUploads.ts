@@ -57,7 +57,7 @@ export function createPictureUploads(quill: Quill, send: SendPicture) {
   }
 
   async function follow(file: File, id: string, upload: AbortController) {
-    // The marker is not in the text yet: the caller inserts it immediately after this function returns.
+    // Waits until the caller has inserted the marker into the text.
     await Promise.resolve()
     const onProgress = (percent: number) => markerOf(id)?.showPercent(percent)
     const image = await send(file, { onProgress, signal: upload.signal }).catch(logUnlessShown)
@@ -67,7 +67,10 @@ export function createPictureUploads(quill: Quill, send: SendPicture) {
   }
 
   return {
-    /** Starts to upload a picture. After this call, insert a marker with the returned `id` into the text. */
+    /**
+     * Starts to upload a picture. Immediately after this call, insert a marker with the returned `id` into
+     * the text.
+     */
     start(file: File) {
       const id = String(++lastId)
       const upload = new AbortController()

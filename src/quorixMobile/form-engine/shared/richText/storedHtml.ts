@@ -36,8 +36,8 @@ export function withPlainSpaces(written: string): string {
  */
 export function withStyledItems(written: string, styles: string[]): string {
   let position = 0
-  // If a list skips a level, Quill adds a list item that only contains another list. This item is left out
-  // here, because it has no entry in `styles`.
+  // If a list skips a level, Quill adds a list item that only contains another list. The expression does not
+  // match this item, because it has no entry in `styles`.
   return written.replace(/<li(?=[ >])(?!><[ou]l>)/g, (tag) => {
     const style = styles[position++]
     return style ? `${tag} style="${style}"` : tag

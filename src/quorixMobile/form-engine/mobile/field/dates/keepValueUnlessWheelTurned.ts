@@ -15,8 +15,8 @@ export function keepValueUnlessWheelTurned<Stored>(held: Stored, write: (chosen:
 }
 
 /**
- * Stores the value only if it is different. If the user opens the picker of a range and confirms without a
- * change, the form must not treat this as an edit.
+ * Stores the value only if it is different. If the user opens a picker and confirms without a change, the
+ * form must not treat this as an edit.
  */
 export function storeIfChanged(field: Field, value: unknown) {
   if (!hasSameContent(value, field.value)) field.set(value)

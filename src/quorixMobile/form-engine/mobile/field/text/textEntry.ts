@@ -21,7 +21,7 @@ export const typingAttributes = (field: Field<{ readonly?: boolean }>) => ({
 
 /**
  * The common logic of the single-line and the multi-line text field. `onEdit` is called each time the user
- * changes the text.
+ * types, but not after `fill`.
  */
 export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) => void) {
   const maxLength = () => Number(field.options.maxlength) || undefined
