@@ -30,7 +30,8 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
 
   /**
    * The draft without any input of the user, as JSON. It is compared with the current draft to find out
-   * whether the user has changed anything. If a response fills the draft before that, this is updated too.
+   * whether the user has changed anything. Until the user has done so, it is updated whenever a response
+   * fills the draft.
    */
   const untouched = ref(JSON.stringify(draft))
   const isChanged = computed(() => JSON.stringify(draft) !== untouched.value)

@@ -34,8 +34,9 @@ function passesShareGate({ type, options }: StyleWidget, { isShare, testPrievie 
 }
 
 /**
- * Returns whether an entry is visible when the page opens, and its hide rule. Some entries are hidden only
- * because the page is shared, or because it is not. They get no rule, because a rule could show them again.
+ * Returns whether an entry is visible when the page opens, and its hide rule. Some entries are hidden on
+ * shared pages, others on all pages that are not shared. An entry that is hidden for this reason gets no
+ * rule, because a rule could show it again.
  */
 export function startVisibility(entry: StyleWidget, mode: ShareMode): { isShown: boolean; rule?: HideRule } {
   if (!passesShareGate(entry, mode)) return { isShown: false }

@@ -41,7 +41,10 @@ export function background(look: Look, gateway: string): CSSProperties {
   }
 }
 
-/** Converts Vant's values for `justify` and `align` to CSS, where the two have different names. */
+/**
+ * Vant's values for `justify` and `align`, with their names in CSS. Values with the same name in both are
+ * missing.
+ */
 const FLEX_NAMES: Record<string, string | undefined> = {
   start: 'flex-start',
   top: 'flex-start',

@@ -46,10 +46,9 @@ export function toStyleBusinessDetails(reference: RecordLink, from: Origin): Ste
 }
 
 /**
- * Returns the step that opens the add form of a menu. The opened page has a second tab with the menu's list.
- * To show the list first, pass "list" as `defaultTab`. If `refreshModel` is set, the widget with this name is
- * reloaded after a save. For this, the query must contain `refresh`, because only then does the opened page
- * report a save.
+ * Returns the step that opens the add form of a menu. If `defaultTab` is "list", the opened page shows the
+ * menu's list first. If `refreshModel` is set, the widget with this name is reloaded after a save. For this,
+ * the query must contain `refresh`, because only then does the opened page report a save.
  */
 export function toBusinessAdd(
   menuId: string,

@@ -20,7 +20,8 @@ export type Step =
   | { kind: 'popup'; popup: Popup }
   | { kind: 'toast'; text: string }
   /**
-   * `close` closes the web view. `back` does not: the component around the style page decides what happens.
+   * `close` closes the web view. With `back`, the component around the style page decides what happens
+   * instead. For example, it may close the popup that contains the page.
    */
   | { kind: 'close' }
   | { kind: 'back' }

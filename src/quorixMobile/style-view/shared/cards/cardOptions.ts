@@ -51,7 +51,7 @@ export const keyedLines = ({ dynamicList }: KeyedLinesOptions, row: Record<strin
 
 /** A line that shows a field of a record. */
 export interface BoundLine extends ListFieldConfig, Omit<CardLine, 'value'> {
-  /** Links use this key to pass the value of this line as a parameter. */
+  /** The parameters of a link can refer to the value of this line by this name. */
   optionName?: string
 }
 

@@ -38,7 +38,7 @@ export interface ListFieldConfig {
   instantRoute?: string
   /** The other record's id. */
   businessDataId?: string
-  /** The id of a menu. If `businessDataId` is missing, the slot shows the first record of this menu. */
+  /** The id of a menu. If `businessDataId` is missing, the other record is the first record of this menu. */
   businessId?: string
   /** The label of the field. It is shown in the page designer instead of a value. */
   modelName?: string

@@ -13,8 +13,8 @@ export const useFollowStateCache = defineStore('followStateCache', () => {
   const checks = new Map<string, object>()
   const askOnce = shareEqualRequests()
   /**
-   * The units whose state the server has confirmed. After a failed check, a unit is displayed as "not
-   * followed", but it is not added here. So it is checked again later.
+   * The units whose state the server has confirmed. After a failed check, a unit is not added here, so it is
+   * checked again later. If its state was never known, it is displayed as "not followed" until then.
    */
   const certain = new Set<string>()
 

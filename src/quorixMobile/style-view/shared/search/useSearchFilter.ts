@@ -31,8 +31,8 @@ export function useSearchFilter(menuId: () => string) {
     isFetching: busy,
     count: computed(() => conditions.value.filter(isApplied).length),
     /**
-     * Loads the form if necessary, and returns whether it can be shown. If loading has failed, the next call
-     * tries again.
+     * Loads the form if necessary, and returns whether it can be shown. If it cannot be shown, the next call
+     * tries to load it again.
      */
     async prepare(this: void): Promise<boolean> {
       if (!definition.value) await run(fetchForm).catch(logUnlessShown)

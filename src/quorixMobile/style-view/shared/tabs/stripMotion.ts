@@ -26,8 +26,8 @@ export const centredOn = (tab: { left: number; width: number }, size: StripSize)
   withinRange((size.viewAreaWidth - tab.width) / 2 - tab.left, size)
 
 /**
- * The row moves towards its left or its right end. Returns how far it has moved beyond this end. Negative if
- * the row has not reached the end.
+ * Returns how far the row has moved beyond its end: beyond the last tab if it moves to the left, otherwise
+ * beyond the first tab. Negative if it has not reached this end.
  */
 const overshoot = (offset: number, isLeftwards: boolean, { offsetX }: StripSize) =>
   isLeftwards ? -(offset + offsetX) : offset
