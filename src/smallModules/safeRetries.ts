@@ -1,5 +1,5 @@
-// If there was no response to a request, the server may still have done what was requested. With these
-// functions, the user can safely try again: nothing is done twice.
+// If there was no response to a request, the server may still have done what was requested. When the user
+// tries again, these functions find out whether it was done, if that is possible.
 import { isCancelled, Refusal } from '@/common/http/failure'
 import { ifThere, sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import type { ResponseEnvelope } from '@/common/types/envelope'

@@ -17,7 +17,7 @@ export type ListEnd = 'total' | 'emptyPage' | 'firstPage'
 export interface PagedListOptions<Row> {
   /**
    * Loads one page. `isNew` is true for the first page of a new list. It is false for further pages, and when
-   * the pages that are already shown are reloaded.
+   * `refresh` loads the shown pages again.
    */
   load: (paging: Paging, isNew: boolean) => Promise<Page<Row> | null | undefined>
   pageSize?: number

@@ -9,8 +9,8 @@ function kilobytesOf(picture: string): number {
 
 /**
  * Returns the picture as a PNG data URL, because the server accepts only PNG. A picture above 1 MB is encoded
- * again with a lower quality. It may stay as large as before, because browsers may ignore the quality of a
- * PNG.
+ * again, with a quality that depends on its size. It may stay as large as before, because browsers may ignore
+ * the quality of a PNG.
  */
 export function encodePicture(surface: Pick<HTMLCanvasElement, 'toDataURL'>): string {
   const picture = surface.toDataURL(PNG, 0.4)

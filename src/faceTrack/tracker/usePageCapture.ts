@@ -30,7 +30,7 @@ export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listen
   let viewfinder: Viewfinder | undefined
   let stopWatching: (() => void) | undefined
   /**
-   * "paused": the camera is off, because the page was hidden before the user has blinked. The camera starts
+   * "paused": the camera is off, because the page was hidden before the picture was taken. The camera starts
    * again when the page is visible.
    */
   let state: 'off' | 'opening' | 'watching' | 'paused' = 'off'

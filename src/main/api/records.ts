@@ -58,7 +58,7 @@ export interface ScanLoginConfirm {
 
 /**
  * The phone number and the e-mail address to which a verification code can be sent. Each may be missing. The
- * server may hide some digits (138****0002).
+ * server may hide a part of them (138****0002).
  */
 export interface UntrustedDeviceAttach {
   userId?: string

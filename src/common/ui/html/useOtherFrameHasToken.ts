@@ -16,9 +16,9 @@ function holdsToken(address: string): boolean | undefined {
 }
 
 /**
- * Returns whether the address of this page itself may contain the user's token. This is so if the page runs
- * on a gateway and is embedded in a scene, because scenes pass the token to the pages that they embed. Anyone
- * may have made the scene.
+ * Returns whether this page runs on a gateway and is embedded in another page. Its own address may then
+ * contain the user's token, because scenes pass the token to the pages that they embed. Anyone may have made
+ * the scene.
  */
 const isFramedOnGateway = () => window.parent !== window && isTrustedGateway(location.href)
 

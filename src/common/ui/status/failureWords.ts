@@ -3,7 +3,7 @@ import type { StatusKind } from './StatusPicture.vue'
 
 const TAP_TO_RELOAD = '点击按钮尝试重新加载'
 /**
- * If the server refuses a request with one of these status codes, its message does not explain anything to
+ * If a request fails with one of these status codes, the message of the response does not explain anything to
  * the user. 500: the server has crashed. 200: the server has accepted the request, but has returned nothing
  * to show.
  */
