@@ -9,7 +9,7 @@ const { globalName, queueName, readyEvent } = settings.channel
 test.each([
   ['iPhone; CPU iPhone OS 12_2 like Mac OS X', 1],
   ['Linux; Android 10', 0],
-])('calls that are made too early are sent as soon as the bridge is ready (%s)', (agent, wakeUps) => {
+])('calls to the native app wait until the bridge is ready (%s)', (agent, wakeUps) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent)
   vi.stubGlobal(queueName, undefined)
   const frames = vi.spyOn(document.documentElement, 'appendChild').mockImplementation((frame) => frame)
@@ -29,7 +29,7 @@ test.each([
   ])
 })
 
-test('a custom operation is sent with its name as `type`', () => {
+test('a custom operation is sent to the native app with its name as `type`', () => {
   const shell = installShell()
   VARovaru.performNativeMethodWithCustomKey()
   VARovaru.performNativeMethodWithCustomKey('getStorage', { key: 'k' })

@@ -14,14 +14,14 @@ beforeEach(() => {
   installShell(undefined, storage)
 })
 
-test('cards that are added at the same time are all saved', async () => {
+test('contact cards that are added at the same time are all saved', async () => {
   await Promise.all(['甲', '乙', '甲'].map((enterpriseName) => localUnitCards.append(ME, { enterpriseName })))
   expect(names()).toEqual(['甲', '乙', '甲'])
   expect(new Set(stored().map(({ id }) => id)).size).toBe(3)
   expect(stored()[0]?.id).toMatch(/^\d{13}$/)
 })
 
-test('a new card cannot have the name of another card', async () => {
+test('a new contact card cannot have the name of another card', async () => {
   const first = await localUnitCards.save(ME, { enterpriseName: '青禾' })
   await localUnitCards.save(ME, { enterpriseName: '青禾 ' })
   await expect(localUnitCards.save(ME, { enterpriseName: '青禾' })).rejects.toThrow(
@@ -35,7 +35,7 @@ test('a new card cannot have the name of another card', async () => {
   expect(names()).toHaveLength(2)
 })
 
-test('changing or deleting a card leaves all other data unchanged', async () => {
+test('changing or deleting a contact card leaves all other data unchanged', async () => {
   storage.set(`myNewCardList1${ME}`, [
     { id: '', name: '无号' },
     { id: '7', name: '王芳', title: '经理' },
@@ -45,7 +45,7 @@ test('changing or deleting a card leaves all other data unchanged', async () => 
   expect(await othersCards.remove(ME, '7')).toEqual([{ id: '', name: '无号' }])
 })
 
-test('editing an old card that has no id does not create a second card', async () => {
+test('editing an old contact card that has no id does not create a second card', async () => {
   storage.set(KEY, [{ id: '7', enterpriseName: '青禾' }, { enterpriseName: '远山' }])
   const found = await localUnitCards.find(ME, { enterpriseName: '远山' })
   expect(found?.id).toMatch(/^\d{13}$/)
@@ -56,7 +56,7 @@ test('editing an old card that has no id does not create a second card', async (
   ])
 })
 
-test('a card without an id is found by its content', async () => {
+test('a contact card without an id is found by its content', async () => {
   const [first, second] = [{ name: '无号' }, { id: '', name: '无号' }]
   storage.set(`myNewCardList1${ME}`, [first, second])
   await othersCards.changeFields(ME, second, { like: '1' })

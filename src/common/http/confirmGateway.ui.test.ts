@@ -93,7 +93,7 @@ it.each(['dropped', 'broken', 500, 403] as const)(
   },
 )
 
-it('trusts the gateways that the native app names, but not one from an invitation', () => {
+it('trusts a gateway that the native app names, but not one that an invitation names', () => {
   const params = { organId: 'o', domainGatewayUrl: SCHOOL, businessUrl: OWN, businessDomainGateway: FOREIGN }
   expect(readPageParams({ params: JSON.stringify(params) })).toEqual(params)
   expect([SCHOOL, OWN, FOREIGN].map(isTrustedGateway)).toEqual([true, true, false])

@@ -14,7 +14,7 @@ test.each([
   expect(steps.map((step) => themeVariables(theme)[`--wq-common-color${step}`]).join(' ')).toBe(family)
 })
 
-test('an unknown theme sets no variables', () => expect(themeVariables('green')).toEqual({}))
+test('an unknown theme does not change any colour', () => expect(themeVariables('green')).toEqual({}))
 
 const baseStyles = readFileSync(`${import.meta.dirname}/base.css`, 'utf8')
 

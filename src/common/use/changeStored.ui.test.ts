@@ -72,7 +72,7 @@ test('a change that throws an error writes nothing', async () => {
   expect([await failure, written()]).toMatchObject([{ message: '同名' }, []])
 })
 
-test('a late response from the storage overwrites nothing', async () => {
+test('a change that has timed out is not written when the storage responds later', async () => {
   const failure = failureOf(append('甲'))
   void append('乙')
   await vi.advanceTimersByTimeAsync(5001)

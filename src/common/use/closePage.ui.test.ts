@@ -3,7 +3,7 @@ import { installShell } from '@testing/shell'
 import { expect, test, vi } from 'vitest'
 import { closePage } from './closePage'
 
-test('a page closes only after its last message could be read', async () => {
+test('a page stays open until the user has had time to read its last message', async () => {
   const shell = installShell()
   closePage({ refresh: '1' })
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])

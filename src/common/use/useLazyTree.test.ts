@@ -92,7 +92,7 @@ describe('a lazy tree', () => {
     expect(paths(tree)).toEqual(['A', 'A/known', 'A/x', 'A/new'])
   })
 
-  it('ignores responses from before a reset', async () => {
+  it('ignores responses to requests that were sent before a reset', async () => {
     const { tree, asked, answer } = treeByHand({ roots: ['A'], opensFirstRoot: true })
     void tree.reset()
     await answer(['A'])
@@ -100,7 +100,7 @@ describe('a lazy tree', () => {
     expect(paths(tree)).toEqual(['A', 'A/A'])
   })
 
-  it('loads only the nodes that the page does not provide', async () => {
+  it('does not request nodes that the page already provides', async () => {
     const roots = shallowRef(['A'])
     const { tree, parentsAsked } = treeByHand({
       roots,

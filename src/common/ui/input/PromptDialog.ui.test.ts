@@ -19,7 +19,7 @@ test('the dialog cannot be closed while its text is being sent', async () => {
   expect(submit.mock.calls).toEqual([['王芳'], ['王芳']])
 })
 
-test('the same text cannot be sent again while its result is unknown', async () => {
+test('a text cannot be sent again while the result of the first attempt is unknown', async () => {
   const { show } = startMainModule()
   const successes: (() => void)[] = []
   const submit = vi.fn((_: string) => new Promise<boolean>((end) => successes.push(() => end(true))))

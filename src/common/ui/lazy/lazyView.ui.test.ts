@@ -28,7 +28,7 @@ beforeEach(() => {
   for (const level of ['error', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {})
 })
 
-test('a view works normally after a successful retry', async () => {
+test('a view whose code failed to load works normally after a retry', async () => {
   const { shell, text, note, onClose } = await showNote(2)
   await tap('重新加载')
   await tap('重新加载')

@@ -39,19 +39,22 @@ const TAP = ['touchstart', 'touchend', 'mousedown', 'mouseup', 'click']
 test.each([
   ['a finger', TAP],
   ['a mouse', ['mousedown', 'mouseup', 'click']],
-])('a tap outside the popover closes it and does nothing else (with %s)', async (_, press) => {
-  const state = await openPopover()
-  await send('inside', ...press)
-  expect(state.isShown).toBe(true)
-  await send('opener', ...press)
-  expect(state.isShown).toBe(false)
+])(
+  'a tap outside the popover only closes it, and does not press the button there (with %s)',
+  async (_, press) => {
+    const state = await openPopover()
+    await send('inside', ...press)
+    expect(state.isShown).toBe(true)
+    await send('opener', ...press)
+    expect(state.isShown).toBe(false)
 
-  await send('opener', ...press)
-  await send('save', ...press)
-  expect(state).toEqual({ isShown: false, saves: 0 })
-  await send('save', ...press)
-  expect(state.saves).toBe(1)
-})
+    await send('opener', ...press)
+    await send('save', ...press)
+    expect(state).toEqual({ isShown: false, saves: 0 })
+    await send('save', ...press)
+    expect(state.saves).toBe(1)
+  },
+)
 
 test('a swipe outside the popover closes it', async () => {
   const state = await openPopover()

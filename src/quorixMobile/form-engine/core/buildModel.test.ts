@@ -55,7 +55,7 @@ it.each<[string, string, WidgetOptions, FormValues, unknown]>([
   expect(models.a).toEqual(expected)
 })
 
-it("a record's own list of participant fields wins over the settings of the form", () => {
+it('which people take part is read from the record first, and only then from the form settings', () => {
   const asked = { isPartyUser: true, partyUserSelect: true }
   const fields = [
     field('user', { isPartyUser: true }, 'always'),

@@ -44,10 +44,13 @@ const slowOnes: [pattern: string, text: string][] = [
   ['.*a.*b.*c', 'ab'.repeat(2000)],
 ]
 
-it.each(slowOnes)('a pattern that could freeze the page is not tested immediately: %s', (pattern, text) => {
-  const rule = prepareRule({ pattern })
-  expect([checkRule(rule, `${text}!`), slowPatternOf(rule, `${text}!`)]).toEqual([undefined, rule.pattern])
-})
+it.each(slowOnes)(
+  'a text is not checked immediately if its validation pattern could freeze the page: %s',
+  (pattern, text) => {
+    const rule = prepareRule({ pattern })
+    expect([checkRule(rule, `${text}!`), slowPatternOf(rule, `${text}!`)]).toEqual([undefined, rule.pattern])
+  },
+)
 
 const usualOnes: [pattern: string, text: string][] = [
   ['^(13[0-9]|14[5|7]|15([0-3]|[5-9])|18[0,5-9])\\d{8}$', '13800000000'],
@@ -60,7 +63,10 @@ const usualOnes: [pattern: string, text: string][] = [
   ['^[\\u4e00-\\u9fa5]{2,}(·[\\u4e00-\\u9fa5]+)?$', '买买提·艾力'],
 ]
 
-it.each(usualOnes)('a usual pattern is tested immediately: %s', (pattern, text) => {
-  const rule = prepareRule({ pattern, message: '不行' })
-  expect([text, `${text}!`].map((one) => checkRule(rule, one))).toEqual([undefined, '不行'])
-})
+it.each(usualOnes)(
+  'a text is checked immediately if its validation pattern is harmless: %s',
+  (pattern, text) => {
+    const rule = prepareRule({ pattern, message: '不行' })
+    expect([text, `${text}!`].map((one) => checkRule(rule, one))).toEqual([undefined, '不行'])
+  },
+)

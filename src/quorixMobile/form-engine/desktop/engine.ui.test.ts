@@ -28,7 +28,7 @@ describe('the desktop form', () => {
     await eventually(() => expect(form.errorOf('客户')).toBe(''))
   })
 
-  test('does not toggle the focused checkbox during a save', async () => {
+  test('does not change the checkbox or switch that has the focus when the user saves', async () => {
     const options = ['上午', '下午'].map((value) => ({ value, label: value }))
     const stored = { 时段: '上午', 提醒: ['上午'], 启用: true }
     const list = [
@@ -59,7 +59,7 @@ describe('the desktop form', () => {
     expect(form.errorOf('编号')).toBe('必须填写')
   })
 
-  test('sends only one request after several quick changes', async () => {
+  test('sends only one request after several quick changes of a field', async () => {
     const fill = {
       id: 'fill',
       pluginType: '3',

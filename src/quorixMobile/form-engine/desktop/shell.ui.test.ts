@@ -5,7 +5,7 @@ import { expect, test } from 'vitest'
 
 setDefaultFormShell('desktop')
 
-test('a field has no error message after it was hidden and shown again', async () => {
+test('an error message is removed when its field is hidden and shown again', async () => {
   const inner = {
     ...widget('grid', '内'),
     columns: [{ span: 24, list: [widget('input', '电话', {}, REQUIRED)] }],

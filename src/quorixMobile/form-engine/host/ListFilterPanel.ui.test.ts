@@ -4,7 +4,7 @@ import { eventually, see, tap } from '@testing/screen'
 import { expect, it, vi } from 'vitest'
 import ListFilterPanel from './ListFilterPanel.vue'
 
-it('a list filter starts without the default board', async () => {
+it('a new list filter does not select the default kanban board', async () => {
   const page = startMainModule()
   const onConfirm = vi.fn()
   const definition = { list: [widget('board', '看板')] }

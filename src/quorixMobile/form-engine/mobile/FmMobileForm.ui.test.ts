@@ -86,7 +86,7 @@ describe('validating', () => {
     expect(screenText()).not.toContain('邮箱')
   })
 
-  it('scrolls to the invalid field if two fields share a name', async () => {
+  it('scrolls to the invalid field, not to a hidden field with the same name', async () => {
     const twin = (name: string) => widget('input', name, {}, { ...REQUIRED, model: 'phone' })
     const folded = grid('更多', [twin('电话')], { showup: true }, { defaultCollapse: true })
     const form = await openForm([grid('旧版', [twin('旧电话')], { isHide: true }), folded])
@@ -117,7 +117,7 @@ describe('validating', () => {
     expect([form.errorOf('姓名'), form.errorOf('电话')]).toEqual(['', '必须填写'])
   })
 
-  it('ignores a validator that is stored as text', async () => {
+  it('ignores a validation function if only its name is stored', async () => {
     const rules = JSON.parse('[{"required":true,"validator":"checkName"}]') as FormWidget['rules']
     const form = await openForm([widget('input', '姓名', {}, { rules })], { value: { 姓名: '王芳' } })
     expect(await form.api.getData()).toEqual({ 姓名: '王芳' })

@@ -25,7 +25,7 @@ async function openWithLogic() {
   return { form, field, heard, bringCode }
 }
 
-it('changes are not lost if the code of a field loads later', async () => {
+it('a field still handles changes that were made before its code had loaded', async () => {
   const { form, field, heard, bringCode } = await openWithLogic()
   form.api.setData({ link: { id: 'B' } })
   await flushPromises()
@@ -40,7 +40,7 @@ it('changes are not lost if the code of a field loads later', async () => {
   expect(heard).toEqual([[{ id: 'B' }, false], [{ id: 'C' }, true], [{ id: 'D' }, false], 'ended'])
 })
 
-it('fill() counts as a change, but amend() does not', async () => {
+it('the fill() method of a field counts as a change, but amend() does not', async () => {
   const { form, field, heard, bringCode } = await openWithLogic()
   bringCode()
   field.amend({ id: 'A', name: '甲' })

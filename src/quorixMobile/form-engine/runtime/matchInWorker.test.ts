@@ -30,7 +30,7 @@ beforeEach(async () => {
 
 const ask = (text: string, isWanted = () => true) => matchInWorker(/^a+$/, text, isWanted)
 
-it('a pattern test waits for a worker that starts slowly', async () => {
+it('checking a text against a pattern waits for a web worker that starts slowly', async () => {
   SampleWorker.startTime = 2000
   const answers = Promise.all([ask('aa'), ask('ab')])
   await vi.advanceTimersByTimeAsync(2010)
@@ -44,7 +44,7 @@ it('a pattern test waits for a worker that starts slowly', async () => {
   expect(await given).toEqual([undefined, undefined])
 })
 
-it('a pattern test that took too long is not repeated', async () => {
+it('a text is not checked again if checking it against the pattern took too long', async () => {
   let text = 'slow'
   const typed = ['slow', 'slower', 'aab'].map((letters) => ask((text = letters), () => text === letters))
   const first = ask('slow')

@@ -50,7 +50,7 @@ describe('a query for values from other records', () => {
     expect(await form.api.getData()).toMatchObject({ 累计: 80 })
   })
 
-  it('is not sent when a linked record was renamed', async () => {
+  it('is not sent if only the name of a linked record has changed', async () => {
     const ofLink = {
       fieldType: 'field',
       depend: { model: 'customer' },
@@ -99,7 +99,7 @@ describe('a query for values from other records', () => {
     expect(page.backend.requestsTo('/aggregation')).toHaveLength(1)
   })
 
-  it('ignores a late response after its condition was cleared', async () => {
+  it('ignores a slow response if the user has cleared the field that it depends on', async () => {
     const page = startMainModule()
     page.backend.failNext('/aggregation', 'late', { delay: 1500 })
     const form = await openForm(fields, { page, value: { 编号: 'C001', 累计: 1 } })

@@ -81,7 +81,7 @@ test.each([
   ['a read-only form', reading, withDefault, [], []],
   ['a search', { designType: 'search' }, withDefault, [], []],
 ])(
-  'the default board is filled in, except in read-only forms and searches: %s, %j, %j, %j, %j',
+  'the default kanban board is filled in, except in read-only forms and searches: %s, %j, %j, %j, %j',
   async (_, setting, options, stored, ids) => {
     const form = await openForm([widget('board', '看板', options)], {
       ...setting,
@@ -94,7 +94,7 @@ test.each([
   },
 )
 
-test('the default board is filled in even if the boards load only after a retry', async () => {
+test('the default kanban board is filled in even if the boards load only after a retry', async () => {
   const page = startMainModule()
   page.backend.failNext('getMenuBoardList', 500)
   const form = await openForm([widget('board', '看板', inPlace)], { page, menuId })
@@ -102,7 +102,7 @@ test('the default board is filled in even if the boards load only after a retry'
   await eventually(() => expect(form.api.models.看板).toMatchObject([repair]))
 })
 
-test('a stored record without a board does not get the default board', async () => {
+test('a stored record without a kanban board does not get the default board', async () => {
   const page = startMainModule()
   page.backend.failNext('getMenuBoardList', 500)
   const form = await openForm([widget('board', '看板', inPlace)], { page, menuId, ...reading })
@@ -112,7 +112,7 @@ test('a stored record without a board does not get the default board', async () 
   expect((await form.api.getData()).看板).toEqual([])
 })
 
-test('selecting a board in the form or in the dialog stores the same value', async () => {
+test('selecting a kanban board in the form or in the dialog stores the same value', async () => {
   const options = { showStyle: 'checkbox', isBigger: true, isRadio: true }
   const form = await openForm([widget('board', '看板', options)], { menuId, value: { 看板: [urgent] } })
   await tap('安全隐患整改')
@@ -126,7 +126,7 @@ test('selecting a board in the form or in the dialog stores the same value', asy
   await eventually(() => expect(document.querySelector('.el-radio.is-checked')).toBeNull())
 })
 
-test('the user can search boards by name', async () => {
+test('the user can search kanban boards by name', async () => {
   const form = await openForm([widget('board', '看板', { showStyle: 'dialog' })], { menuId })
   await tap('选择看板')
   const searches = () => form.backend.requestsTo('getSearchBoardList').map(({ path }) => path)
@@ -144,7 +144,7 @@ test('the user can search boards by name', async () => {
   await see('我关注的工作板')
 })
 
-test('groups that are ticked by default fill an empty field', async () => {
+test('an empty field for groups starts with the groups that are preselected in the form settings', async () => {
   const offered: object = {
     options: [{ ...group(1, '电梯班组'), checked: '1' }, group(2, '暖通班组'), group(3, '强电班组')],
   }

@@ -97,7 +97,7 @@ test.each([
   ['nothing', () => null],
   ['an empty text', () => ''],
   ['a typical value', (type: string) => typical[type]],
-])('no field changes when a form opens (stored value: %s)', async (_, valueOf) => {
+])('opening a form does not change the value of any field (stored value: %s)', async (_, valueOf) => {
   const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
   const types = Object.keys(SAMPLES).filter((type) => type !== LOCATES_ITSELF || valueOf(type))
   const value = Object.fromEntries(types.map((type) => [type, valueOf(type)]))

@@ -84,7 +84,7 @@ test('removing a file that is still uploading cancels the upload', async () => {
   expect(form.names('附件')).toEqual([])
 })
 
-test('a download ignores the stored address of a file', async () => {
+test('a download uses the id of the file, not the web address that is stored with it', async () => {
   vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
   const file = attachment('document-contract')
   const form = await openUploads({ 附件: [{ ...file, url: '/task/auth/task/endAll' }] })

@@ -68,13 +68,13 @@ describe('the details of a selected person', () => {
     ['the field allows several people', 'user', { selectType: 'checkbox' }, zhangmin],
     ['the person stays the same', 'user', {}, liqiang],
     ['the entry is an organisation', 'userorgan', {}, { id: 'identity-zhangmin', type: '1' }],
-  ])('fill other fields only when one new person is selected (not if %s)', async (_, type, more, entry) => {
+  ])('do not change other fields if %s', async (_, type, more, entry) => {
     const form = await openForm(fillingForm(type, more), { value: { 负责人: [liqiang], 电话: '602' } })
     form.api.setData({ 负责人: [{ ...entry, userId: 'changed' }] })
     expect(await form.api.getData()).toMatchObject({ 电话: '602' })
   })
 
-  test('are ignored if another person was selected meanwhile', async () => {
+  test('are ignored if the user has selected another person while they were loading', async () => {
     const form = await openForm(fillingForm())
     const release = holdNextResponse(liqiang.identityId)
     form.api.setData({ 负责人: [liqiang] })
@@ -105,7 +105,7 @@ describe('the details of a selected person', () => {
     expect(await form.api.getData()).toMatchObject(own)
   })
 
-  test('fill only the table row of this person', async () => {
+  test('fill only the table row in which the person was selected', async () => {
     const columns = fillingForm('user', { isSendMessage: true, sendMessageSelect: true })
     const value = { 名单: [{ 电话: '一' }, { 电话: '二' }, { 电话: '三' }] }
     const form = await openForm([widget('table', '名单', { options: columns })], { value })
@@ -128,7 +128,7 @@ describe('the details of a selected person', () => {
     expect(screenText()).not.toContain('发送消息')
   })
 
-  test('do not overwrite the fields of a stored record', async () => {
+  test('do not overwrite the other fields when a stored record is opened', async () => {
     const form = await openForm(fillingForm())
     const stored = { 负责人: [liqiang], 电话: '602', 部门: [{ organId: 'organ-finance' }], 编码: '旧编码' }
     form.api.loadData(stored)

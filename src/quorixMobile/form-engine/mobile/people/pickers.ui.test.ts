@@ -35,7 +35,7 @@ const ticked = () =>
 const unseen = { identityId: 'far-away', userName: '远方', userId: 'user-far', userPhoto: '' }
 
 describe('the people picker', () => {
-  test('shares one selection between contacts, tree and search', async () => {
+  test('keeps the same selection in the contacts, the tree and the search results', async () => {
     const selectedList = Object.freeze([Object.freeze(unseen)])
     const picker = await openPicker(WqMobileSelectUser, { selectType: 'checkbox', selectedList })
     await see('孙悦(远山贸易有限公司)')
@@ -101,7 +101,7 @@ describe('the people picker', () => {
     ])
   })
 
-  test('shows only the tree of a directory of pupils', async () => {
+  test('shows a directory of pupils only as a tree, without search or favourite contacts', async () => {
     await openPicker(WqMobileSelectUser, { dataSource: '0004' }, startMainModule('identity-zhouwen'))
     await see('在校学生')
     expect(screenText()).not.toMatch(/常用联系人|搜索|教务处|已选择/)
@@ -130,7 +130,7 @@ describe('the people picker', () => {
     await see('没有找到相关人员')
   })
 
-  test('offers the page for favourite contacts if there are none', async () => {
+  test('links to the page where the user can add favourite contacts if there are none', async () => {
     const picker = await openPicker(WqMobileSelectUser, {}, startMainModule('identity-chenjie'))
     await tap('管理常用联系人')
     expect(JSON.stringify(picker.shell.sent('gonextcontain'))).toMatch(/mobile.*index\.html#\/contactManager/)

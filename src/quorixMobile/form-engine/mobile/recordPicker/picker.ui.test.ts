@@ -22,7 +22,7 @@ async function openPicker(options: WidgetOptions = {}, value?: object, page = st
   return { ...form, sends }
 }
 
-it('the record picker keeps the conditions of its field during a search', async () => {
+it('a search in the record picker finds only records that the field allows', async () => {
   const fields = [
     { key: 'select_status', value: 'won', type: '1' },
     { key: 'radio_level', value: 'important', type: '1', queryOperator: 'ne' },
@@ -51,7 +51,7 @@ it('the record picker keeps the conditions of its field during a search', async 
   await sends({ customSearchMap: opener.customSearchMap })
 })
 
-it('the record picker can load a failed page again', async () => {
+it('a page of records that failed to load can be loaded again in the record picker', async () => {
   const { backend } = await openPicker()
   await showsRecords(10)
   backend.failNext('/es/query', 500)
@@ -82,7 +82,7 @@ it('confirming the record picker without a change keeps the value', async () => 
   expect(form.api.models.关联).toBe('')
 })
 
-it('the record picker opens on its preselected tab', async () => {
+it('the record picker opens on the tab that an administrator has preselected', async () => {
   const page = startMainModule()
   const gifts = { name: '礼品', key: 'select_kind', value: 'gift', checked: true }
   menuOf(page.backend.db, 'menu-product').meta.labelJson = JSON.stringify([gifts])
@@ -93,7 +93,7 @@ it('the record picker opens on its preselected tab', async () => {
   await sends({ customSearchMap: { select_kind: 'gift', select_state: 'all_' } })
 })
 
-it('the user must first fill in the field that a tab needs', async () => {
+it('a tab that depends on an empty field tells the user to fill in that field first', async () => {
   const filterData = { 'menu-customer': { fields: [{ key: 'id', value: '关联', type: '2' }] } }
   await openPicker({ dialogId: 'dialog-source', filterData })
   await showsRecords(4)

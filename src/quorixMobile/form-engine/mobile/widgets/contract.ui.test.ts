@@ -123,7 +123,7 @@ test('every field type that stores a value has a sample for these tests', () => 
 describe.each(['leftRight', 'top'])('with the label position "%s"', (mobileLabelPosition) => {
   const setting = { value: stored, config: { mobileLabelPosition } }
 
-  test('stored values are displayed correctly in read-only mode', async () => {
+  test('every field type displays its stored value as text in read-only mode', async () => {
     const form = await openForm(widgets(), { ...setting, addorquery: 'query' })
     const texts = SAMPLES.map((_, index) =>
       form.itemOf(nameOf(index)).textContent.replaceAll(nameOf(index), '').replace(/\s+/g, ' ').trim(),

@@ -91,7 +91,7 @@ describe('an evaluation', () => {
     return form
   }
 
-  test('is valid with only a predefined phrase', async () => {
+  test('is valid if the user selects a ready-made phrase and writes no text', async () => {
     const form = await openEvaluation()
     form.backend.failNext('/basic/auth/evaluate/tree', 'dropped')
     await tap('评语')

@@ -14,11 +14,14 @@ test.each([
   ['data:text/html,<p>', undefined],
   ['../main/index.html', undefined],
   [undefined, undefined],
-])('an external picker gets the token only at a safe address: %s, %s', (address, opened) => {
-  expect(frameAddress(address, 'a/b')).toBe(opened)
-})
+])(
+  "the picker of an external service gets the user's token only at a safe address: %s, %s",
+  (address, opened) => {
+    expect(frameAddress(address, 'a/b')).toBe(opened)
+  },
+)
 
-test('an external picker can return only an id and a name', () => {
+test('the picker of an external service can return only an id and a name', () => {
   expect(pickIn({ businessId: 7, businessName: '货梯', more: 1 })).toEqual({
     businessId: '7',
     businessName: '货梯',

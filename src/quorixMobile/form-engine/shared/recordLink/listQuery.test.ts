@@ -32,10 +32,13 @@ it.each<[string, RecordLinkFilter, object]>([
   ['a field that the form does not have', reading('gone'), query({})],
   ['an empty field', reading('empty', 'eq'), { refusal: '请先选择项目' }],
   ['an empty field that is allowed to be empty', { ...reading('empty'), relationNullCheck: true }, exact('')],
-])('the filter of a record picker becomes a query or a message: %s', (_, filter, expected) => {
-  expect(buildLinkQuery({ menu: filter }, 'menu', ({ value = '' }) => sources[value])).toEqual(expected)
-})
+])(
+  'the filter of a record picker becomes a request, or a message if a field is empty: %s',
+  (_, filter, expected) => {
+    expect(buildLinkQuery({ menu: filter }, 'menu', ({ value = '' }) => sources[value])).toEqual(expected)
+  },
+)
 
-it('the filter of one menu does not apply to records of another', () => {
+it('a filter for the records of one menu does not apply to another menu', () => {
   expect(buildLinkQuery({ menu: reading('empty') }, 'other', () => sources.empty)).toEqual(query({}))
 })

@@ -54,7 +54,7 @@ test('the application picker keeps the order in which items were selected', asyn
   ])
 })
 
-test('a single choice keeps only the last selected item of all tabs', async () => {
+test('in a single choice, a new item replaces one that was selected on another tab', async () => {
   const form = await openPicker()
   await tapAll('设备维保 设备维保')
   await seeToast('该应用已添加！')
@@ -68,7 +68,7 @@ test('a single choice keeps only the last selected item of all tabs', async () =
   expect(form.api.models.应用).toEqual([])
 })
 
-test('the application picker loads each list of boards only once', async () => {
+test('the application picker loads each list of kanban boards only once', async () => {
   const form = await openPicker({ componentList: ['4', '1'] })
   await see('本季度重点工作')
   await typeInto('请输入要搜索的内容', '抢修')
@@ -80,7 +80,7 @@ test('the application picker loads each list of boards only once', async () => {
   expect(form.backend.requestsTo('getMyLastestOperateBoardList')).toHaveLength(1)
 })
 
-test('a slow response for the previous application is ignored', async () => {
+test('a slow response for the previously selected application does not replace the list of the current one', async () => {
   await openPicker({ componentList: ['2'] })
   await see('客户档案')
   const release = holdNextResponse('ChildrenTree')

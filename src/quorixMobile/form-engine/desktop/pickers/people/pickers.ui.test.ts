@@ -43,7 +43,7 @@ const person = (key: string, userName: string, more = {}) => ({
 const chenjie = person('chenjie', '陈杰')
 
 describe('the people picker', () => {
-  test('shares one selection between contacts, tree and search', async () => {
+  test('keeps the same selection in the contacts, the tree and the search results', async () => {
     const stored = person('liqiang', '李强', { userNames: '销售部/李强', roleType: '9', roleName: '创建人' })
     const roles = [
       { name: '1', label: '负责人' },
@@ -79,7 +79,7 @@ describe('the people picker', () => {
     expect([ticked(), await picker.confirm()]).toEqual([[], []])
   })
 
-  test('stays open when Escape closes the menu of roles', async () => {
+  test('stays open when Escape closes the drop-down list of roles', async () => {
     await openPicker(UserSelect, { selectedList: [chenjie], userRoleList: [{ name: '1', label: '负责人' }] })
     await tap('请选择')
     const role = document.querySelector('.role')
@@ -140,7 +140,7 @@ describe('the people picker', () => {
     expect(await picker.confirm()).toMatchObject([{ userName: '张敏' }])
   })
 
-  test('ticks a selected user in every unit and among the friends', async () => {
+  test('ticks a selected user in all lists that contain this user', async () => {
     const picker = await openPicker(UserSelect, { userType: '2', showFriend: true })
     await tap('组织机构')
     await tap('选择远山贸易有限公司')
@@ -207,7 +207,7 @@ describe('the people picker', () => {
     expect(ticked()).toEqual(['陈杰'])
   })
 
-  test('shows a new favourite contact even if the dialog was closed early', async () => {
+  test('shows a new favourite contact even if the user closed the dialog before it was saved', async () => {
     await openPicker(UserSelect, {}, startMainModule('identity-liqiang'))
     await tap('+添加常用联系人')
     await search('张敏')

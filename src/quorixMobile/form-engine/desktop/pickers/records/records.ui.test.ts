@@ -44,7 +44,7 @@ function openTable(link: WidgetOptions, lines: object[] = [], isEdit = false) {
   return openForm([table], { value: { 明细: lines }, isEdit })
 }
 
-it('the record picker keeps the conditions of its field during a search', async () => {
+it('a search in the record picker finds only records that the field allows', async () => {
   const fields = [
     { key: 'select_status', value: 'won', type: '1' },
     { key: 'radio_level', value: 'important', type: '1', queryOperator: 'ne' },
@@ -140,7 +140,7 @@ it('confirming the record picker without a change keeps the value', async () => 
   expect(screenText()).not.toContain('确定')
 })
 
-it('the record picker is up to date after a record was added or edited', async () => {
+it('the record picker shows the changes after a record was added or edited', async () => {
   const address = widget('input', 'input_address')
   const form = await openPicker({ dynamicData: [copy('input_address')] }, undefined, [address])
   const opened = vi.spyOn($dialogBusiness, 'openForm').mockReturnValue('record-form')
@@ -166,7 +166,7 @@ it('the record picker is up to date after a record was added or edited', async (
   expect(form.api.models).toMatchObject({ input_address: '苏州市工业园区星湖街218号' })
 })
 
-it('the record picker can load a failed page again', async () => {
+it('a page of records that failed to load can be loaded again in the record picker', async () => {
   const { backend } = await openPicker()
   await showsRows(10)
   backend.failNext('/es/query', 500)

@@ -97,7 +97,7 @@ it('a record that is selected in the drop-down list fills other fields', async (
   expect(await form.api.getData()).toEqual({ 客户: '', input_address: '' })
 })
 
-it('a link field names the field that must be filled first', async () => {
+it('a message names the field that the user must fill in before selecting a record', async () => {
   const fields = [{ key: 'businessinput_customer', value: '客户', type: '2' }]
   const contact = widget('businessinput', '联系人', {
     dialogId: 'dialog-contact',

@@ -6,7 +6,7 @@ setDefaultFormShell('desktop')
 
 const source = [widget('businessobject', '来源', { namePlaceholder: '来源名称', descPlaceholder: '说明' })]
 
-it('the user cannot change an object that is already stored', async () => {
+it('the user can type the name of a new business object, but cannot edit an existing one', async () => {
   const form = await openForm(source, { value: { 来源: { desc: '等待结果' } } })
   await typeInto('来源名称', '样品测试')
   expect(form.api.models.来源).toEqual({ name: '样品测试', desc: '等待结果' })
@@ -16,7 +16,7 @@ it('the user cannot change an object that is already stored', async () => {
   expect(screenText()).toContain('--')
 })
 
-it('the name of an object is displayed without HTML tags', async () => {
+it('the name of a business object is displayed without HTML tags', async () => {
   const value = { 来源: { id: 'task-fair', type: '1', name: '<b>展会 A&amp;B</b>', desc: '' } }
   const form = await openForm(source, { value, addorquery: 'query' })
   expect(screenText()).toContain('展会 A&B')

@@ -36,7 +36,7 @@ async function press(placeholder: string) {
   await flushPromises()
 }
 
-it('a selected target is stored with its full path', async () => {
+it('the stored name of a selected target includes the names of its parent targets', async () => {
   const form = await openForm(list, { value: { 目标: '' } })
   await press('请选择目标')
   await seeToast('请选择关联业务')
@@ -60,7 +60,7 @@ it('a selected target is stored with its full path', async () => {
   expect((await form.api.getData()).目标).toEqual([{ targetId: 'plan-11-2-3', targetName }])
 })
 
-it('the user can search targets by name and people', async () => {
+it('the user can search targets by name and by the person in charge', async () => {
   const form = await openForm(list, { value: { ...CUSTOMER, 目标: STORED } })
   await press('请选择目标')
   await see('导入历史数据')

@@ -41,7 +41,7 @@ test('the application picker stores each selected item with its type', async () 
   ])
 })
 
-test('a slow response for the previous application is ignored', async () => {
+test('a slow response for the previously selected application does not replace the list of the current one', async () => {
   await openPicker({ componentList: ['4', '2'] })
   const release = holdNextResponse('ChildrenTree')
   for (const text of ['客户管理', '全部', '行政办公']) await tap(text)
@@ -50,7 +50,7 @@ test('a slow response for the previous application is ignored', async () => {
   expect(screenText()).not.toContain('客户档案')
 })
 
-test('a field for one application shows only the content of that application', async () => {
+test('a picker that is limited to one application shows only the content of that application', async () => {
   const form = await openPicker({ componentList: ['2'], bindApp: { componentId: 'app-people' } })
   await tap('请假申请')
   expect(screenText()).not.toContain('全部')

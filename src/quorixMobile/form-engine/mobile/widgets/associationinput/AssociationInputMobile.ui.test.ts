@@ -7,7 +7,7 @@ const options = [
   { value: 'mail', label: '邮箱' },
 ]
 
-test('a required field is invalid while all its rows are empty', async () => {
+test('a required list of contact details is invalid while all its rows are empty', async () => {
   const design = { options, defaultValue: 'mail' }
   const form = await openForm([widget('associationinput', '联系', design, REQUIRED)])
   await tap('添加联系')
@@ -24,7 +24,7 @@ test('a required field is invalid while all its rows are empty', async () => {
   await see('邮箱')
 })
 
-test('types that load slowly still appear in the open picker', async () => {
+test('the types of contact details appear in an open picker as soon as they have loaded', async () => {
   const form = await openForm([widget('associationinput', '联系', { remote: true })])
   await tap('类型 ')
   Object.assign(form.api.fieldsMap.联系?.options ?? {}, { remoteOptions: options })

@@ -40,7 +40,7 @@ test('a location that the user has cleared is not filled in again', async () => 
   expect(await form.errors()).toMatchObject([{ message: '必须填写' }])
 })
 
-test('leaving the location field empty removes the place', async () => {
+test('a stored place is removed when the user deletes the text of the location field', async () => {
   const form = await openForm([widget('baiduMap', '位置')], { value: { 位置: far } })
   await form.type('位置', '')
   await form.fill('位置', '东门')

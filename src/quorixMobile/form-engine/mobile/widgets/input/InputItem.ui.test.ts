@@ -68,7 +68,7 @@ test('suggestions are loaded when the user stops typing', async () => {
   expect(screenText()).not.toContain('恒通建材')
 })
 
-test('saving does not wait for suggestions', async () => {
+test('a save does not wait until suggestions have loaded', async () => {
   const names = { isAutocomplete: true, autocompleteDataSource: 'names' }
   const dataSource = [{ key: 'names', method: 'GET', url: '/forms/auth/customers' }]
   const form = await openForm([widget('input', '客户', names)], { config: { dataSource } })
@@ -79,7 +79,7 @@ test('saving does not wait for suggestions', async () => {
   expect(await form.api.getData()).toEqual({ 客户: '恒' })
 })
 
-test('an outdated response shows no suggestions', async () => {
+test('a slow response does not show suggestions for a text that the user has changed since', async () => {
   const { send, typeAndPause, answer } = await openSuggesting()
   await typeAndPause('恒')
   await typeAndPause('')

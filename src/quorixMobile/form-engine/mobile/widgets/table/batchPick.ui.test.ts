@@ -40,7 +40,7 @@ it('selected records are added as rows in the order of the taps', async () => {
   ])
 })
 
-it('a copied or moved row is not filled in again', async () => {
+it('copying or moving a row keeps the values that the user has changed', async () => {
   const form = await open([{ delFlag: '0', 产品: productLink(1) }])
   await eventually(() => expect(rows.inputOf('明细1', '单位').value).toBe('台'))
   await rows.type('明细1', '单位', '箱')
@@ -50,7 +50,7 @@ it('a copied or moved row is not filled in again', async () => {
   expect((await form.api.getData()).明细).toMatchObject([{ input_unit: '箱' }, { input_unit: '箱' }])
 })
 
-it('an edited row can select its own record again', async () => {
+it('while editing a row, the user can select its old record again, but not that of another row', async () => {
   const lines = [1, 2].map((number) => ({ delFlag: '0', 产品: productLink(number) }))
   const form = await open(lines, { validatorRepeatCheck: true }, true)
   const table = form.api.getComponent('fm-明细') as LiveTable
@@ -65,7 +65,7 @@ it('an edited row can select its own record again', async () => {
   expect((await form.api.getData()).明细).toMatchObject([{ 产品: productLink(3), input_unit: '箱' }, {}])
 })
 
-it('the user must first fill in the field that the filter needs', async () => {
+it('before selecting records, the user must fill in the field by which they are filtered', async () => {
   const fields = [
     { key: 'input_unit', value: 'input_unit', type: '2' },
     { key: 'select_kind', value: '类别', type: '3' },

@@ -96,7 +96,7 @@ describe('a sub-form', () => {
     expect(await form.errors()).toEqual([])
   })
 
-  it('changes only the form that it belongs to', async () => {
+  it('does not change the same table in another open form', async () => {
     const first = await open('table', [line('桌')])
     const second = await open('table', [line('桌')])
     first.api.validator.fields('明细.0.品名')[0]?.set('椅')
@@ -134,7 +134,7 @@ it('an error in a nested table is made visible', async () => {
   expect(rows.errorOf('明细2', '品名')).toBe('必须填写')
 })
 
-it('rows that were used long ago are no longer rendered', async () => {
+it('a long table stops rendering rows that the user has not visited recently', async () => {
   const lines = Array.from({ length: 40 }, () => line('桌'))
   const { table } = await open('table', lines)
   table.rows[30]?.cells[0]?.holdSave(new Promise(() => {}), '上传中')

@@ -32,7 +32,7 @@ async function openPicker(page = startMainModule()) {
   return { ...form, open }
 }
 
-it('the record picker remembers the last selected label', async () => {
+it('the record picker opens with the label that was selected last', async () => {
   const { open } = await openPicker()
   await tap('重点客户')
   await showsRows(6)
@@ -134,7 +134,7 @@ it.each([
   },
 )
 
-it('an external service can open only web addresses, not scripts', async () => {
+it('a button for an external service can open a web address, but cannot run a script', async () => {
   await startMainModule().show(() => h('p'))
   vi.spyOn(kitServices, '$message').mockReturnValue({ close: () => {} })
   const bar = { selected: ref([{ id: 'customer-1', menuId: '' }]), reload: vi.fn() }
