@@ -63,7 +63,7 @@ test('choosing another unit clears the choices made for the previous one', async
   })
 })
 
-test('a double tap enters the alumni association only once', async () => {
+test('a double tap on "下一步" (next) opens the alumni association only once', async () => {
   const { shell } = await open('/joinOrgan', { type: 'xiaoyou_user', enterpriseId: 'unit-2' })
   await eventually(() => expect(canGoOn()).toBe(true))
   await tap('下一步 （1/2）')
@@ -145,7 +145,7 @@ test('no application is sent to a gateway that does not belong to the unit', asy
   expect(backend.requestsTo('/user/apply')).toEqual([])
 })
 
-test('the back button on the result page leads to the home screen', async () => {
+test('after an application was sent, the back button leads to the home screen', async () => {
   const { shell } = await open('/approval', { ...staff, customArgs: '{}' })
   await see('你的申请已提交')
   expect(shell.pressBack()).toBe(true)

@@ -18,7 +18,7 @@ async function openTree(page = prepare()) {
   return { ...page, router }
 }
 
-test('the guide stays hidden if it is unknown which tips the user has closed', async () => {
+test('no tips appear if the app cannot tell which ones the user has already closed', async () => {
   const { shell, open } = prepare()
   await open('/organManager')
   shell.callsOf('example')[0]?.answer('')
@@ -140,7 +140,7 @@ test('an organisation with members cannot be deleted', async () => {
   expect(shell.sent('back')).toEqual([])
 })
 
-test('the chosen organisation is returned with its full path', async () => {
+test('the selected organisation is returned together with the names of all levels above it', async () => {
   const { shell, open } = prepare()
   const unit = { enterpriseId: 'unit-1', enterpriseName: '青禾', sigleSelect: '1' }
   await open(withQuery('/selectOrgan', unit))

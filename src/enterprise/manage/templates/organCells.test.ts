@@ -53,7 +53,7 @@ test.each<[taps: string[], sent: string[], chosen: string | undefined]>([
   },
 )
 
-test('a single choice returns the whole path to the ticked organisation', () => {
+test('a single choice also returns all organisations above the selected one', () => {
   const path = chosenPath({ tops, childrenOf, ticked: new Set(['west']) })
   expect(path?.map(({ id }) => id)).toEqual(['company', 'sales', 'west'])
 })

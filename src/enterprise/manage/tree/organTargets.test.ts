@@ -5,7 +5,7 @@ const user = { enterpriseId: 'unit', enterpriseName: '青禾', businessGatewayUr
 const organ = (id: string, more = {}) => ({ type: '1', id, organName: id, ...more })
 const member = (id: string) => ({ type: '2', id, userName: id, userId: `user-${id}` })
 
-test('an invitation to an organisation contains its full path', () => {
+test('an invitation to an organisation also names all organisations above it', () => {
   const row = { node: organ('杭州组'), ancestors: [organ('销售部'), organ('华东')] }
   expect(inviteParams(user, organTarget(row))).toEqual({
     enterpriseId: 'unit',

@@ -16,7 +16,7 @@ const requests = [
 ]
 
 test.each(requests)(
-  'no countdown starts if a request for a code is refused ($path)',
+  'no countdown starts if the server refuses to send a verification code ($path)',
   async ({ path, button, typed }) => {
     const { backend, shell } = await openAccount(path)
     if (typed) await typeInto(typed[0]!, typed[1]!)
@@ -31,7 +31,7 @@ test.each(requests)(
 )
 
 test.each(requests.slice(0, 2))(
-  'no code is requested if the user has no mobile number ($button)',
+  'no verification code is requested if the user has no mobile number ($button)',
   async ({ path, button }) => {
     const { backend, open } = prepareAccount()
     findUser(backend.db, 'user-wangfang')!.mobile = ''
@@ -42,7 +42,7 @@ test.each(requests.slice(0, 2))(
   },
 )
 
-test('no code is requested for a user without a unit', async () => {
+test('no verification code is requested for a user without a unit', async () => {
   const { backend } = await openAccount('/changemobile2', { password: '123456' }, 'xuning')
   await typeInto('请输入手机号', '13900000001')
   await tap('获取验证码')
@@ -63,7 +63,7 @@ test.each([
   ['/changemobile2', '/changemobile'],
   ['/resetidenpendentpwd', '/forgetidependentpwd'],
 ])(
-  'the second step leads back to the first if its code or password is missing (%s, %s)',
+  'the second step of a change leads back to the first if the code or password is missing (%s, %s)',
   async (second, first) => {
     const { router } = await openAccount(second, { mobile })
     await eventually(() => expect(router.currentRoute.value.fullPath).toBe(`${first}?mobile=${mobile}`))
@@ -71,7 +71,7 @@ test.each([
   },
 )
 
-test('a code in the URL is used, and then removed from the URL', async () => {
+test('a verification code in the page address is accepted, and then removed from the address', async () => {
   const { router } = await openAccount('/loginpwdsetting2', { mobile, validateCode: '123456' })
   await eventually(() => expect(router.currentRoute.value.query).toEqual({ mobile }))
   await see('确认新密码')
@@ -166,7 +166,7 @@ test.each(changes)(
   },
 )
 
-test('a new account name is not sent again after the user has stopped waiting', async () => {
+test('if a slow request has saved the new account name after all, it is not sent again', async () => {
   const { backend, shell } = await openAccount('/bindaccount')
   await typeInto(' ', 'fangfang')
   const release = holdNextResponse('changeLoginName')
@@ -195,7 +195,7 @@ test('the same account name can be entered again after its response was lost', a
   await eventually(() => expect(shell.sent('back')).toEqual([{ data: '1' }]))
 })
 
-test('a code is sent to the current mobile number, even if another device has changed it', async () => {
+test('a verification code is sent to the current mobile number, even if another device has changed it', async () => {
   const { backend, shell, open } = prepareAccount('wangfang', { loginAccount: mobile })
   await open('/accsetmain')
   findUser(backend.db, 'user-wangfang')!.mobile = '13900000001'

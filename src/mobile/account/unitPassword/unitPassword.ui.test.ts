@@ -23,7 +23,7 @@ test('a warning appears after three wrong passwords', async () => {
   await eventually(() => expect(shell.sent('goRootEnter')).toEqual([{ type: 'goRootEnter' }]))
 })
 
-test('the unit does not open if the server returns "true" as a text', async () => {
+test('a password is not accepted if the server returns the text "true" instead of the value', async () => {
   const { shell } = await openAccount('/independentpwdmain', { pageType: '3' })
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ status: 200, data: 'true' })))
   await tryPassword('123456')
@@ -51,7 +51,7 @@ test('the return key does not send a password that is too short', async () => {
   ])
 })
 
-test('a wrong code does not open the next step', async () => {
+test('a wrong verification code does not open the next step', async () => {
   await openAccount('/forgetidependentpwd', { mobile: '13800000001' })
   await typeInto('验证码', '000000')
   await seeToast('验证码错误')

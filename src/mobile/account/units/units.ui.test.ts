@@ -2,17 +2,17 @@ import { openAccount } from '@testing/account'
 import { see, seeToast } from '@testing/screen'
 import { expect, test } from 'vitest'
 
-test('lists all identities that the user has in a unit', async () => {
+test('lists all positions that the user has in a unit', async () => {
   await openAccount('/myenterpriseDetail', { enterpriseId: 'unit-1' }, 'zhangmin')
   await see('职位办公室主任所在机构财务部身份暂无职位暂无')
 })
 
-test("the user's identities in another unit are loaded from that unit", async () => {
+test("the user's positions in another unit are loaded from that unit's server", async () => {
   await openAccount('/myenterpriseDetail', { enterpriseId: 'unit-3' })
   await see('职位销售顾问')
 })
 
-test('no identities are requested for an unknown unit', async () => {
+test('no positions are requested for an unknown unit', async () => {
   const { backend } = await openAccount('/myenterpriseDetail', { enterpriseId: 'unit-0' })
   await seeToast('查询单位信息失败')
   expect(backend.requestsTo('IdentityList')).toEqual([])

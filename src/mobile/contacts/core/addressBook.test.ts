@@ -37,7 +37,7 @@ test('groups units by region or by type', () => {
   ])
 })
 
-test('the recent list starts with the last visit', () => {
+test('the list of recent cards starts with the one that was opened last', () => {
   const cards = [
     { id: '1', openTime: '1693699500000' },
     { id: '2', openTime: '' },

@@ -23,7 +23,7 @@ function prepareSearch(storage?: Map<string, unknown>) {
   }
 }
 
-test('further pages continue the first search, even if a filter was chosen meanwhile', async () => {
+test('loading more search results ignores a filter that was selected after the search', async () => {
   const { backend, queries, open } = prepareSearch()
   await open()
   await searchFor(BOX, '杭州')
@@ -66,7 +66,7 @@ test('members can be filtered by their class', async () => {
   ])
 })
 
-test('a recommended search ignores the text that was typed before', async () => {
+test('a tap on a recommended search ignores the text that was typed before', async () => {
   const { queries, open } = prepareSearch()
   await open()
   await searchFor(BOX, '杭州')

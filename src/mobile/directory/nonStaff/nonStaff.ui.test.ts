@@ -26,7 +26,7 @@ async function swipe(name: string, action: string) {
   button.click()
 }
 
-test('pinning an organisation keeps changes that another page has made to the pins', async () => {
+test('pinning an organisation does not bring back a pin that another page has removed', async () => {
   const { shell, storage, open } = prepareDirectory('zhaolei', new Map([[KEY, [other]]]))
   const pinned = () => (storage.get(KEY) as { id: string }[]).map(({ id }) => id)
   await open('/nonstaff/index', alumni)

@@ -35,7 +35,7 @@ test('a unit stays closed if its menu cannot be loaded', async () => {
   await see('组织架构常用联系人客户联系人')
 })
 
-test("each entry of a unit's menu opens in that unit", async () => {
+test('each menu entry below a unit opens the data of that unit', async () => {
   const { shell, store } = await openDirectory(LIST)
   await tap('展开远山贸易有限公司')
   await tap('组织架构')
@@ -131,7 +131,7 @@ test('the reason is shown if a unit cannot be pinned', async () => {
   await eventually(() => expect(backend.requestsTo('queryMyEnterpriseOrganList')).toHaveLength(2))
 })
 
-test('an open menu stays visible if it cannot be loaded again', async () => {
+test('the open menu of a unit stays visible if reloading it fails', async () => {
   const { backend, open } = prepareDirectory()
   await open(LIST)
   await see('组织架构常用联系人客户联系人')

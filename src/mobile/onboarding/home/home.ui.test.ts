@@ -9,7 +9,7 @@ const openHome = (type: string, appKey = 'RUF') =>
     `/newuserhome/${type}`,
   )
 
-test('the user must choose a provider before creating a unit', async () => {
+test('the user must choose a cloud provider before creating a unit', async () => {
   const { shell } = await openHome('2')
   await see('进入单位后，可使用以下功能')
   const openCreation = () =>

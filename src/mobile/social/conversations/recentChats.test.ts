@@ -3,7 +3,7 @@ import { groupByDay, joinChats, noteOf, searchChats, timeOfDay } from './recentC
 
 const session = (sessionId: string, more: object = {}) => ({ sessionId, sessionType: '1', ...more })
 
-test('lists only conversations that both the phone and the message centre know', () => {
+test('lists a recent conversation only if it exists both on the phone and on the server', () => {
   const entries = [
     { sessionId: 'a', openTime: '2024-05-01 09:07:33' },
     { sessionId: 'gone', openTime: '2024-05-01 09:00:00' },

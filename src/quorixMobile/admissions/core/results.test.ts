@@ -78,7 +78,7 @@ test.each<[string, AdmitResult, [batchNo: string, outcome: string][]]>([
       ['2', 'two'],
     ],
   ],
-])('the page shows the result of each current batch (%s)', (_, answer, sections) => {
+])('the page shows the result of each admission batch that has not ended (%s)', (_, answer, sections) => {
   const shown = currentBatches(answer).map(({ batchNo, result, remark }) => [
     batchNo,
     result?.admitId ?? remark?.text,
@@ -86,7 +86,7 @@ test.each<[string, AdmitResult, [batchNo: string, outcome: string][]]>([
   expect(shown).toEqual(sections)
 })
 
-test('the page shows a message if there is no current batch', () => {
+test('the page shows a message instead of results if there is no current admission batch', () => {
   expect(remarkWithoutBatch({ firstBatchEnroll: true }).text).toBe(patience)
   expect(
     remarkWithoutBatch({ firstBatchEnroll: true, firstBatchPulish: true, firstBatchPulishEnd: true }).text,
@@ -99,7 +99,7 @@ test('a transfer pupil without a result is not shown as rejected', () => {
   expect(transferSections({})).toMatchObject([{ remark: { text: patience } }])
 })
 
-test('a child who was not admitted is told about the next batch', () => {
+test('the parents of a child who was not admitted are told about the next admission batch', () => {
   const school = { admitId: '1', enrollSchoolName: '临江小学', enrollSchoolType: '2' }
   expect(refusalLines(school, '1')).toEqual([
     '您未被临江小学录取，请及时关注第二（三）批次的招生信息',
@@ -129,7 +129,7 @@ test.each([
   ['1', '', { stamp: '已报到', showsHint: true, canConfirm: false }],
   ['1', '1', { stamp: '已报到', showsHint: false, canConfirm: false }],
 ])(
-  'the stamp and the button fit the status of the child: check-in "%s", confirmation "%s"',
+  'the result shows whether the child has checked in and the place is confirmed: check-in "%s", confirmation "%s"',
   (checkInStatus, resultValidationStatus, state) =>
     expect(checkInStateOf({ admitId: '1', checkInStatus, resultValidationStatus })).toEqual(state),
 )

@@ -31,7 +31,7 @@ describe('the form for a new record', () => {
     await seeToast('没有权限操作该项内容！')
   })
 
-  it('takes over values from the parent record and a linked item', async () => {
+  it('starts with values from its parent record and from a linked record', async () => {
     const { menu, backend, open, sent } = prepareAddForm('menu-visit')
     menu.form.list.push({
       ...menu.form.list.at(-1)!,
@@ -76,7 +76,7 @@ describe('the form for a new record', () => {
     ])
   })
 
-  it('starts with the initial values of its menu', async () => {
+  it('starts with the default values that the server returns for this type of record', async () => {
     const { backend, open } = prepareAddForm('menu-seal')
     await open({ assembleParams: { businessId: 'customer-1' }, sourceParams: { dataSource: '3' } })
     expect(inputOf('保管人').value).toBe('张敏')
@@ -149,7 +149,7 @@ describe('pressing a button in the form for a new record', () => {
     expect(host.cancel.mock.calls).toEqual([[{ refresh: '1' }]])
   })
 
-  it('opens the approval for the new record after "save and apply"', async () => {
+  it('saves the record and then starts an approval for it ("保存并申请")', async () => {
     const { shell, open } = prepareAddForm()
     await open()
     await fill('客户名称', NAME)
@@ -174,7 +174,7 @@ describe('pressing a button in the form for a new record', () => {
     expect(sent()).toEqual([])
   })
 
-  it('starts a workflow without the follow-up request of a save', async () => {
+  it('starts a workflow without sending the extra request that is set up for saves', async () => {
     const { menu, backend, open, sent } = prepareAddForm()
     const [save, , flow] = menu.buttons.create
     Object.assign(flow!, { afterRequestMethod: save?.afterRequestMethod })
@@ -230,7 +230,7 @@ it('the user cannot go back while a new record is being saved', async () => {
 })
 
 describe('saving a new record', () => {
-  it('opens no other page if `endsAtSave` is set', async () => {
+  it('does not open the new record or an approval if `endsAtSave` is set', async () => {
     const { backend, host, open } = prepareAddForm()
     await open({ endsAtSave: true })
     await fill('客户名称', NAME)
@@ -273,7 +273,7 @@ describe('saving a new record', () => {
     expect([inputOf('客户名称').value, isSending()]).toEqual(['', false])
   })
 
-  it('empties the form if its page cannot be closed', async () => {
+  it('empties the form if the page stays open', async () => {
     const { open } = prepareAddForm()
     await open({ cancel: undefined })
     await fill('客户名称', NAME)
@@ -283,7 +283,7 @@ describe('saving a new record', () => {
     expect(inputOf('客户名称').value).toBe('')
   })
 
-  it('is reported even if the user has already left the form', async () => {
+  it('notifies the page behind the form, even if the user has already left the form', async () => {
     const { backend, host, open, sent } = prepareAddForm()
     const { wrapper } = await open()
     await fill('客户名称', NAME)

@@ -25,7 +25,7 @@ it.each([
     { mobileUrlType: '1', h5LinkResouceUrl: '/tasks', linkJsonArgs: '{broken' },
     `/tasks?${QUERY}&resources=application&${CURRENT}`,
   ],
-])('a menu opens the right page of the app: link settings %j', (link, route) => {
+])('a menu opens its list of records, or the page that its settings name: %j', (link, route) => {
   expect(menuAddress(menu, meta, link)).toEqual({ kind: 'route', route })
 })
 

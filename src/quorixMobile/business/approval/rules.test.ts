@@ -32,7 +32,7 @@ describe('the tile of an approval', () => {
     [{ h5LinkResouceUrl: 'file:///data' }, { kind: 'misconfigured' }],
     [{}, { kind: 'misconfigured' }],
     [null, { kind: 'misconfigured' }],
-  ])('opens the right page for the link settings %j', (link, target) =>
+  ])('opens the page that its link settings name, unless the address is unsafe: %j', (link, target) =>
     expect(tileTarget(link, 't/1')).toMatchObject(target),
   )
 })
@@ -66,10 +66,13 @@ describe('the card of an approval request', () => {
     ['listtodo', '1', { plain: 'execution' }],
     ['listend', '1', { plain: 'node' }],
     ['listcc', '1', { plain: 'node' }],
-  ] as const)('shows the right status: list %s, status code "%s"', (type, status, shown) => {
-    const names = { statusName: 'status', executionStatusName: 'execution', nodeName: 'node' }
-    expect(listStatus({ ...row, ...names, status }, type)).toEqual(shown)
-  })
+  ] as const)(
+    'shows the status of the request or its current step, depending on the list: %s, status code "%s"',
+    (type, status, shown) => {
+      const names = { statusName: 'status', executionStatusName: 'execution', nodeName: 'node' }
+      expect(listStatus({ ...row, ...names, status }, type)).toEqual(shown)
+    },
+  )
 })
 
 describe('the page for deciding on an approval', () => {
@@ -88,7 +91,7 @@ describe('the page for deciding on an approval', () => {
   )
 
   test.each(['{"approvalCommentLabel":', '{"approvalCommentLabel":""}'])(
-    'has the default labels if its settings are unreadable or empty: %s',
+    'shows its default texts if its settings are unreadable or empty: %s',
     (args) => {
       expect(operationTexts(OPERATION_PAGES.ApprovalOperation, args).commentHint).toBe('请输入审批意见')
     },

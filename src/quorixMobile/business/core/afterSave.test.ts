@@ -20,7 +20,10 @@ it.each<[string, AddSetting[], string]>([
   ['1004', STYLED, 'resetForm close pause reportToHost'],
   ['1013', [...TITLED, ...AT_END], 'close reportToHost'],
   ['1013', STYLED, 'close resetForm pause reportToHost'],
-])('the right steps follow a save: buttons %s, settings %j, steps: %s', (buttonIds, settings, effects) => {
-  for (const buttonId of buttonIds.split(' '))
-    for (const setting of settings) expect(afterSave(buttonId, setting).join(' ')).toBe(effects)
-})
+])(
+  'the pressed button and the form settings decide what happens after a save: buttons %s, settings %j, steps: %s',
+  (buttonIds, settings, effects) => {
+    for (const buttonId of buttonIds.split(' '))
+      for (const setting of settings) expect(afterSave(buttonId, setting).join(' ')).toBe(effects)
+  },
+)

@@ -41,7 +41,7 @@ describe('the buttons of a record', () => {
     { stage: 'new', businessStatus: '2', shown: ['1011'] },
     { stage: 'new', businessStatus: '3', shown: undefined },
   ])(
-    'are only shown if they fit the values of the record: $stage, status $businessStatus',
+    'are hidden if the stage or the status of the record does not allow them: $stage, status $businessStatus',
     ({ stage, businessStatus, shown }) => {
       const receipt = button('1022', '收款', { publicFlag: '0', businessExpression: "$item.stage == 'won'" })
       const buttons = [receipt, ...flowButtons.filter(({ buttonId }) => buttonId !== '1090')]
@@ -55,12 +55,15 @@ describe('the buttons of a record', () => {
     [{ show: true, editBtn: true }, undefined, '1002'],
     [{ show: true }, ['1002'], undefined],
     [{ editBtn: true }, ['1002'], undefined],
-  ])('show the edit button either in the bar or beside the form title: %o', (formTitleConfig, bar, title) => {
-    const placed = place([button('1002', '编辑')], record(), { formTitleConfig })
-    expect([inBar(placed), placed.formTitleButton?.buttonId]).toEqual([bar, title])
-  })
+  ])(
+    'include an edit button, either in the button bar or beside the form title: %o',
+    (formTitleConfig, bar, title) => {
+      const placed = place([button('1002', '编辑')], record(), { formTitleConfig })
+      expect([inBar(placed), placed.formTitleButton?.buttonId]).toEqual([bar, title])
+    },
+  )
 
-  test('are left out of the bar if they are shown elsewhere', () => {
+  test('are left out of the button bar if they are shown elsewhere on the page', () => {
     const buttonList = [button('1014', '分解'), button('0000', '更多'), button('1015', '分享')]
     const edit = [button('1001', '保存'), button('1004', '发起流程'), button('1007', '取消')]
     const placed = placeButtons({ buttonList, edit }, record(), {})
@@ -77,7 +80,7 @@ test.each<[string[], PageConfig, string]>([
   [[FLOW.categoryId], { tabConfig: {} }, ''],
   [[], { tabConfig: { show: true } }, '全部 基础信息'],
 ])(
-  'the detail page of a record has the right tabs: button categories %j, settings %j, tabs "%s"',
+  'the tabs of a record depend on its buttons and on the settings: button categories %j, settings %j, tabs "%s"',
   (categories, config, titles) => {
     const tabs = detailTabs(categories, config)
     expect(tabs.map(({ title }) => title).join(' ')).toBe(titles)
@@ -109,7 +112,7 @@ describe('the head of a record', () => {
       },
       { picture: '', title: '暂无', facts: ['登记 2024-05-01 10:00'] },
     ],
-  ])('shows the right picture, title and facts with the settings %j', (config, content) =>
+  ])('shows the picture, the title and the facts that its settings name: %j', (config, content) =>
     expect(headContent(config, customer)).toMatchObject(content),
   )
 
@@ -140,7 +143,7 @@ test.each<[MenuAttr | undefined, object, boolean, boolean]>([
   [{ statusKey: 'none', processKey: 'word' }, { businessStatus: undefined, process: 0 }, false, true],
   [{ processKey: 'without' }, { process: -1 }, false, false],
 ])(
-  'a record has the right status and progress with the menu settings %j',
+  'the menu settings decide which status and progress a record shows: %j',
   (attr, expected, showsStatus, showsProgress) => {
     const values = { stage: 'won', done: '40', word: 'abc', without: -1, step: 0 }
     const flow = { businessStatus: '2', businessStatusName: '进行中' }

@@ -17,7 +17,7 @@ describe('a custom page at the top of a record', () => {
     ['lead', false, true, ''],
     ['partner', false, false, '全部 仪表盘'],
   ])(
-    'decides what else is visible: type "%s", form %s, buttons %s, tabs "%s"',
+    'can hide the form, the buttons and the tabs of the record: type "%s", form %s, buttons %s, tabs "%s"',
     async (route, hasForm, hasButtons, titles) => {
       const { backend, shell, show } = prepareRecordDetail(`${route}-1`)
       await show({ applyStatus: true })
@@ -53,7 +53,7 @@ describe('a custom page at the top of a record', () => {
     await eventually(() => expect(backend.requestsTo('/es/query')).toHaveLength(2))
   })
 
-  test('must be loaded before the rest of the record is shown', async () => {
+  test('can be loaded again after a failure', async () => {
     const { backend, show } = prepareRecordDetail('lead-1')
     backend.failNext('/getErpMenuStyleById', 500)
     await show()

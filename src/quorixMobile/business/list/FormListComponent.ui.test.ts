@@ -80,7 +80,7 @@ describe('a list of records', () => {
     await eventually(() => expect(banner.isConnected).toBe(false))
   })
 
-  it('explains that its menu is not available', async () => {
+  it('shows a message if its menu is not available', async () => {
     page.backend.failNext('helpconfig', 'dropped')
     await page.open(listPath('menu-closed'))
     await see('暂时无法使用')
@@ -102,7 +102,7 @@ describe('a list of records', () => {
     await expectQuery(keys)
   })
 
-  it('does not load what the page around it has already provided', async () => {
+  it('does not request its settings and buttons if the page around it provides them', async () => {
     const props = { menuId: 'menu-seal', menuInfo: menuOf(page.backend.db, 'menu-seal').meta, isChild: true }
     await page.show(() => h(FormListComponent, props, { itemOpt: ({ id }: { id: string }) => `解除${id}` }))
     await see('解除seal-1')
@@ -151,7 +151,7 @@ describe('the search in a list of records', () => {
     await list.seeRows(10)
   })
 
-  it('can be cleared while the user is still composing a word', async () => {
+  it('can be cleared while a Chinese word is still being typed', async () => {
     await openCustomers()
     const box = document.querySelector('input[type=search]') as HTMLInputElement
     box.dispatchEvent(new Event('compositionstart'))
@@ -200,7 +200,7 @@ describe('the search in a list of records', () => {
     expect(list.titles()).toEqual(['杭州云栖智能科技有限公司', '杭州云栖智能科技（上海）分公司'])
   })
 
-  it('does not let the user select rows of the previous tab', async () => {
+  it('does not let the user select rows of the previous tab if the new tab cannot be loaded', async () => {
     await openCustomers()
     page.backend.failNext('es/query', 500)
     await tap('重点客户')

@@ -13,7 +13,7 @@ it.each([
   [['204:1'], [], false],
   [['1015:1', '205'], ['205'], true],
 ])(
-  'the title bar of a list shows only buttons that the user can use: of %j, %j (suggests adding: %j)',
+  'the title bar of a list shows only buttons that the user may use: of %j, %j (suggests adding a record: %j)',
   (all, offered, hint) => {
     expect(offeredTopButtons(buttons(...all)).map(({ buttonId }) => buttonId)).toEqual(offered)
     expect(invitesToAdd(buttons(...all))).toBe(hint)

@@ -30,20 +30,23 @@ describe('the pages for adding a record', () => {
     ['/formaddroute/mobile/visit/menu-visit/t?businessId=customer-1', true],
     ['/formaddroute/mobile/visit/menu-visit/1/2/t?businessId=customer-1', false],
     ['/formrouter/mobile/haveToken?menuId=menu-visit&parentBusinessId=customer-1', false],
-  ])('fill in values of the parent record: %s (with tabs: %s)', async (path, hasTabs) => {
-    const { backend, openForm, closesWith } = start()
-    await openForm(path)
-    expect(inputOf('联系电话').value).toBe(recordOf(backend.db, 'customer-1').values.input_phone)
-    expect(screenText().includes('仪表盘')).toBe(hasTabs)
-    await tap('返回')
-    await closesWith({})
-  })
+  ])(
+    'fill in values from the parent record that the address names: %s (with tabs: %s)',
+    async (path, hasTabs) => {
+      const { backend, openForm, closesWith } = start()
+      await openForm(path)
+      expect(inputOf('联系电话').value).toBe(recordOf(backend.db, 'customer-1').values.input_phone)
+      expect(screenText().includes('仪表盘')).toBe(hasTabs)
+      await tap('返回')
+      await closesWith({})
+    },
+  )
 
   it.each([
     ['/nativeload/businessAdd/menu-customer/2?refresh=1', { refresh: '1', params: { refresh: '1' } }],
     ['/nativeload/businessAdd/menu-customer/2?refresh=0', {}],
     ['/applicationstartfrom/a/customer/menu-customer/s/task/t', {}],
-  ])('close only after the follow-up request of a save: %s, result %j', async (path, result) => {
+  ])('wait for the request that follows a save before they close: %s, result %j', async (path, result) => {
     const { shell, openForm, closesWith } = start()
     await openForm(path)
     await fill('客户名称', '远帆')
@@ -92,7 +95,7 @@ describe('going back', () => {
     },
   )
 
-  it('waits for a running save', async () => {
+  it('is not possible until a running save has ended', async () => {
     const { backend, shell, openForm } = start()
     await openForm('/addbusiness/mobile/customer/menu-customer/t')
     await fill('客户名称', '远帆')
@@ -113,7 +116,7 @@ describe('going back', () => {
 describe('the quick add page', () => {
   const PATH = '/addbusiness/mobile/customer/menu-customer/t'
 
-  it('sends only the child records that the user has saved', async () => {
+  it('does not send a child record whose form the user has cancelled', async () => {
     const { shell, openForm, bodies, closesWith } = start()
     await openForm(PATH)
     await fill('客户名称', '远帆')
@@ -170,7 +173,7 @@ describe('the quick add page', () => {
   })
 })
 
-it('a new child record prefers the values of its parent to those of the task', async () => {
+it("if the parent record and the task provide the same field, a new child record uses the parent's value", async () => {
   const { backend, shell, open, bodies, closesWith } = start()
   backend.failNext('getEchoColumnByTask', 500)
   await open('/businesssubcreate/mobile/visit/customer-1/menu-visit/share-1/task-1/t')
@@ -239,7 +242,7 @@ describe('the pages for a step of a task', () => {
     await closesWith({ refresh: '1' })
   })
 
-  it('show the existing record of the task', async () => {
+  it('show the record that already belongs to the task', async () => {
     const { backend, openForm } = start()
     await openForm(stepOf('businessdetailaftersingle', 'task-delivery'))
     expect(inputOf('验收项目').value).toBe('云栖智能一期交付')
@@ -257,7 +260,7 @@ describe('the pages for a step of a task', () => {
   })
 })
 
-it('a retry loads the issued records after a failure', async () => {
+it('the records that belong to a task can be loaded again after a failure', async () => {
   fixClock('2025-06-18 18:00:00')
   const { backend, shell, openForm } = start()
   backend.failNext('getMultiBusinessDataList', 500)

@@ -57,11 +57,11 @@ test.each([
     { createDate: new Date(2025, 5, 18, 9, 30).getTime(), orderStatus: 1 },
     { note: '06-18 09:30', badgeStyle: 'warning' },
   ],
-])('an order has the right texts and status colour in the list: %j', (order, row) =>
+])('an order in the list shows its title, amount, date and status colour: %j', (order, row) =>
   expect(rowOf(order)).toMatchObject(row),
 )
 
-test('a payment type opens the list of its unpaid orders', async () => {
+test('a tap on a type of payment lists its unpaid orders', async () => {
   const { open, backend, queries } = start()
   const { router } = await open('/PayCostManager/abc')
   await see('员工餐费')
@@ -83,7 +83,7 @@ test('a payment type opens the list of its unpaid orders', async () => {
   await seeCards(10)
 })
 
-test('further pages keep the filters of the first page', async () => {
+test('loading more orders keeps the filters with which the list was first loaded', async () => {
   const { open, backend, queries } = start()
   await open(ALL_BILLS)
   await seeCards(10)
@@ -162,7 +162,7 @@ test('a payment is started only once if the native app is slow', async () => {
   expect(shell.sent('goToNativePage')).toHaveLength(1)
 })
 
-test('a slow status check starts no payment after the user has gone back', async () => {
+test('no payment starts if the user goes back while the status of the order is still being checked', async () => {
   const { open, shell, returnFromShell } = start()
   await open('/payorder/pay-order-1/haveToken')
   await tap('去支付')

@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 
 const JOIN = `/userjoin/joinxiaoyou?enterpriseId=${ALUMNI}`
 
-test('a guest can claim several of their own records at the same time', async () => {
+test('a new user can mark several alumni records as their own in one step', async () => {
   const { open, backend, shell } = startMainModule('identity-chenjie')
   backend.failNext('switchIdentityForGuest', 'dropped')
   await open(JOIN)

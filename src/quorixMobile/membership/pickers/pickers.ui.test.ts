@@ -61,7 +61,7 @@ async function openChooser(earlierPath: { organId: string; organName: string }[]
   return { backend, onCommit }
 }
 
-test('a tap on an organisation opens the next level, or ends the choice at the last one', async () => {
+test('a tap on an organisation shows the ones inside it, or selects it if there are none', async () => {
   const { backend, onCommit } = await openChooser()
   await tap('确定')
   await seeToast('请先选择机构')
@@ -86,7 +86,7 @@ test('a tap on an organisation opens the next level, or ends the choice at the l
   })
 })
 
-test('choosing another organisation on a higher level removes the levels below it', async () => {
+test('if the user selects another organisation higher up, the ones selected below are cleared', async () => {
   await openChooser([{ organId: 'organ-sales', organName: '销售部' }])
   expect(marked()).toBe('销售部')
   rowNamed('销售部')?.click()

@@ -17,7 +17,7 @@ async function showReaders(readCount = 45) {
   return { ...page, stored, pagesAsked }
 }
 
-test('a failed page of readers can be loaded again', async () => {
+test('the list of people who have read a record can be continued after a failure', async () => {
   const { backend, stored, pagesAsked } = await showReaders()
   await seeRows(20)
   backend.failNext('/reading/query', 'dropped')
@@ -31,7 +31,7 @@ test('a failed page of readers can be loaded again', async () => {
   expect(pagesAsked()).toEqual(['1', '2', '2', '3'])
 })
 
-test('pulling the list of readers down loads it from the start', async () => {
+test('pulling down the list of people who have read a record reloads it from the start', async () => {
   const { pagesAsked } = await showReaders(25)
   await tap('加载更多')
   await seeRows(25)
@@ -42,7 +42,7 @@ test('pulling the list of readers down loads it from the start', async () => {
   expect(pagesAsked()).toEqual(['1', '2', '1', '2'])
 })
 
-test('a slow response for another tab is ignored', async () => {
+test('a slow response for "已读" (read) does not replace the people shown under "未读" (unread)', async () => {
   await showReaders()
   await seeRows(20)
   await tap('未读')
@@ -56,7 +56,7 @@ test('a slow response for another tab is ignored', async () => {
   await seeRows(15)
 })
 
-test('a record that nobody has read shows an empty list', async () => {
+test('if nobody has read a record, the list of readers is empty', async () => {
   await showReaders(0)
   await see('没有更多了')
   await seeRows(0)

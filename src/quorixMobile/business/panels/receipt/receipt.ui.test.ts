@@ -20,7 +20,7 @@ function start() {
   }
 }
 
-test('a receipt is sent completely and only once', async () => {
+test('a bill is sent to the customer only once, and with all its data', async () => {
   const { backend, showReceipt, orders, onConfirm } = start()
   backend.failNext('getBusinessReceipt', 'dropped')
   await showReceipt()
@@ -46,7 +46,7 @@ test('a receipt is sent completely and only once', async () => {
   expect(onConfirm).toHaveBeenCalledOnce()
 })
 
-test('the receipt closes only after the payment has been confirmed', async () => {
+test('the page for collecting a payment closes only after the user has confirmed the payment', async () => {
   const { showReceipt, orders, onConfirm } = start()
   await showReceipt()
   await tap('柜台收款')

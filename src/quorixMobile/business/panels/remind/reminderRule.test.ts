@@ -44,7 +44,7 @@ test.each<[type: string, input: Partial<Repeat>, text: string, stored?: string]>
   },
 )
 
-test('deselecting all weekdays stores an empty selection', () => {
+test('a reminder is saved without weekdays if the user deselects all of them', () => {
   const rule = readRule(writeRule(entered('3', { ticked: ['2', '4'] })))
   rule.repeats['3']?.ticked.splice(0)
   expect(ruleJsonOf(writeRule(rule))).toBe('{"weekDays":"","weekDaysList":[],"endType":"1"}')
@@ -60,7 +60,7 @@ test.each([
   expect(ruleText(readRule(JSON.stringify({ startTime, repeatType, ruleJson })))).toBe(text)
 })
 
-test('a repetition of an unknown type is saved without changes', () => {
+test('a reminder whose type of repetition is unknown is saved unchanged', () => {
   expect(readRule('{broken')).toEqual(newRule())
   const unknown = JSON.stringify({
     startTime,

@@ -97,7 +97,7 @@ describe('the share form', () => {
     expect(screenText()).not.toContain('确认放弃')
   })
 
-  test('makes the list of shares reload if the response was lost', async () => {
+  test('reloads the list of shares when it closes, if the new share may have been saved', async () => {
     const { showPanel, pick, backend, goBack, saveCallback } = start()
     await showPanel(ShareForm)
     await typeInto('请输入分享说明', '请跟进')
@@ -113,7 +113,7 @@ describe('the share form', () => {
     expect(goBack).not.toHaveBeenCalled()
   })
 
-  test('offers only types for which there is something to share', async () => {
+  test('offers only what can be shared: the record, its menu or a related menu', async () => {
     const { showPanel, pick, bodiesTo, backend } = start()
     const kinds = () => [...document.querySelectorAll('[role=radio]')].map((radio) => radio.textContent)
     const bare = await showPanel(ShareForm)
@@ -161,7 +161,7 @@ describe('the share form', () => {
   })
 })
 
-test('the publish form publishes the record of the button that opened it', async () => {
+test('a new announcement ("发布") belongs to the record from which the user opened the form', async () => {
   const { show, pick, bodiesTo } = start()
   const onClose = vi.fn()
   await show(PublishForm, { objectParam: { businessId: 'customer-1' }, menuId: 'menu-customer', onClose })
@@ -177,8 +177,8 @@ test('the publish form publishes the record of the button that opened it', async
   ])
 })
 
-describe('the detail of a share or a publication', () => {
-  test('asks before a publication is withdrawn', async () => {
+describe('the detail of a share or an announcement', () => {
+  test('asks before an announcement is withdrawn', async () => {
     const { showPanel, backend, saveCallback } = start()
     backend.failNext('getPublishLogDetailsById', 'dropped')
     await showPanel(PublishDetail, { id: 'publish-1' })
@@ -207,7 +207,7 @@ describe('the detail of a share or a publication', () => {
   })
 })
 
-describe('the pages for shares and publications', () => {
+describe('the pages for shares and announcements', () => {
   const QUERY = 'businessId=customer-1&instantRoute=customer'
 
   test.each([
@@ -215,7 +215,7 @@ describe('the pages for shares and publications', () => {
     ['shareList', '请财务核对开票资料', `/shareForm/mobile/haveToken?${QUERY}&id=share-3`],
     ['publishList', '添加发布', `/publishForm/mobile/haveToken?${QUERY}`],
     ['publishList', '首轮报价说明', `/publishFormDetail/mobile/haveToken?${QUERY}&id=publish-2`],
-  ])('open the right form: in %s, "%s" opens %s', async (page, tapped, path) => {
+  ])('open a form for a new or an existing entry: in %s, "%s" opens %s', async (page, tapped, path) => {
     const { router } = await start().open(`/${page}/mobile/haveToken?${QUERY}&menuId=menu-customer`)
     await tap(tapped)
     await eventually(() => expect(router.currentRoute.value.fullPath).toBe(path))

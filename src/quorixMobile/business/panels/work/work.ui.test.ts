@@ -38,7 +38,7 @@ it.each([
   ['', '2025-03-19'],
   [new Date(2024, 2, 5), '2024-03-05'],
   ['2024-3-5', '2024-3-5'],
-])('a date field without a date means today: %j, %s', (value, day) =>
+])('reports are loaded for today if the date field is empty: %j, %s', (value, day) =>
   expect(selectedDayOrToday(value)).toBe(day),
 )
 
@@ -65,7 +65,7 @@ it('changing the date shows the reports of that day', async () => {
   expect(screenText()).not.toContain(OF_TODAY)
 })
 
-it('an unknown component is not displayed', async () => {
+it('the page stays empty if its menu names an unknown component', async () => {
   const { show, backend } = startMainModule()
   const link = { wqspApplicationLinkResourceMeta: { linkResouceUrl: 'ApplicationDetail' } }
   menuOf(backend.db, 'menu-day-work').component = link

@@ -91,7 +91,7 @@ test('a card changes its template only after the new form has loaded', async () 
   })
 })
 
-test('editing an old copy of a card starts with the version on the server', async () => {
+test('editing a card starts with the version on the server, not with an old copy on the phone', async () => {
   const old = {
     personalCardId: 'card-wangfang',
     cardDataSourceType: '1',
@@ -112,7 +112,7 @@ test('editing an old copy of a card starts with the version on the server', asyn
   expect(page.shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test("the list of cards is displayed even if a unit's gateway cannot be confirmed", async () => {
+test('the list of cards appears even if the server address of a unit cannot be checked', async () => {
   const page = startMainModule()
   const cards = () => document.querySelectorAll('.card-item').length
   page.backend.failNext('queryMyEnterpriseDetailsList', 500)
