@@ -16,11 +16,14 @@ test.each([
   ['/open/noToken/7', 0],
   ['/notice/noToken', 1],
   ['/notice/player', 1],
-])('only pages for signed-in users load the user from the native app (%s: %i times)', async (path, times) => {
-  const { open, shell } = startMainModule()
-  await open(path, pagesAt('/open/noToken/:id', '/notice/:title'))
-  expect(shell.callsOf('userInfo')).toHaveLength(times)
-})
+])(
+  "only pages for signed-in users request the user's data from the native app (%s: %i times)",
+  async (path, times) => {
+    const { open, shell } = startMainModule()
+    await open(path, pagesAt('/open/noToken/:id', '/notice/:title'))
+    expect(shell.callsOf('userInfo')).toHaveLength(times)
+  },
+)
 
 test('every navigation updates the user data from the native app', async () => {
   const { open, store } = startMainModule()
@@ -46,7 +49,7 @@ test('every navigation updates the user data from the native app', async () => {
   expect(document.body.className.match(/wqsp-app-\w+/g)).toEqual(['wqsp-app-VKSN'])
 })
 
-test('a page opens only after the native app has responded', async () => {
+test("a page opens only after the native app has sent the user's data", async () => {
   const { open } = startMainModule()
   const component = vi.fn(() => Promise.resolve({ render: () => h('p', '页面') }))
   const { router } = await open('/404', [{ path: '/lazy', component }])
@@ -58,7 +61,7 @@ test('a page opens only after the native app has responded', async () => {
   expect(router.currentRoute.value.path).toBe('/404')
 })
 
-test('returning to the start page of approvals does not change the application', async () => {
+test('a link back to the start page of approvals keeps the application that was opened first', async () => {
   const { open, store } = startMainModule()
   const { router } = await open(
     '/approval/index/index/a1/t',

@@ -20,13 +20,13 @@ test.each<[string, () => Promise<unknown>]>([
     () => queryBusinessNoticePage('r', { menuId: 'm', relationObjectId: 'o' }),
   ],
   ['/erp/management/auth/menu/record/getMenuMetaById/m', () => getMenuMetaById('m', true)],
-])('requests for records and menus have the right URL: %s', async (url, send) => {
+])('requests for records and menus are sent to this URL: %s', async (url, send) => {
   const { backend } = startMainModule()
   await Promise.allSettled([send()])
   expect(backend.requests.map(({ path, query }) => withQuery(path, query))).toEqual([url])
 })
 
-test('no error message appears if the page shows the error itself', async () => {
+test('no general error message appears if the page shows the error itself', async () => {
   const { backend } = startMainModule()
   backend.failNext('/get/', 500)
   await expect(getMenuMetaById('menu-closed')).rejects.toMatchObject({ status: 403 })

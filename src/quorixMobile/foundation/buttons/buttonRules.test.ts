@@ -11,7 +11,7 @@ const button = (buttonId: string, category = '') => ({
   categoryId: category && `BTN_CATEGORY_${category}`,
 })
 
-test('each category of buttons has its own limit of visible buttons', () => {
+test('if a category has too many buttons, the last ones are moved behind "more"', () => {
   const [a1, b1, a2, c1, b2, a3, a4] = [
     button('a1'),
     button('b1', '0002'),

@@ -21,7 +21,7 @@ test.each([
   ['badGateway', '', '您的网络好像不太给力，请稍后重试', '2'],
   ['late', '', '您的网络好像不太给力，请稍后重试', '2'],
 ] as const)(
-  'a failed request shows a suitable error message (%s, server message "%s"): "%s"',
+  'the error message of a failed request says what went wrong (%s, server message "%s"): "%s"',
   async (kind, message, text, networkType) => {
     page.backend.failNext(PATH, kind, { message })
     const timeout = kind === 'late' ? 20 : undefined
@@ -60,7 +60,7 @@ test('an expired token is renewed even if error messages are turned off', async 
   expect(await businessRequest({ url: PATH, failsInPlace: true })).toMatchObject({ status: 200 })
 })
 
-test('a request with an expired token is sent again with a new one', async () => {
+test('a request with an expired token is sent again with a new token', async () => {
   page.backend.expireTokens()
   expect(await businessRequest.get(PATH)).toMatchObject({ data: { realName: '王芳' } })
   expect(page.backend.requests).toHaveLength(2)

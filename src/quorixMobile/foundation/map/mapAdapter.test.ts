@@ -2,7 +2,7 @@ import { expect, onTestFinished, test, vi } from 'vitest'
 import { createMapProvider } from './mapAdapter'
 import type { MapService } from './mapService'
 
-test('locating the device ends even if the map service never responds', async () => {
+test('requesting the position of the phone times out if the map service never responds', async () => {
   vi.useFakeTimers()
   onTestFinished(() => void vi.useRealTimers())
   class Geolocation {

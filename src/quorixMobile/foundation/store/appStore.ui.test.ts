@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest'
 
 vi.mock('./wechatSdk', () => ({ configureWechatSdk: () => Promise.resolve() }))
 
-test('signing in with another identity switches to its server', async () => {
+test('signing in as a member of another unit switches to the server of that unit', async () => {
   const { store } = startMainModule()
   await expect(store.LoginByIdentity('nobody')).rejects.toThrow()
   expect(store.userInfo?.userName).toBe('王芳')

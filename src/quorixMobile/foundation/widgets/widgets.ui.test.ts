@@ -20,7 +20,7 @@ test('the drop-down panel closes when the user taps outside', async () => {
   expect(panel.emitted('change')).toEqual([[true], [false]])
 })
 
-test('typing into the drop-down panel causes no warning when the user leaves the page', async () => {
+test('text in a drop-down panel causes no warning about unsaved changes when the user leaves', async () => {
   vi.useRealTimers()
   const { shell, show } = startMainModule()
   const { wrapper } = await show(() =>

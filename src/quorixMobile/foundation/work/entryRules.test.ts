@@ -11,13 +11,13 @@ test.each([
   ['5', 'default-group', '群'],
   ['6', 'default-group', '群'],
 ])(
-  'a conversation without a photo shows a character instead (type %s, id %s): %s',
+  'a conversation without a photo shows a character in its place (type %s, id %s): %s',
   (sessionType, sessionId, badge) => {
     expect(chatAvatarText({ sessionType, sessionId, sessionName: '云栖' })).toBe(badge)
   },
 )
 
-test.each(['', '{', '{"key":"a"}', null])('reads no fields from an invalid text: %j', (text) => {
+test.each(['', '{', '{"key":"a"}', null])('a stored form that cannot be read has no fields: %j', (text) => {
   expect(readPairs(text)).toEqual([])
 })
 

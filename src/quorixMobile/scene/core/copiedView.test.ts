@@ -35,7 +35,7 @@ const scene = readScene({
 const [main, button, old] = scene.layoutNodeList as [SceneNode, SceneNode, SceneNode]
 const copied = viewToCopy(scene, button)
 
-test('a pasted view gets new ids and no records', () => {
+test('the copy of a view has new ids and contains no records', () => {
   expect(JSON.stringify(copied)).not.toContain('secret')
   const { layoutNodeList, lineList } = withPastedView(scene, main, copied!)
   const [, , pastedMerge, pastedTip] = layoutNodeList
@@ -49,13 +49,13 @@ test('a pasted view gets new ids and no records', () => {
   expect(pastedMerge?.options.menuList?.[0]?.id).toMatch(/^[\da-f]{32}$/)
 })
 
-test("a view that is pasted into a button replaces the button's earlier view", () => {
+test('pasting a view into a button replaces the view that the button opened before', () => {
   const pasted = withPastedView(scene, button, { layoutNodeList: [old], lineList: [] })
   expect(pasted.layoutNodeList[1]?.options.viewData).toMatchObject({ masterMenuId: '', lineList: [] })
   expect(viewToCopy({ ...scene, layoutNodeList: [main, button] }, main)).toBeUndefined()
 })
 
-test('the menus in a merge node can be added, moved and removed', () => {
+test('menus can be added to a group of menus, moved inside it and removed from it', () => {
   const [a, , c] = merge.options.menuList as [SceneNode, SceneNode, SceneNode]
   const idsOf = ({ options }: SceneNode) => options.menuList?.map(({ id }) => id).join('')
   expect(idsOf(withMenuAt(merge, { id: 'x', options: {} }, 1))).toBe('axbc')

@@ -96,7 +96,7 @@ test('the diagram cannot be moved out of sight', () => {
   expect(panned({ left: 900, top: 0, scale: 1 }, { x: -20, y: 0 }, layout, canvas).left).toBe(880)
 })
 
-test('a view opens at its stored position, or else in the middle', () => {
+test('a diagram opens at its stored position, or else in the middle of the screen', () => {
   const layout = layoutBox([box(0, 0), box(100, 150)])
   const middle = { left: 100, top: 300, scale: 1 }
   expect(placed(layout, canvas, 1)).toEqual(middle)

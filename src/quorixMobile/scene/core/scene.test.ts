@@ -46,7 +46,7 @@ test('missing options of a stored diagram get default values', () => {
   expect(() => readScene('{"layoutNodeList":[')).toThrow()
 })
 
-test('removes the records from all nodes, even nested ones', () => {
+test('emptying a view removes the records from all nodes, even nested ones', () => {
   const filled = {
     businessIds: ['r1'],
     businessList: [record],
@@ -67,7 +67,7 @@ test('removes the records from all nodes, even nested ones', () => {
   expect(JSON.stringify(view)).toBe(before)
 })
 
-test('new records in one view do not change the other views', () => {
+test('loading the records of one view does not change the other views', () => {
   const child = { layoutNodeList: [node(ID), node('other')], lineList: [] }
   const scene = readScene({
     layoutNodeList: [node(ID), node('button', { options: { fixdFlag: '1', viewData: child } })],
@@ -83,7 +83,7 @@ test('new records in one view do not change the other views', () => {
   expect(withView(scene, 'deleted', (view) => ({ ...view, layoutNodeList: [] }))).toEqual(scene)
 })
 
-test('a dashboard menu keeps the records that it has loaded itself', () => {
+test('a response for the whole dashboard does not replace the records that a menu has loaded itself', () => {
   const alone = node(ID, { nodeType: 'alonemenu', businessList: [record], businessCount: 7 })
   const answer = {
     layoutNodeList: [{ ...alone, businessList: [], businessCount: 0, options: { hideTitle: true } }],
@@ -92,7 +92,7 @@ test('a dashboard menu keeps the records that it has loaded itself', () => {
   expect(filled.layoutNodeList).toEqual([{ ...alone, options: { hideTitle: true } }])
 })
 
-test('sorts the nodes for the diagram and for the list', () => {
+test('the diagram and the list layout each show the nodes in their own order', () => {
   const kinds = ['img', 'apply', 'third', 'alonemenu', 'menu', 'tip', 'button', 'mainButton'] as const
   const nodes = kinds.map((nodeType) =>
     node(nodeType, { nodeType, options: { fixdFlag: /utton/.test(nodeType) ? '1' : '' } }),

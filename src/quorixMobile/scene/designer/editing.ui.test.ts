@@ -57,7 +57,7 @@ async function confirm(question: string) {
   box.querySelector<HTMLElement>('.el-button--primary')?.click()
 }
 
-test('changes that are made during a save are still unsaved afterwards', async () => {
+test('changes that the user makes while a scene is being saved count as unsaved', async () => {
   const holder = start()
   const onSaved = vi.fn()
   const { isUnsaved, save } = useSceneSave(holder, { partyType: () => '2', onSaved })
@@ -86,7 +86,7 @@ test('changes that are made during a save are still unsaved afterwards', async (
   await seeToast('无法保存这种类型的视图')
 })
 
-test('a line is added only to the view in which the user has connected the nodes', async () => {
+test('a new line is added to the view in which the user drew it, even after a switch to another view', async () => {
   const holder = start()
   const designer = useDesigner(holder)
   const connect = useConnect(designer)
@@ -111,7 +111,7 @@ test('a line is added only to the view in which the user has connected the nodes
   expect(lines()).toEqual([])
 })
 
-test('a related menu is added to the view in which the user chose it', async () => {
+test('a related menu is added to the view in which the user chose it, even after a switch to another view', async () => {
   const holder = start()
   const { addRelated } = useMenuPlacing(useDesigner(holder))
 
@@ -192,7 +192,7 @@ test('the designer can open a scene at one of its child views', async () => {
   expect(heard.mock.calls).toEqual([[button.id], [null]])
 })
 
-test('a selected menu inside a merge node can be deleted', async () => {
+test('a selected menu can be deleted from a group of menus', async () => {
   const order = menu('e', 'menu-order')
   const merge: SceneNode = {
     id: 'f'.padEnd(32, '0'),
@@ -208,7 +208,7 @@ test('a selected menu inside a merge node can be deleted', async () => {
   expect(holder.shown.value.layoutNodeList).toMatchObject([visit, { options: { menuList: [order] } }])
 })
 
-test('deleting a line in a copied view keeps it in the original view', async () => {
+test('deleting a line in the copy of a view does not delete it in the original view', async () => {
   const holder = start()
   const designer = useDesigner(holder)
   const { deleteElement, deleteNode } = useDeletion(designer, () => void holder.changeView(mainButton))

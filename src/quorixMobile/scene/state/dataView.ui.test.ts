@@ -35,7 +35,7 @@ async function openCustomer() {
   return { scene, button, main }
 }
 
-test('each view keeps its own master record', async () => {
+test('returning to a view shows the master record that was chosen there', async () => {
   const record = await readScene('view-unit-1')
   const scene = useScene({ diagram: record.erpSceneJson, record })
   const visits = () => scene.shown.value.layoutNodeList.find(({ menuId }) => menuId === 'menu-visit')
@@ -91,7 +91,7 @@ test('an old loading error disappears when the view changes', async () => {
   }
 })
 
-test('the records of a customer are updated after a save', async () => {
+test('the scene of a customer shows the new values after one of its records was saved', async () => {
   await page.open('/businesssFlowDataView/mobile/customer/customer-1/token')
   await see('演示年度服务方案')
   expect(screenText()).toContain('客户往来')
@@ -159,7 +159,7 @@ test('an update in the background shows neither a loading message nor an error',
   expect(JSON.stringify(scene.shown.value)).toContain('改期演示')
 })
 
-test('the previous view stays if the user goes back while another one is loading', async () => {
+test('the previous view stays open if the user goes back while the next view is loading', async () => {
   const record = await readScene('view-unit-1')
   const moves: unknown[] = []
   const scene = useScene({ diagram: record.erpSceneJson, record, onMasterChange: (move) => moves.push(move) })
@@ -202,7 +202,7 @@ test('the user can choose another master record', async () => {
   await see('初次电话沟通')
 })
 
-test('the dialog for choosing a record does not open after a switch to another view', async () => {
+test('the dialog for choosing a record does not open if the user has already switched to another view', async () => {
   const erpScene = await readScene('view-unit-1')
   const { default: FlowDataView } = await import('../pages/FlowDataView.vue')
   await page.show(FlowDataView, { erpScene, instantRoute: 'customer' })
@@ -232,7 +232,7 @@ test.each([
   await see(text)
 })
 
-test('a dashboard updates a record after it was saved', async () => {
+test('a dashboard shows the new values of a record after it was saved', async () => {
   await page.open('/businesssFlowLogicView/mobile/view-unit-3')
   await see('跟进提醒（12）')
   await tap('跟进清单')

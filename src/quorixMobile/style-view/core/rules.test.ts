@@ -89,7 +89,7 @@ describe('hide rules', () => {
     ['4', '!$item.level', 'unreadable', false],
     ['4', '$item.level', undefined, undefined],
   ])(
-    'can depend on a page parameter or a condition (dataType %s, "%s")',
+    'can depend on a parameter of the page or on a JavaScript condition (dataType %s, "%s")',
     (dataType, model, businessData, isShown) => {
       expect(decideOn({ dataType, model, type: '1' }, loaded({}), undefined, businessData)).toBe(isShown)
     },
@@ -137,7 +137,7 @@ describe('which records an item shows', () => {
     },
   )
 
-  it('is limited by fixed search values and page parameters', () => {
+  it('can be limited by a fixed search value or by a parameter of the page', () => {
     const searchColumn = [
       { searchKey: 'a', searchValue: 'x' },
       { searchKey: 'b', dynamicFlag: true, dynamicKey: 'businessId' },

@@ -58,7 +58,7 @@ test('reloading a page keeps the tab, the filters and the loaded pages', async (
   await eventually(() => expect(new Set(drawn)).toEqual(new Set(['rows', 'head'])))
 })
 
-test('a failed reload changes nothing on the page', async () => {
+test('if reloading a page fails, the page keeps its data', async () => {
   const { view, backend, drawn, idsOf } = await open()
   await tap('客户')
   await see('rows:2')
@@ -92,7 +92,7 @@ test('widgets that send the same request share one response', async () => {
   expect(page.backend.requestsTo(QUERY)).toHaveLength(2)
 })
 
-test('the message about a missing permission appears only once', async () => {
+test('the message about a missing permission does not appear again when the page is reloaded', async () => {
   const closed = probeWidget('closed', pagedRecords('menu-closed', 'closed'))
   const { view } = await openStylePage([closed], { page: startMainModuleWithProbe() })
   await seeToast('该菜单未对您开放')

@@ -28,7 +28,7 @@ async function openButton(options: ItemOptions, styleType = '2') {
   return { ...page, reread }
 }
 
-test('the text and visibility of a button follow its record', async () => {
+test('the text and visibility of a button change with the values of its record', async () => {
   const moreStyleList = [{ value: '1', label: '已付款', disabled: '1' }]
   const bound = { bindActive: '1', bindModel: 'paid', moreStyleList }
   const { callbacks, reread } = await openButton({ buttonType: 1, buttonData: ruled('办理', '1'), ...bound })
@@ -47,7 +47,7 @@ test.each([
   ['2', ['修改']],
   ['3', ['修改', '归档']],
 ])(
-  'the button menu offers the buttons that the page allows (styleType "%s"): %j',
+  'a button with a menu offers only the actions that this type of page allows (styleType "%s"): %j',
   async (styleType, names) => {
     const moreButtonList = [ruled('修改', '1'), ruled('归档', '3')]
     const { callbacks } = await openButton({ buttonType: '2', moreButtonList }, styleType)

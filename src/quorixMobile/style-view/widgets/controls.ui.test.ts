@@ -49,7 +49,7 @@ describe('a countdown', () => {
   })
 })
 
-test('an expand button shows whether its item is visible', async () => {
+test('the button that collapses an item always shows whether the item is visible', async () => {
   const { view } = await openStylePage([
     item('expand_collapse', 'toggle', { bindField: 'note', styleType: '1' }),
     item('text', 'note', { staticField: '说明' }),
@@ -127,11 +127,11 @@ describe('radio buttons', () => {
     ['a.rows', { a: { rows } }, chips],
     [undefined, rows, chips],
     ['nowhere', { list: rows }, []],
-  ])('find their choices in the data: %s', (dataSourceKey, data, expected) => {
+  ])('offer the choices that the data source returns: %s', (dataSourceKey, data, expected) => {
     expect(choicesOf({ initDataType: '2', dataSourceKey, ...bindings }, data)).toEqual(expected)
   })
 
-  test('use a field of each record as label', async () => {
+  test('offer one choice for each record, with a field of the record as label', async () => {
     const options = { ...someRecords('menu-announcement', 'announcement', 2), ...bindings, defValue: 'none' }
     const { view } = await openStylePage([
       item('radio_button', 'chips', { ...options, label: { model: 'input_title' } }),

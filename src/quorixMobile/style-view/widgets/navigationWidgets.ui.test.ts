@@ -14,7 +14,7 @@ function scroller() {
   return area
 }
 
-test('an application entry opens text recognition, a picture or a link', async () => {
+test('a tap on an application opens text recognition, a picture or a link', async () => {
   const applicationList = [
     { componentName: '识别', applicationType: '2', showpopover: '1', ...link },
     { componentName: '甲码', showpopover: '1', popoverImage: 'first', ...link },
@@ -57,7 +57,7 @@ test.each([
   },
 )
 
-test('the navigation bar stays compact when the scrolled page is refreshed', async () => {
+test('the navigation bar stays compact if the page is reloaded after the user has scrolled down', async () => {
   const { view } = await openStylePage([
     item('navigation', 'bar', { fixedTop: '1', navHeight: 120, fixedHeight: 50 }),
   ])
@@ -66,7 +66,7 @@ test('the navigation bar stays compact when the scrolled page is refreshed', asy
   await eventually(() => expect(document.querySelector('.wq-navigation__compact')).not.toBeNull())
 })
 
-test('the navigation bar ignores an entry without a target', async () => {
+test('a tap on an entry without a link in the navigation bar has no effect', async () => {
   const navList = [
     { navName: '应用', type: '1', applicationList: [{ componentId: 'a' }] },
     { navName: '网址', ...link, type: '9' },
@@ -105,7 +105,7 @@ const menu = (model: string) =>
     navList: [{ navName: '自定' }],
   })
 
-test('the menu shows only three levels', async () => {
+test('the navigation menu shows only its first three levels', async () => {
   const { callbacks } = await openStylePage([menu('menu')])
   await tap('菜单')
   await tap('展开校园生活')
@@ -117,7 +117,7 @@ test('the menu shows only three levels', async () => {
   expect(screenText()).not.toContain('科技类')
 })
 
-test('a menu that failed to load is loaded again when it is opened', async () => {
+test('a navigation menu that failed to load is loaded again when the user opens it', async () => {
   const page = startMainModule()
   page.backend.failNext('queryNavigationTree', 'dropped')
   await openStylePage([menu('menu')], { page })

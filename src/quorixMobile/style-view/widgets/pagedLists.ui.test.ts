@@ -16,7 +16,7 @@ const open = (type: string, options: ItemOptions, config = unitSources) =>
 
 const videos = { ...fromSource('videos'), fieldA: field('coverId'), fieldB: field('title'), rowListNumber: 2 }
 
-test('a timeline starts again with its first page after a failure', async () => {
+test('after a failure, the retry button of a timeline loads the first page again', async () => {
   const { backend } = await open('time_steps', {
     ...fromSource('milestones'),
     fieldA: field('title'),
@@ -32,7 +32,7 @@ test('a timeline starts again with its first page after a failure', async () => 
   await seeCount('.wq-step', 10)
 })
 
-test('a list ends even if records were deleted meanwhile', async () => {
+test('the "load more" button disappears at the end of the list, even if records were deleted after loading', async () => {
   const { backend } = await open('video_pagination_list', videos)
   await seeCount('.wq-video-card', 10)
   backend.db(trainingVideos).splice(5)
@@ -40,7 +40,7 @@ test('a list ends even if records were deleted meanwhile', async () => {
   await eventually(() => expect(screenText()).not.toMatch(/加载更多|加载中/))
 })
 
-test('a list ends when the next page is empty', async () => {
+test('the "load more" button disappears if the next page is empty', async () => {
   const responseFunc = 'return { ...res.data, total: 99 }'
   const dataSource = unitSources.dataSource?.map((source) => ({ ...source, pageSize: '30', responseFunc }))
   await open('video_pagination_list', videos, { dataSource })
@@ -49,7 +49,7 @@ test('a list ends when the next page is empty', async () => {
   await seeCount('.wq-video-card', 28)
 })
 
-test('the link of a video card receives values of its row', async () => {
+test('a tap on a video card opens its link with the id of that video', async () => {
   const detailsLink = {
     type: '2',
     staticUrl: 'https://video.example/',

@@ -61,7 +61,7 @@ describe.each(['portal_news', 'portal_list_notice', 'portal_news_list', 'portal_
     await eventually(() => expect(screenText()).toBe(type === 'portal_list_notice' ? '' : EMPTY))
   })
 
-  test('shows the names of its fields in the page designer', async () => {
+  test('shows field names instead of records in the page designer', async () => {
     const page = await openStylePage(list(type, { listNumber: 3 }), { preview: false })
     expect(screenText().match(/\[input_title]/g)).toHaveLength(3)
     expect(page.backend.requests).toEqual([])
@@ -149,7 +149,7 @@ test.each([
   expect(screenText().replace(/\s/g, '')).toBe(order)
 })
 
-test('a visitor sees the records of the visited unit', async () => {
+test("a visitor of another unit's page sees the records of that unit", async () => {
   const objectParam = { viewType: '1', enterpriseId: 'unit-4' }
   await openStylePage(list('portal_list', someRecords('menu-club', 'club', 2)), { objectParam })
   await see('科学实验社')
@@ -171,7 +171,7 @@ describe('a list of records', () => {
     expect(page.backend.requestsTo(`/visit/auth${QUERY}`)).toHaveLength(6)
   })
 
-  test('loads a record that all rows share only once', async () => {
+  test('sends only one request for a record that all rows show', async () => {
     const fixed = (id: string) => field('input_subject', { ...visit, businessType: '1', businessDataId: id })
     const page = startMainModule()
     page.backend.failNext('/get/visit-1', 'dropped', { times: 2 })
@@ -181,7 +181,7 @@ describe('a list of records', () => {
     expect(texts('.background-text').join('')).toBe('')
   })
 
-  test('loads the photo of the page once for all rows', async () => {
+  test('sends only one request for a picture that all rows show', async () => {
     const page = await openStylePage(list('portal_list', { fieldA: { type: '4' } }), {
       objectParam: { businessId: 'unit-4' },
     })
@@ -192,7 +192,7 @@ describe('a list of records', () => {
     await eventually(() => expect(all('img[src^="data:"]')).toHaveLength(1))
   })
 
-  test('keeps the new values of a reloaded record when the next page loads', async () => {
+  test('still shows the changed values of a record after the next page has loaded', async () => {
     const page = await openStylePage(
       list('portal_list', pagedRecords('menu-announcement', 'announcement', 2)),
     )

@@ -23,7 +23,7 @@ async function tapAll(...texts: string[]) {
   for (const text of texts) await tap(text)
 }
 
-test('a retry adds the second page without gaps or duplicates', async () => {
+test('if the second page fails to load, a retry adds it without gaps or duplicates', async () => {
   const page = await openLedger()
   page.backend.failNext(ROWS, 'dropped')
   await tap('加载更多')
@@ -34,7 +34,7 @@ test('a retry adds the second page without gaps or duplicates', async () => {
   expect(codes()).toEqual(Array.from({ length: 20 }, (_, index) => `QH-${1001 + index}`))
 })
 
-test('the list ends even if records were deleted meanwhile', async () => {
+test('the list shows that it has no more rows, even if records were deleted after loading', async () => {
   const page = await openLedger()
   page.backend.db(machines).length = 8
   await tap('加载更多')
@@ -105,7 +105,7 @@ test('filter choices that failed to load are loaded when the panel opens again',
   expect(page.backend.requestsTo('/ledger/grades')).toHaveLength(1)
 })
 
-test('the drop-down list sends a request only for a new choice', async () => {
+test('choosing the same entry of the drop-down list again sends no request', async () => {
   const page = await openLedger()
   const sentBefore = page.backend.requestsTo(ROWS).length
   await tapAll('全部车间', '全部车间')
@@ -121,7 +121,7 @@ test('the drop-down list sends a request only for a new choice', async () => {
   expect(page.lastSent()).toMatchObject({ query: { pageNum: '1' }, body: { workshop: 'paint' } })
 })
 
-test('a late page of the old list is not added to the search results', async () => {
+test('a page that was requested before a search is not added to the search results', async () => {
   await openStylePage(equipmentSearch.definition)
   await see('1号数控车床')
   const letPageThrough = holdNextResponse('pageNum=2')

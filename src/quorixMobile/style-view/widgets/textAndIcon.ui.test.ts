@@ -38,7 +38,7 @@ test('a text and its "more" button each open their own link', async () => {
   ])
 })
 
-test('an icon with several buttons opens a list of them', async () => {
+test('a tap on an icon with several actions opens a list of these actions', async () => {
   const { callbacks } = await openStylePage([
     item('icon', 'one', presses('导出')),
     item('icon', 'two', presses('编辑', '删除')),
@@ -54,7 +54,7 @@ test('an icon with several buttons opens a list of them', async () => {
   expect(screenText()).not.toContain('编辑')
 })
 
-test('an icon opens its popup picture instead of its link', async () => {
+test('a tap on an icon that has both a picture and a link opens the picture', async () => {
   const options = {
     fontIcon: '3',
     iconId: 'other',

@@ -74,7 +74,7 @@ test.each([
     [['toCreateBusinessEnterprise', undefined]],
   ],
 ])(
-  'the link to a user\'s business centre follows its settings ("%s", %j): "%s", %j',
+  'the link to a user\'s business centre has the text and target from its settings ("%s", %j): "%s", %j',
   async (userId, options, text, callbacks) => {
     const page = await openStylePage([item('personal_business_center', 'entry', options)], {
       objectParam: { userId },

@@ -19,7 +19,7 @@ beforeEach(async () => {
   await page.open('/home/topIndex')
 })
 
-it("a task's own action opens the web page that belongs to it", async () => {
+it('a button that was defined for a task opens the web page from its settings', async () => {
   const ownPage = { actionH5LocalKey: 'memorandum', actionH5LocalUrl: 'index.html#/entrust/task' }
   await press({ buttonType: 'taskAction', buttonId: 'follow', actionName: '催办', ...ownPage })
   expect(page.shell.sent('gonextcontain')).toEqual([

@@ -66,7 +66,7 @@ it('the list is reloaded after the user has created a task', async () => {
   await eventually(() => expect(centre.queries(page)).toHaveLength(2))
 })
 
-it('returning to a tab selects all statuses again', async () => {
+it('returning to a tab resets the filter by status', async () => {
   const leaveAndReturn = async () => {
     await centre.tapTab('最近使用')
     await seeQuery({ quickFilter: '002', pageSize: 30, workStatusList: [] })
@@ -125,7 +125,7 @@ it('the list offers a retry even while the pinned items are still loading', asyn
   await centre.seeRows(20)
 })
 
-it('the list does not search while the user is composing a word', async () => {
+it('the list does not search while the user is still composing a Chinese word', async () => {
   const strips = () => page.backend.requestsTo(LIST).length - centre.queries(page).length
   await page.open(CENTRE)
   await centre.seeRows(20)
@@ -169,7 +169,7 @@ it('the list shows all work after the selected label was deleted', async () => {
   expect(centre.shownTab()).toBe('全部')
 })
 
-it('selected items can be copied to a label', async () => {
+it('the user can add a label to all selected items', async () => {
   await page.open(`${CENTRE}?tab=4&viewType=pick`)
   await centre.seeRows(4)
   await centre.tapCard('完成年度服务合同签约')

@@ -23,7 +23,7 @@ const full: WorkFilter = {
   statusList: ['4', '-1'],
 }
 
-it('all conditions of a filter are sent and restored', () => {
+it('no condition of a filter is lost when the filter is sent or restored', () => {
   expect(filterQuery(full)).toEqual({
     workTitle: '云栖',
     leaderList: ['a', 'b'],
@@ -51,16 +51,16 @@ it.each<[Partial<WorkFilter>, boolean]>([
   [{ workTitle: '云栖' }, true],
   [{ createdResult: full.createdResult }, true],
   [{ selectMenuListOther: full.selectMenuListOther }, true],
-])('only some conditions mark the list as filtered: %j, %s', (filter, restricts) =>
+])('the list counts as filtered if it has conditions other than the status: %j, %s', (filter, restricts) =>
   expect(restrictsList(filter)).toBe(restricts),
 )
 
 it.each(['{"leaderList":[', 'null', '[]', '{"leaderList":"王芳","partList":[null],"startEndResult":null}'])(
-  'an unreadable saved search becomes an empty filter: %s',
+  'a saved search that cannot be read opens an empty filter: %s',
   (text) => expect(readSavedFilter(text)).toEqual(completeFilter()),
 )
 
-it('a filter is described in words', () => {
+it('the summary of a filter lists its conditions in words', () => {
   const words = (lines: SummaryLine[]) => lines.map(({ label, value }) => label + value).join(' ')
   const people = '负责人：王芳、李强 参与人：张敏 创建人：陈杰'
   const times = '起止时间：五月 创建时间：今天'

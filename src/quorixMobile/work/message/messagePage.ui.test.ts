@@ -23,7 +23,7 @@ async function search(keyword: string) {
 // Some of these buttons start an approval. In that case the form first asks to be closed, and only then
 // returns the saved record.
 it.each(['1000', '1001', '1013'])(
-  'a new record is returned only once to the previous screen (button %s)',
+  'the native app receives a new record only once, even if the user then taps "back" (button %s)',
   async (id) => {
     menuOf(page.backend.db, 'menu-visit').buttons.create = [button(id, '提交')]
     await open()
@@ -40,7 +40,7 @@ it.each(['1000', '1001', '1013'])(
   },
 )
 
-it('invalid data in the address opens an empty form', async () => {
+it('the page opens an empty form if its URL contains invalid data', async () => {
   await open('{"businessId"')
   await tap('拜访记录')
   await formIsRendered()
@@ -52,7 +52,7 @@ it('invalid data in the address opens an empty form', async () => {
 it.each([
   ['queryDistinctOperatePage', ['客户管理', '行政办公'], '客户与销售'],
   ['queryMyBusinessApplicationList', ['最近使用'], '用印申请'],
-])('the page shows what has loaded if a request fails: %s', async (path, arrived, shown) => {
+])('if one request fails, the page still shows the data of the others: %s', async (path, arrived, shown) => {
   page.backend.failNext(path, 500)
   await open()
   await see(shown)
@@ -63,7 +63,7 @@ it.each([
   await see(shown)
 })
 
-it('menus that are only links are hidden', async () => {
+it('menus that only open a website are not offered for a new record', async () => {
   await open()
   await tap('客户管理')
   await see('客户联系人')

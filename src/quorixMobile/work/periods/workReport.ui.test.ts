@@ -51,7 +51,7 @@ it('the old rows disappear if the new period cannot be loaded', async () => {
   await see('2024年12月04日')
 })
 
-it('the team can be filtered by members', async () => {
+it('the report of a team can be limited to some of its members', async () => {
   await open()
   expect(bodies(PEOPLE)[0]).toEqual({
     targetIdentityId: '',
@@ -87,7 +87,7 @@ it('the team can be filtered by members', async () => {
   )
 })
 
-it("the user can open the records behind a person's numbers", async () => {
+it('a tap on a person opens the records that were counted for this person', async () => {
   await open()
   await tap('年汇报')
   await tap('2024年')

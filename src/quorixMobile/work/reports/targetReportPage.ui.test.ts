@@ -65,7 +65,7 @@ it('the form keeps its input if saving fails', async () => {
   ])
 })
 
-it('saving twice changes the same report', async () => {
+it('saving a report a second time changes it and does not create another report', async () => {
   await open('category-project')
   await fill('本期进展', '合同已盖章')
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'], shouldAdvanceTime: true })
@@ -101,7 +101,7 @@ it('closing the page asks for confirmation if the last save has failed', async (
   expect(backs()).toEqual([])
 })
 
-it('the page says that a category has no report types', async () => {
+it('the page shows a message if the category has no report types', async () => {
   await open('category-office')
   await see('暂未配置报告类型')
   expect(screenText()).not.toContain('保存')

@@ -26,12 +26,15 @@ it.each([
   ['/taskreport/mobile/category-office', '?typeName=周报', '暂未配置周报'],
   ['/taskevaluate/mobile/category-office', '', '暂未配置添加评论'],
   ['/taskevaluate/mobile/category-comment', '', '保存报告'],
-])('the page opens with the right text: %s%s, "%s"', async (path, query, text) => {
-  await page.open(`${path}/task-fair/haveToken${query}`)
-  await see(text)
-})
+])(
+  'the page shows a form, a choice of report types, or a message that there are none: %s%s, "%s"',
+  async (path, query, text) => {
+    await page.open(`${path}/task-fair/haveToken${query}`)
+    await see(text)
+  },
+)
 
-it('a report is saved only once', async () => {
+it('several taps on the save button save a report only once', async () => {
   await open('category-project')
   await fill('本期进展', '展位已搭好')
   page.backend.failNext(SAVE, 'unsuccessful', { message: '任务已挂起' })
@@ -60,7 +63,7 @@ it('a report is saved only once', async () => {
   ])
 })
 
-it('the native app reloads the task if the response to a save was lost', async () => {
+it('the native app reloads the task when the page closes, even if the response to the save was lost', async () => {
   await open('category-project')
   await fill('本期进展', '展位已搭好')
   page.backend.failNext(SAVE, 'lost')

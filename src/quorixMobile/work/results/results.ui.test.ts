@@ -91,7 +91,7 @@ it('a new result appears in the list', async () => {
   await eventually(() => expect(bodies(OWN)).toHaveLength(2))
 })
 
-it('a result offers its record, a chat and comments', async () => {
+it('from a result, the user can open its record, a chat and its comments', async () => {
   await open()
   await tap('沟通')
   await eventually(() => expect(page.shell.sent('chatWithNativeKey')).toHaveLength(1))

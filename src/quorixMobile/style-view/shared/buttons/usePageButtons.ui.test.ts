@@ -13,7 +13,7 @@ test.each<[Partial<PageButton>, unknown[][]]>([
     [['addRelationBusiness', { ...ofPage, relationMenuId: 'id', businessId: 'B', data: record }]],
   ],
   [{ type: 'relation', menuId: 'M' }, []],
-])('pressing a button of the page sends the right callback: %j, %j', (button, callbacks) => {
+])('a button tells the page for which record or menu it was pressed: %j, %j', (button, callbacks) => {
   const Wqws = { objectParam: { ...ofPage, businessId: 'B' }, currentBusinessData: record, callBack: vi.fn() }
   function setup() {
     usePageButtons().businessTopButtonClick({ buttonId: 'id', ...button }, 'full', 'extra')

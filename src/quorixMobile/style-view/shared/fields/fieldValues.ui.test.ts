@@ -42,9 +42,12 @@ test.each<[SlotKind, ListFieldConfig | undefined, unknown]>([
   ['pictures', { type: '3', staticField: [{ fileId: 'f' }] }, [{ url: stored('f'), fileId: 'f' }]],
   ['pictures', { type: '3', staticField: 'f' }, []],
   ['user', field('none'), {}],
-])('a field of a widget shows the configured value (%s, %j): %j', (kind, binding, shown) => {
-  expect(readers[kind](binding, record, around)).toEqual(shown)
-})
+])(
+  'a widget shows the record field or the fixed value from its settings (%s, %j): %j',
+  (kind, binding, shown) => {
+    expect(readers[kind](binding, record, around)).toEqual(shown)
+  },
+)
 
 test('a field without a record shows its default text', () => {
   expect(readers.text(field('city'), undefined, around)).toBe('暂无数据')

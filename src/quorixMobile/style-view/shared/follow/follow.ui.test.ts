@@ -30,7 +30,7 @@ async function showLines(
   return { ...main, ids, callBack }
 }
 
-test('all follow buttons of a unit change together', async () => {
+test('following a unit changes all follow buttons of this unit on the page', async () => {
   const { backend, ids } = await showLines(['unit-4', 'unit-4', 'unit-4', 'unit-2'])
   await seeButtons('关注', '关注', '关注', '已关注')
   ids[2] = 'unit-5'
@@ -44,7 +44,7 @@ test('all follow buttons of a unit change together', async () => {
   expect(followedUnitIds(backend.db, 'user-wangfang')).toContain('unit-4')
 })
 
-test('a unit is shown as not followed if the check fails', async () => {
+test('the follow button shows "not followed" if the current state cannot be loaded', async () => {
   const main = startMainModule()
   main.backend.failNext(CHECK, 500)
   const { ids } = await showLines(['unit-2'], { main })
@@ -59,7 +59,7 @@ test('a unit is shown as not followed if the check fails', async () => {
   await seeButtons('已关注', '已关注')
 })
 
-test('following a unit is not undone by an older response', async () => {
+test('a unit stays followed if an older response says that it is not', async () => {
   const main = startMainModule()
   const release = holdNextResponse(CHECK)
   await showLines(['unit-4'], { main })
@@ -69,7 +69,7 @@ test('following a unit is not undone by an older response', async () => {
   await seeButtons('已关注')
 })
 
-test('the result of a new check is not replaced by an older check', async () => {
+test('the follow button ignores a late response if a newer one has already arrived', async () => {
   const main = startMainModule()
   const release = holdNextResponse(CHECK)
   await showLines(['unit-4'], { main })

@@ -26,11 +26,11 @@ test.each<[StyleLink, string?, object?]>([
   [{ type: '2' }],
   [{ type: '6', loadType: '2', prjId: 'mobile', prjRouter: '/a' }],
   [{ type: '5', staticUrl: 'https://a.test' }],
-])('each type of link sends the right callback: %j, %s', (link, type?, payload?) => {
+])('a tap on a link tells the page what to open: %j, %s', (link, type?, payload?) => {
   expect(linkCallback(link, params, '3')).toEqual(type && { type, payload })
 })
 
-test('link parameters can come from the page, a constant, a data source or the tapped item', () => {
+test('link parameters can come from the page, a fixed value, a data source or the tapped item', () => {
   const parameters = [
     { key: 'page', paramsType: '2', model: 'menuId' },
     { key: 'fixed', paramsType: '3', model: 'yes' },
@@ -105,7 +105,7 @@ test.each<[RecordLinkOptions, string?, object?]>([
   [{ detailsLinkType: '3', detailsLinkModel: 'none' }],
   [{ detailsLinkType: '4', detailsLinkModel: 'site' }],
   [{ detailsLinkType: '5', detailsLinkModel: 'missing' }],
-])('a tap on a record opens the target from its settings: %j, %s', (options, type?, payload?) => {
+])('a tap on a record opens the link that is set for the list: %j, %s', (options, type?, payload?) => {
   expect(tapOn(options)).toEqual(type && { type, payload })
 })
 
@@ -113,7 +113,7 @@ test('a tap on a record with unreadable values opens nothing', () => {
   expect(tapOn({ detailsLinkType: '2' }, '{broken')).toBeUndefined()
 })
 
-test("an opened page receives a copy of the record's values", () => {
+test('a page that is opened from a record cannot change the values of that record', () => {
   const record = { id: 'r1', businessData: JSON.stringify(fields) }
   const options = { showDetails: true, detailsLinkType: '3', detailsLinkModel: 'apps' }
   const tap = () =>

@@ -12,7 +12,7 @@ test.each([
   [{ name: 'a', active: false }, false],
   [{ name: 'b', activeStatus: true }, true],
 ])(
-  'only the selected tab looks active, unless its settings say otherwise: %j, %s',
+  'only the selected tab is highlighted, unless the settings of a tab say otherwise: %j, %s',
   async (props, isActive) => {
     const bar = { activeValue: 'a', addItem: vi.fn(), removeItem: vi.fn(), setActiveValue: vi.fn() }
     const onClick = vi.fn()

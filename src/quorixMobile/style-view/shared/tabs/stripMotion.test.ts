@@ -10,7 +10,7 @@ test.each([
   ['back from past the start', 20, -10, 10],
   ['past the end', -600, -10, -601.33],
   ['back from past the end', -620, 10, -610],
-])('a dragged row of tabs moves by the right distance: %s', (_, offset, delta, expected) => {
+])('a row of tabs follows the finger, but more slowly beyond its ends: %s', (_, offset, delta, expected) => {
   expect(moveFollowTouch(offset, delta, size, 50)).toBeCloseTo(expected)
 })
 
@@ -19,9 +19,12 @@ test.each([
   [400, size, -250],
   [900, size, -600],
   [300, { viewAreaWidth: 375, offsetX: 0 }, 0],
-])('a tab is centred unless this would leave empty space (tab at %d px)', (left, strip, expected) => {
-  expect(centredOn({ left, width: 75 }, strip)).toBe(expected)
-})
+])(
+  'the selected tab is centred unless this would leave empty space (tab at %d px)',
+  (left, strip, expected) => {
+    expect(centredOn({ left, width: 75 }, strip)).toBe(expected)
+  },
+)
 
 function glideToRest(start: Glide) {
   let [glide, frames] = [start, 0]

@@ -6,7 +6,7 @@ import VideoPlayerView from './VideoPlayerView.vue'
 const url = 'https://example.com/a.mp4'
 const video = () => document.querySelector('video') as HTMLVideoElement
 
-test('the video player shows only the buttons that are needed', async () => {
+test('the video player has no full-screen button if this button is turned off', async () => {
   await startMainModule().show(VideoPlayerView, {
     url,
     ignores: ['fullscreen'],

@@ -39,14 +39,14 @@ test.each([
   ['datetime', '2024/03/05 14:05:00', '2024/03/05 14:05'],
   ['date', '2024/03/05 00:00:00', '2024/03/05'],
   ['year-month', '2024/03/01 00:00:00', '2024/03'],
-] as const)('a chosen date is displayed only as precisely as needed (%s): "%s", "%s"', (type, to, toshow) => {
+] as const)('a date shows only the parts that its filter needs (%s): "%s", "%s"', (type, to, toshow) => {
   expect(withDate({}, range, 'endValue', { at: moment('2024-03-05 14:05:33'), type })).toEqual({ to, toshow })
 })
 
 test.each([
   ['2024-03-05', '2024/03/05'],
   ['2024-03-06', ''],
-])('a start date after the end date clears the end date: %s, "%s"', (day, toshow) => {
+])('choosing a start date after the end date clears the end date: %s, "%s"', (day, toshow) => {
   const map = { to: '2024/03/05 00:00:00', toshow: '2024/03/05' }
   expect(withDate(map, range, 'startValue', { at: moment(day), type: 'date' })).toMatchObject({ toshow })
 })
@@ -55,6 +55,6 @@ test.each([
   [NOTHING, 0],
   [{ kinds: ['a', 'b'], name: 'x', other: 'y' }, 3],
   [{ grade: 0, from: 'x', to: 'y' }, 2],
-])('the button of a filter panel shows the number of choices: %j, %d', (map, count) => {
+])('the button of a filter panel shows how many values the user has chosen: %j, %d', (map, count) => {
   expect(selectionCount(map, { conditionType: '2', list })).toBe(count)
 })

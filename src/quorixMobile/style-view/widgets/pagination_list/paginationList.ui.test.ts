@@ -27,7 +27,7 @@ const seePage = (number: number) =>
     expect(all('.van-pagination__page-desc')[0]?.textContent).toMatch(new RegExp(`^${number}/`)),
   )
 
-test('a retry loads the page that has failed', async () => {
+test('the retry button loads the page that has failed to load', async () => {
   const page = await openStylePage(list())
   await seePage(1)
   const firstPage = screenText()
@@ -56,7 +56,7 @@ test('a list shows its last page if the requested page no longer exists', async 
   await eventually(() => expect(screenText()).toBe('还没有数据哦～～'))
 })
 
-test('the size of a page comes from the data source, not from the widget', async () => {
+test('the number of rows on a page comes from the settings of the data source, not of the list', async () => {
   const config = { dataSource: [machineSource('machines')] }
   const page = await openStylePage(list({ ...fromSource('machines'), pageSize: 20 }), { config })
   await see('1/5')

@@ -33,7 +33,7 @@ async function tick(name: string) {
   box.click()
 }
 
-test("a shortcut of another unit opens with the user's identity in that unit", async () => {
+test('a shortcut to another unit opens for the user as a member of that unit', async () => {
   const { callbacks } = await openWidget()
   await tap('客户管理')
   await tap('费用报销')
@@ -54,7 +54,7 @@ test('the badge of a shortcut changes when the number of open tasks changes', as
   await eventually(() => expect(textsOf('.van-badge')).toEqual(['99+']))
 })
 
-test('shortcuts from several lists are saved together', async () => {
+test('the user can select shortcuts in several lists and save them together', async () => {
   const { saves } = await openWidget()
   await tap('管理')
   await tap('添加到青禾科技有限公司')
@@ -87,7 +87,7 @@ test('shortcuts from several lists are saved together', async () => {
   expect(saves()[0]?.moduleList[0]).toMatchObject({ modelId: '2005' })
 })
 
-test('a selection of shortcuts is kept if saving fails', async () => {
+test('the selected shortcuts stay selected if saving fails', async () => {
   const { backend, saves } = await openWidget()
   await tap('管理')
   await tap('添加到远山贸易有限公司')
@@ -115,7 +115,7 @@ test('a selection of shortcuts is kept if saving fails', async () => {
   })
 })
 
-test('several shortcuts can be deleted quickly', async () => {
+test('the user can delete a second shortcut while the first one is still being deleted', async () => {
   const { backend } = await openWidget()
   await tap('管理')
   const release = holdNextResponse('shortcut-wangfang-3')

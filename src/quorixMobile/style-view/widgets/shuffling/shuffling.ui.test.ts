@@ -19,7 +19,7 @@ const carousel = (options: ItemOptions) => [
   }),
 ]
 
-test('the pictures of records fill the pages of the carousel in order', async () => {
+test('each page of the carousel shows several pictures, in the order of their records', async () => {
   const captions = { unitShowOtherText: true, fieldOther: field('input_title') }
   const page = await openStylePage(
     carousel({ ...someRecords('menu-news', 'news', 7), shufflingNum: 3, ...captions }),
@@ -32,7 +32,7 @@ test('the pictures of records fill the pages of the carousel in order', async ()
   expect(page.callbacks).toMatchObject([['toBusinessDetails', { businessId: 'news-5' }]])
 })
 
-test('a tap on a fixed picture opens its link or enlarges the picture', async () => {
+test('a tap on a picture in the carousel opens its link or enlarges the picture', async () => {
   const fileData = [
     { fileId: 'a', ...link, previewImage: true },
     { fileId: 'b', ...link },

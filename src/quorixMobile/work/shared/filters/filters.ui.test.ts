@@ -81,7 +81,7 @@ it('resetting the filter keeps the keyword', async () => {
   expect(confirmed()).toMatchObject({ workTitle: '云栖', statusList: [] })
 })
 
-it('every category is listed once, even after a failure', async () => {
+it('the filter lists every category only once, even if one of them had to be loaded again', async () => {
   const release = holdNextResponse('category-sales')
   const { reopen } = await sheet()
   await see('用印申请')

@@ -87,7 +87,7 @@ it('a retry is offered if the labels cannot be loaded', async () => {
   await seeLabels('云栖项目', '本周要办')
 })
 
-it('rows stay selected if copying them to a label fails', async () => {
+it('rows stay selected if adding a label to them fails', async () => {
   const ticked: string[] = []
   const onCopied = vi.fn()
   const copy = useLabelCopy({ workIds: () => ticked, send: batchAddAssembleLabelRelation, onCopied })
@@ -117,7 +117,7 @@ it('rows stay selected if copying them to a label fails', async () => {
   expect(copy.isPicking.value).toBe(false)
 })
 
-it('rows can be copied to a second label while the first copy is pending', async () => {
+it('the user can add a second label to the rows while the first one is still being added', async () => {
   const copied: string[] = []
   const copy = useLabelCopy({
     workIds: () => ['seal-2'],

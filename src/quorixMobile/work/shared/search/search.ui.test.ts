@@ -12,7 +12,7 @@ async function showField(field: Partial<SearchFieldMeta>) {
   return { ...page, entered: () => onChange.mock.lastCall?.[0] as SearchFieldMeta | undefined }
 }
 
-it('changing the tab deselects the chosen record', async () => {
+it('changing the tab in the record picker deselects the chosen record', async () => {
   const { entered } = await showField({
     formKeyType: 'businessinput',
     attachment: { dialogId: 'dialog-source' },

@@ -10,7 +10,7 @@ it.each([
   ['4', '挂起中', { code: '4', name: '挂起中' }, true],
   ['9', '未知', { code: '1', name: '待处理' }, false],
 ])(
-  'a target has the right status and colour: status code %s',
+  'a target shows the name and colour of its status: status code %s',
   (itemStatus, itemStatusName, status, isStalled) => {
     expect(row({ itemStatus, itemStatusName })).toMatchObject({ status, isStalled })
   },

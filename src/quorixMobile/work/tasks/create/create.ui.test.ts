@@ -95,7 +95,7 @@ test('a new task has the type that the form shows', async () => {
   })
 })
 
-test('a task is created only after its type has loaded', async () => {
+test('if the user submits a task while its type is loading, the task is created afterwards', async () => {
   const { sent, closed } = await openCreation(ON_CUSTOMER)
   await fill()
   await see('普通任务')
@@ -125,7 +125,7 @@ test('no task is created if its type cannot be loaded', async () => {
   await closed()
 })
 
-test('the user can submit again after a failure', async () => {
+test('the user can submit a new task again after a failure', async () => {
   const page = startMainModule()
   page.backend.failNext('getBoardTaskSceneDefineDetails', 500, { times: 2 })
   await page.open('/task/taskCreate')
@@ -169,7 +169,7 @@ test('a task that must be approved requires an approver', async () => {
   expect(sent()).toEqual([])
 })
 
-test('choosing a source fills in the title of the task', async () => {
+test("choosing the record or target from which a task comes fills in the task's title", async () => {
   const { sent, closed } = await openCreation()
   const title = () => document.querySelector('textarea')?.value
   await tap('来源')
@@ -187,7 +187,7 @@ test('choosing a source fills in the title of the task', async () => {
   expect(sent()[0]).toMatchObject({ taskTitle: '准备年会材料', targetId: 'item-root' })
 })
 
-test('a source without a path is shown by its title', async () => {
+test('if the source of a task has no path, its title is shown instead', async () => {
   const { backend } = await openCreation()
   backend.failNext('queryWorkTreeForPage', 'unset', { fields: ['workPath'] })
   await tap('来源')

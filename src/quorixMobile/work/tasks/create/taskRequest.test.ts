@@ -55,12 +55,15 @@ test.each([
     { businessId: 'r', taskDefineId: 'd', taskTitle: '', taskDesc: null, executeIds: [], endTime: undefined },
     { businessId: 'r', taskDefineId: 'd' },
   ],
-])('the request for a new task has the right fields with %s', (_, query, changes, params, added) => {
-  expect(taskRequest(draft(changes), readCreateQuery(query), params as Record<string, unknown>)).toEqual({
-    ...plain,
-    ...added,
-  })
-})
+])(
+  "a new task contains the user's input and the data from the URL of the page: %s",
+  (_, query, changes, params, added) => {
+    expect(taskRequest(draft(changes), readCreateQuery(query), params as Record<string, unknown>)).toEqual({
+      ...plain,
+      ...added,
+    })
+  },
+)
 
 test.each([
   ['', '1', ['a'], '任务无法创建'],
@@ -68,7 +71,7 @@ test.each([
   ['d', '3', ['a'], ''],
   ['d', '1', [], ''],
 ])(
-  'a new task is checked before it is sent: definition "%s", type %s, approvers %j',
+  'a new task without a type or a required approver is rejected: definition "%s", type %s, approvers %j',
   (taskDefineId, createType, approverIds, problem) => {
     const request = { ...plain, taskDefineId, approverIds }
     expect(requestProblem(request, readCreateQuery({ createType }))).toBe(problem)

@@ -49,7 +49,7 @@ it('a row shows the data of a task, even if some is missing or unreadable', () =
   expect(toTaskRow({ ...task, taskStatus: '4' }).chatItem.taskStatusName).toBe('挂起中')
 })
 
-it('deleting a keyword also works after the list was pulled down', async () => {
+it('deleting the keyword shows all tasks again, even after the list was refreshed by pulling down', async () => {
   await openList()
   await typeInto('搜索', '报销')
   pullDown()
@@ -95,7 +95,7 @@ it('deleting the search text shows all tasks again', async () => {
   }
 })
 
-it('a typed keyword does not filter further pages before the user searches', async () => {
+it('a keyword has no effect on the list until the user starts the search', async () => {
   await openList()
   await tap('团队')
   await typeInto('搜索', '报销')
