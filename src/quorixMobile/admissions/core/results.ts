@@ -1,4 +1,5 @@
-// Decides what a parent reads about the admission of a child. The admission service sends only flags.
+// Decides what a parent reads about the admission of a child, from the flags that the admission service
+// sends.
 import type { AdmitResult, BatchAdmitResult } from '../api/responses'
 import { convertNumbersToTexts } from './convertNumbersToTexts'
 
@@ -74,7 +75,8 @@ const nextBatches: Record<string, { next: string; intake?: string }> = {
 
 /**
  * Returns what the parent of a rejected child reads: that the child was not admitted, and which batch comes
- * next. For some schools, a second line says from which area the school admits pupils in the next batch.
+ * next, if there is one. For some schools, a second line says from which area the school admits pupils in the
+ * next batch.
  */
 export function refusalLines({ enrollSchoolName = '', enrollSchoolType }: BatchAdmitResult, batchNo: string) {
   const { next = '', intake } = nextBatches[batchNo] ?? {}
@@ -97,8 +99,8 @@ const DONE = '1'
 
 /**
  * Returns what the result page shows for an admitted child: a stamp, a hint, and the button with which the
- * parent confirms that the child will attend. All three depend on whether the parent has already confirmed
- * this, and whether the child has reported at the school.
+ * parent confirms that the child will attend. Which of these are visible depends on whether the parent has
+ * already confirmed this, and whether the child has reported at the school.
  */
 export function checkInStateOf({ checkInStatus, resultValidationStatus }: BatchAdmitResult) {
   const hasArrived = checkInStatus === DONE

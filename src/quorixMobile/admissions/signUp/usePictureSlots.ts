@@ -111,7 +111,10 @@ export function usePictureSlots(signUp: SignUp) {
 
   const uploadsIn = (slots: SlotName[]) => [...uploads.values()].filter(({ slot }) => slots.includes(slot))
 
-  /** Waits until all uploads to these picture fields have ended. Returns false if one of them has failed. */
+  /**
+   * Waits until all running uploads to these picture fields have ended. Returns false if one of them has
+   * failed.
+   */
   async function finishUploads(slots: SlotName[]): Promise<boolean> {
     let hasFailed = false
     for (let running = uploadsIn(slots); running.length; running = uploadsIn(slots)) {

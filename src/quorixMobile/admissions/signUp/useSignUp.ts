@@ -122,8 +122,9 @@ export function useSignUp(plan: Plan) {
   const hasStepBefore = computed(() => step.value === SCHOOL || step.value === CONFIRMATION)
 
   function stepBack() {
-    // While the sign-up is being saved, the user can leave the page but not go back to the form. Otherwise
-    // the user could change the form, and the response would belong to an older version.
+    // While the sign-up is being saved, the user cannot go back to the form. Otherwise the user could change
+    // the form, and the response would belong to an older version. If the save takes very long, the user can
+    // only leave the page.
     if (hasStepBefore.value && !isSaving.value) step.value--
     else leave()
   }

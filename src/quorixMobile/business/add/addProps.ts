@@ -45,7 +45,7 @@ export interface AddProps {
   handleFormSaveAfter?: (answer: BusinessSaveResult) => void
   /**
    * After a save, the form may be replaced with the detail of the new record. This function is called when
-   * the user saves the record again there.
+   * the user saves an edit there, or changes the record with another action.
    */
   handleDetailSaveAfter?: (saved: BusinessSaveResult | BusinessRecord) => void
   /**

@@ -4,7 +4,8 @@ import { ALL_PARTS, type KeptParts } from './styleHead'
 
 /**
  * The detail page shows related data, such as chats and reports, in panels below the form. This part of the
- * page is the related area. Each panel belongs to one of these groups.
+ * page is the related area. A panel without a group is visible on every tab. All others belong to one of
+ * these groups.
  */
 export type PanelSection = 'chat' | 'relation' | 'wander' | 'report' | 'other'
 

@@ -13,8 +13,8 @@ export function statusChange(
   const { statusKey, statusList, processKey } = map
   const change: FormInput = { businessData: {}, showData: {} }
   const chosen = statusList?.find(({ value }) => value === status)
-  // Only saves a status from the list. The record may still have an old status that is no longer in the list.
-  // The user cannot have chosen it here, so the record keeps it with its name.
+  // Only saves a status that is in the list, or an empty one. The record may still have an old status that is
+  // no longer in the list. The user cannot have chosen it here, so the record keeps it with its name.
   if (statusKey && statusList?.length && (chosen || !status)) {
     change.businessData[statusKey] = status ?? ''
     change.showData[statusKey] = chosen?.label ?? ''

@@ -42,8 +42,8 @@ export function useDetailMode(
     flush: 'sync',
   })
 
-  // True if the record was changed during an edit, and the caller does not know yet. The change is only
-  // reported when the edit ends, because some callers then close the detail page.
+  // True if the record was changed during an edit, and the caller has not been informed yet. The caller is
+  // only informed when the edit ends, because some callers then close the detail page immediately.
   let hasUnreportedChange = false
 
   /** Loads the record again after an action. */

@@ -60,7 +60,10 @@ export interface PanelEntry {
   useList(record: PanelRecord): PanelList
 }
 
-/** The outcomes that may create a new comment, summary, report, dispatch or notice. */
+/**
+ * After an action with one of these outcomes, there may be a new comment, summary, report, dispatch or
+ * notice.
+ */
 const FEEDBACK: Outcome[] = ['feedbackAdded', 'approvalCreated']
 
 const TASK_CHANGES: Outcome[] = ['taskCreated', 'approvalCreated', 'taskVisited']

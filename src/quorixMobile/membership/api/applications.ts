@@ -10,8 +10,8 @@ export const isWaiting = (application?: JoinRequest | null) => asText(applicatio
 
 /**
  * Somebody has applied to join a unit. Returns whether the server has already stored the decision `status`.
- * This happens if an earlier request succeeded, but its response was lost. An application without any status
- * counts as decided. An application that the server does not return counts as undecided.
+ * For example, an earlier request may have succeeded although its response was lost. An application without
+ * any status counts as decided. An application that the server does not return counts as undecided.
  */
 export async function isDecisionStored(applyId: string, status: typeof ACCEPTED | typeof REFUSED) {
   const application = await recordIfThere(queryApplyDetailsById(applyId))

@@ -4,7 +4,7 @@ import type { PublicationKind } from './publicationKinds'
 const list = () => import('./PublicationList.vue')
 const detail = () => import('./PublicationDetail.vue')
 
-/** The shell fills in the last part of each path (`token`). The pages do not use this part. */
+/** The shell fills in `token` at the end of the first two paths. The pages do not use it. */
 function routesOf(kind: PublicationKind): RouteRecordRaw[] {
   const props = ({ params }: RouteLocationNormalized) => ({ ...params, kind })
   const ofRecord = ':instantRoute/:titleName/:menuId/:publishId'

@@ -16,8 +16,8 @@ export interface ChildCard {
 }
 
 /**
- * The result of reading a card. A valid card returns its content. An invalid card returns a function that
- * shows the first error to the user.
+ * The result of reading a card. For a valid card, this is its content. For an invalid card, it is a function
+ * that shows the first error to the user.
  */
 export type CardReading = { row: ChildRecordRow } | { showError: () => Promise<void> }
 

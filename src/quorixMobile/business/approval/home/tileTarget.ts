@@ -18,7 +18,7 @@ const OWN_SITE = 'https://own.invalid'
 
 /**
  * Parses a link. Returns undefined if the link does not lead to a web page. Like the web view, `URL` ignores
- * spaces and line breaks in the scheme, so they cannot hide a `javascript:` link.
+ * spaces at the beginning and all line breaks, so they cannot hide a `javascript:` link.
  */
 function webAddress(link: string): URL | undefined {
   try {

@@ -13,7 +13,7 @@ export interface Repeat {
   interval?: RepeatValue
   /** The selected weekdays, days or months, in the order in which the user has selected them. */
   ticked: RepeatValue[]
-  /** Decides whether `durationCount` or `endTime` is used. Both are always kept and stored. */
+  /** Decides whether `durationCount`, `endTime` or neither is used. Both are always kept and stored. */
   endType?: string
   durationCount?: string
   endTime?: string

@@ -43,9 +43,9 @@ async function findIn(isOwn: boolean, userId: string, card: EditedCard) {
 /**
  * Returns the card as it is stored on this phone, or undefined if it is not. A card from the same user is
  * found by its `id`. Any other card is found by its content, for example if it was received twice. `isOwn`
- * says which list is searched first: the user's own cards or those of others. The other list is searched,
- * too, because the creator of a card does not tell its list: own cards that were restored from somebody
- * else's backup still name that person.
+ * says which list is searched first: the user's own cards or those of others. The returned card may name
+ * another user as its creator, even if it is the user's own: a card that was restored from somebody else's
+ * backup still names that person.
  */
 export const findStored = async (userId: string, card: EditedCard, isOwn: boolean) =>
   (await findIn(isOwn, userId, card)) ?? (await findIn(!isOwn, userId, card).catch(() => undefined))

@@ -26,8 +26,9 @@ export function useAddressBookCard(inputs: CardInputs) {
   const isEditing = ref(opened.isEdit)
   const isMine = computed(() => isMyCard(card.value, userId))
   /**
-   * True if the card is in the list of the user's own cards. This is decided before the first save. After a
-   * save, `isMine` is true for a received card, too, but that card must not be added to the list.
+   * True if the card is in the list of the user's own cards, or will be added to it. This is decided before
+   * the first save. After a save, `isMine` is true for a received card, too, but that card must not be added
+   * to the list.
    */
   let isOwnCard = opened.isForOwnStore && isMine.value
   const { busy, run } = useBusy()
