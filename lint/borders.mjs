@@ -29,8 +29,11 @@ function resolve(file, source) {
 }
 
 /**
- * Returns the layers that an imported path leads to. If a path has a wildcard somewhere below
- * `quorixMobile/`, for example, it can lead to every layer inside this folder.
+ * Returns the layers that an imported path can lead to. Without a wildcard, this is a single layer. A path
+ * such as `quorixMobile/{work,scene}` can lead to every layer inside `quorixMobile/`, the last folder before
+ * the wildcard.
+ *
+ * @param {string} path
  */
 function layersReachedBy(path) {
   const wildcardAt = path.search(WILDCARD)

@@ -11,6 +11,8 @@ function placeOf({ source: { value } }) {
  * Sorts imports. Some lines keep their position, and no import is moved across them, because the order may
  * matter. These are imports without names (usually style sheets), and anything else between two imports, such
  * as a comment.
+ *
+ * @type {import('eslint').Rule.RuleModule}
  */
 export const importOrderRule = {
   meta: { type: 'layout', fixable: 'code', schema: [] },

@@ -24,6 +24,8 @@ const throughGlobalViews = 'open the other view by its global name, with the pop
 /**
  * All folders of `src/`, and from which folders each may import. If a folder is missing here, the linter
  * reports its files and every import of them.
+ *
+ * @type {Layer[]}
  */
 export const layers = [
   { folder: 'common', knows: [], wayOut: 'Accept what you need as an argument, or move it to common.' },

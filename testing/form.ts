@@ -116,7 +116,8 @@ interface FormSetting extends FormProps {
   shell?: FormShell
   config?: FormConfig
   /**
-   * If false, the scripts in the form's definition do not run, as if the definition were part of a record.
+   * If false, the form does not trust its definition, as if it were part of a record. The scripts in the
+   * definition then do not run.
    */
   isTrusted?: boolean
   /** The result of `startMainModule`. Pass it if the test has to prepare the backend or the shell first. */

@@ -13,7 +13,8 @@ import { eventually } from './screen'
 interface StyleSetting extends Omit<StyleViewProps, 'data'> {
   config?: StyleConfig
   /**
-   * If false, the scripts in the page's definition do not run, as if the definition were part of a record.
+   * If false, the page does not trust its definition, as if it were part of a record. The scripts in the
+   * definition then do not run.
    */
   isTrusted?: boolean
   /** The result of `startMainModule`. Pass it if the test has to prepare the backend or the shell first. */

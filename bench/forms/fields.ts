@@ -1,5 +1,5 @@
-// Descriptions of forms. The benchmark builds each form twice from its description: with the form engine, and
-// by hand with Vant or Element Plus.
+// Descriptions of forms. The benchmark builds each of these forms with the form engine. Some of them are also
+// built by hand, with Vant or Element Plus, to compare the two.
 const KINDS = [
   'text',
   'textarea',

@@ -65,8 +65,8 @@ async function measureOpening(device: Device, rounds: number): Promise<Figure> {
 }
 
 async function measurePinyin(device: Device): Promise<Figure> {
-  // Waits for the message that there are no alumni (`.status-view`). Both pages show it when they have
-  // finished loading, because this user has no alumni.
+  // Waits for the message that the page has nothing to show (`.status-view`). Both pages show it when they
+  // have finished loading, because this user has no alumni.
   const codeOf = async (route: string) =>
     kilobytes(await scriptsOf(device, `${route}?dataSource=0004`, '.status-view', 'mobile'), PINYIN_CODE)
   return {

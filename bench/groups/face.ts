@@ -22,7 +22,8 @@ declare const NativeShellBridge: ShellChannel
 
 /**
  * Runs in the page. Makes the shell allow the camera, and records how the page uses it. If `deviceType` is 2
- * (an iPhone), the shell does not respond, because a real iPhone would take the photo itself.
+ * (an iPhone), a request for the camera gets no response, because a real iPhone would then take the photo
+ * itself.
  */
 function watchCamera(deviceType: string) {
   const watch: CameraWatch = { frames: 0, tracks: [] }

@@ -3,8 +3,8 @@ import { readScreen } from './readScreen'
 import type { Visit } from './visit'
 
 /**
- * A user must be able to leave a page with this number of taps. The first taps may only close a dialog or a
- * panel that covers the page.
+ * The largest number of taps that a user may need to leave a page. The first taps may only close a dialog or
+ * a panel that covers the page.
  */
 const MOST_STEPS = 3
 const WAY_OUT = /^(返回|关闭|取消|确定|确认|知道了|我知道了)$/

@@ -27,7 +27,8 @@ export const goesToGateway = (address: string) =>
 function watchFiles(tab: Page) {
   const files = { begun: 0, pending: new Set<Request>() }
   tab.on('request', (request) => {
-    // Ignores the request for a video, because it does not end while the video is playing.
+    // Ignores `fetch` requests, because `watchWork.ts` counts them. Also ignores the request for a video,
+    // because it does not end while the video is playing.
     if (['fetch', 'media'].includes(request.resourceType())) return
     files.begun++
     files.pending.add(request)

@@ -10,8 +10,8 @@ export const externalDevices = [
 ]
 
 /**
- * A placeholder for the backend's port in the URLs of stored forms and pages. The port is only known while a
- * backend is running, so the backend inserts it when it sends the form or page.
+ * A placeholder for the backend's port in the URLs of stored forms, style pages and scenes. The port is only
+ * known while a backend is running, so the backend inserts it when it sends one of them.
  */
 export const ANY_PORT = '{port}'
 

@@ -2,8 +2,8 @@ import { gatewayUrl } from '../gateways/hosts'
 import { ANY_PORT } from './externalDevices'
 
 /**
- * Returns the addresses of the sample media. Omit `port` if the addresses are part of a stored style page.
- * They then contain a placeholder, and the backend inserts its port when it sends the page.
+ * Returns the addresses of the sample media. Omit `port` if the addresses are part of a stored style page or
+ * scene. They then contain a placeholder, and the backend inserts its port when it sends the page or scene.
  */
 export const mediaAddresses = (port: number | string = ANY_PORT) => ({
   film: `${gatewayUrl('foreign', port)}/video/inspection.mp4`,

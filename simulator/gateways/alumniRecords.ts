@@ -18,8 +18,8 @@ export const isDirectoryFriend = (db: Db, userId: string, friendUserId: string) 
   )
 
 /**
- * Replaces the values that the owner of a record hides from other people by "***". This only happens on the
- * card in the alumni directory, not in the form that an administrator opens.
+ * Returns a record as the reader may see it. Values that its owner hides from other people are replaced by
+ * "***". This only happens on the card in the alumni directory, not in the form that an administrator opens.
  */
 export function asOthersSee(db: Db, record: StoredRecord, command: string | undefined, reader: Person) {
   const owner = db(alumni).find(({ identityId }) => alumnusIdOf(identityId) === record.id)

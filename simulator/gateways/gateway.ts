@@ -30,8 +30,8 @@ export function createGateway(name: GatewayName, services: Service[], everywhere
     needsToken(c.req.path) && c.var.user.enterpriseId !== db.enterpriseId ? refuseToken() : next()
 
   // A request passes through these handlers in the order in which they are added, until one of them responds.
-  // `keepStrangersOut` refuses people who are not members of the unit. So the services that are open to them
-  // must be added before it.
+  // `keepStrangersOut` refuses people who are neither members nor guests of the unit. So the services that
+  // are open to them must be added before it.
   const served = services.filter((service) => isServedAt(service, name))
   app.use(checkToken)
   for (const service of served) if (service.isOpenToStrangers) service.routes(app, db)

@@ -11,7 +11,7 @@ export const dayText = (time: Moment) => time.format('YYYY-MM-DD')
 const mondayOf = (day: Moment) => day.subtract((day.day() + 6) % 7, 'day')
 
 /**
- * Returns true if a memo with this repeat rule occurs on `day`. `first` is the day of the first occurrence.
+ * Returns true if a memo with this repeat rule occurs on `day`. `first` is the day on which the memo starts.
  * Both must be at midnight. A memo that repeats on the 31st does not occur in shorter months.
  */
 function fallsOn(rule: StoredBase, first: Moment, day: Moment): boolean {

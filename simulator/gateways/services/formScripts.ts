@@ -1,6 +1,6 @@
 // Script files that forms load. Both files define an object with the same name (`formHooks`), as files of
 // different authors may do. The foreign gateway offers the files, too, but forms must refuse to load scripts
-// from there. Forms may load the list of currencies from every gateway.
+// from there. The list of currencies is only data, so forms may load it from there.
 import { defineService, ok } from '../service'
 
 const files = new Map([

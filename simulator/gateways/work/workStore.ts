@@ -40,8 +40,8 @@ const NO_PROGRESS = -1
 export const addRecordToCollection = (db: Db, id: string) => void db(collectedRecordIds).add(id)
 
 /**
- * Returns true if the collection contains the task or target with this id. New tasks and targets are added
- * automatically.
+ * Returns true if the collection contains the task, target or conversation with this id. New tasks and
+ * targets are added automatically.
  */
 const isCollected = (id: string) => collectedIds.has(id) || /^(task|item)-new-/.test(id)
 

@@ -80,8 +80,8 @@ export function signOut() {
 }
 
 /**
- * Resets the backend and the storage to their initial state. Users who have registered since then no longer
- * exist. If the current user is one of them, the default user is signed in.
+ * Resets the backend and the storage to their initial state. This also deletes the users who have registered
+ * in the simulator. If the current user is one of them, the default user is signed in.
  */
 export async function resetData() {
   endTemporarySignIn()

@@ -74,7 +74,7 @@ export const queryEnterpriseIdentityList = (gateway: string, enterpriseId: strin
 
 /**
  * Loads the user's privacy settings in a unit. The response is a JSON text. `modifyEnterprisePrivilege`
- * expects the same text in `privilege`.
+ * expects a text of the same format in `privilege`.
  */
 export const getEnterprisePrivilege = (gateway: string, enterpriseId: string) =>
   domainGatewayClient.get<string | null>(

@@ -17,8 +17,9 @@ const confirmDeletion = () =>
   })
 
 /**
- * Called if the session has ended after an attempt to delete the account. Perhaps the account is deleted, but
- * a session can end for other reasons, too. The user can only find out by signing in again.
+ * Called if the session has ended, and the user has already tried to delete the account before. That attempt
+ * may have deleted it, but a session can end for other reasons, too. The user can only find out by signing in
+ * again.
  */
 async function askToSignIn() {
   closeToast()
