@@ -22,7 +22,7 @@ test('a shared business card can be saved to the address book', async ({ phone }
   await see(await phone.top('/addressBookAddCard'), '销售总监+')
 })
 
-test('a shared business card shows the changes that its owner has made', async ({ phone }) => {
+test("a shared business card shows its owner's latest changes", async ({ phone }) => {
   const list = await phone.launch('我的名片')
   await list.getByRole('button', { name: '打开青禾科技有限公司的名片' }).click()
   await tap(list, '编辑名片')

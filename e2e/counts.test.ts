@@ -14,7 +14,7 @@ useProduct(inject('siteFolders').product)
 
 describe.concurrent('the app', { timeout: 300_000 }, () => {
   test.for(Object.entries(groups))(
-    'loads and renders no more than the benchmark allows (%s)',
+    'stays within the limits for requests, script files and rendered components (%s)',
     async ([, load], { expect }) => {
       const { default: measure } = await load()
       const device = await startDevice()

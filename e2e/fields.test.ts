@@ -27,7 +27,7 @@ async function doubleTap(tab: Page, target: Locator) {
   if (box) await tab.mouse.dblclick(box.x + box.width / 2, box.y + box.height / 2, { delay: 30 })
 }
 
-test('a field does not interfere with a Chinese input method', async ({ phone, tab }) => {
+test('Chinese words can be typed in text, money and suggestion fields', async ({ phone, tab }) => {
   const dataSource = [{ key: 'names', method: 'GET', url: '/forms/auth/customers', addToken: true }]
   const suggesting = { isAutocomplete: true, autocompleteDataSource: 'names' }
   const list = [
@@ -138,7 +138,7 @@ test('a long form scrolls to an invalid field that is far away', async ({ phone 
   expect(withoutLine).toEqual(['第199项'])
 })
 
-test('an old web view only paints the fields near the screen', async ({ phone }) => {
+test('in an old web view, a long form displays only the fields near the screen', async ({ phone }) => {
   await phone.screen.addInitScript(() => Object.assign(CSS, { supports: () => false }))
   const list = Array.from({ length: 200 }, (_, index) => ({
     ...field('input', `第${index}项`),

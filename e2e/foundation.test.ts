@@ -115,7 +115,7 @@ test('a message says why a request has failed', async ({ phone, backend }) => {
   await see(page, '珠海横湾')
 })
 
-test('a list loads the code of the detail view before the user taps a row', async ({ phone }) => {
+test('a list loads the JavaScript of the detail view before the user taps a row', async ({ phone }) => {
   // When the list is idle, it loads code in advance. The code for the people field comes last.
   const [page] = await Promise.all([openList(phone), phone.screen.waitForRequest('**/assets/UserItem*')])
   await phone.screen.route('**/assets/*.js', (route) => route.abort())
@@ -128,7 +128,7 @@ test('a list loads the code of the detail view before the user taps a row', asyn
   await seeNo(page, /(?<!相关信息)加载失败/)
 })
 
-test('the user can retry if the code of a detail view fails to load', async ({ phone }) => {
+test('the user can retry if the JavaScript of a detail view fails to load', async ({ phone }) => {
   // The list loads this file before the user taps a row. If this fails, the list shows no message.
   await phone.screen.route('**/assets/record-pages*', (route) => route.abort())
   const [page] = await Promise.all([openList(phone), phone.screen.waitForEvent('requestfailed')])
@@ -165,7 +165,7 @@ test.for([
   ['客户', 'FormListComponent', '苏州澄湖'],
   // Pages of the small modules behave in the same way.
   ['通讯录', 'ContactHome', '陈思远'],
-] as const)('the user can retry if the code of a page fails to load (%s)', async (entry, { phone }) => {
+] as const)('the user can retry if the JavaScript of a page fails to load (%s)', async (entry, { phone }) => {
   const [name, file, text] = entry
   await phone.screen.route(`**/assets/${file}*`, (route) => route.abort())
   await tap(await phone.launch(name), '返回')

@@ -33,7 +33,7 @@ test("a user can change a record's status, start its approval and share it", asy
   await see(await phone.top('/erpformdetailsingle/'), FIRST)
 })
 
-test('the back button closes only what was opened last', async ({ phone }) => {
+test('the back button closes only the popup that was opened last', async ({ phone }) => {
   const page = await phone.open('/quorixMobile/nativeload/businessdetails/customer/customer-1')
   await pressInSheet(page, '流程图')
   const picture = page.locator('.van-image-preview img')
@@ -101,7 +101,7 @@ test('the user is asked before a half-written report is discarded', async ({ pho
   expect(await phone.depth()).toBe(1)
 })
 
-test("a double tap on a record's button opens only one native screen", async ({ phone, backend }) => {
+test('a double tap on a button opens only one screen of the native app', async ({ phone, backend }) => {
   const buttons = [button('205', '邀请'), button('206', '问卷'), button('1009', '派任务')]
   menuOf(backend.db, 'menu-customer').buttons.detail = buttons
   const page = await phone.open('/quorixMobile/nativeload/businessdetails/customer/customer-1')

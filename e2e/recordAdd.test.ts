@@ -51,7 +51,7 @@ for (const [entry, addTab] of [
     expect(await field(page, '客户名称').inputValue()).toBe('')
   })
 
-test('the form for a new customer scrolls to an invalid visit', async ({ phone, backend }) => {
+test('saving a customer scrolls to the visit with an empty required field', async ({ phone, backend }) => {
   const page = await phone.launch('新增·标题栏')
   await enterCustomer(page)
   await tap(page, '新增拜访记录')
@@ -90,7 +90,7 @@ test('the form for a new customer keeps its input while there is no connection',
   expect(backend.requestsTo('/notify')).toHaveLength(1)
 })
 
-test('a double tap on a delete button removes only one visit', async ({ phone }) => {
+test("a double tap on a delete button removes only one of the new customer's visits", async ({ phone }) => {
   const page = await phone.launch('新增·标题栏')
   await enterCustomer(page)
   await tap(page, '新增拜访记录')

@@ -5,7 +5,7 @@ import { see, seeNo, tap, tapTwiceInPage, test } from './driver/journey'
 const notices = (title: string, route: string) =>
   `/quorixMobile/noticelist/mobile/${encodeURIComponent(title)}/${route}/menu-${route}/haveToken`
 
-test('a published record appears in the list of notices', async ({ phone }) => {
+test('a notice that the user publishes appears in the list of notices', async ({ phone }) => {
   const form = await phone.launch('添加发布')
   await form.getByPlaceholder('请输入标题').fill('云栖智能签约')
   await tap(form, '请选择组织')
@@ -34,7 +34,7 @@ test('a published record appears in the list of notices', async ({ phone }) => {
   expect(await list.evaluate(() => 'wasAttacked' in window)).toBe(false)
 })
 
-test('only one person of a household may leave the estate each day', async ({ phone, backend }) => {
+test('only one person per household may leave the housing estate each day', async ({ phone, backend }) => {
   const page = await phone.launch('业主出入')
   const before = backend.db(gatePassages).length
   await tapTwiceInPage(page.getByRole('button', { name: '出小区' }))
@@ -57,7 +57,7 @@ test('only one person of a household may leave the estate each day', async ({ ph
   await expect.poll(() => manual.getByLabel('出行人员姓名').inputValue()).toBe('')
 })
 
-test('a user can follow a unit and share its card', async ({ phone }) => {
+test('a user can follow a unit and share its business card', async ({ phone }) => {
   const card = await phone.launch('企业名片')
   await tap(card, '关注')
   await see(card, '取消关注')

@@ -53,7 +53,7 @@ async function leaveScreen(phone: Phone, text: string) {
 const accentOf = (page: Frame) =>
   page.evaluate(() => document.documentElement.style.getPropertyValue('--wq-common-color'))
 
-test('a page uses the theme that is selected in the side panel', async ({ phone }) => {
+test("a page uses the theme that is selected in the simulator's side panel", async ({ phone }) => {
   await phone.screen.setViewportSize({ width: 1440, height: 900 })
   const blue = await phone.launch('页面不存在')
   await expect.poll(() => accentOf(blue)).toBe('#007AFF')

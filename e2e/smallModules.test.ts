@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('every small module starts', async ({ phone }) => {
+test('each small module displays its first page', async ({ phone }) => {
   await phone.set({ theme: 'red' })
   for (const [path, text, color] of [
     ['/main/', '更多登录方式', '#D61D22'],

@@ -41,7 +41,7 @@ test('the list of machines can be filtered by workshop, type and date', async ({
   await see(page, '更多筛选')
 })
 
-test('a tap on a disabled search field opens its link', async ({ phone }) => {
+test('a search field that only serves as a link opens its page when it is tapped', async ({ phone }) => {
   const search = { disabled: true, link: { type: '2', staticUrl: 'https://example.com/search' } }
   const page = await phone.open('/styleGallery/')
   await page
@@ -52,7 +52,7 @@ test('a tap on a disabled search field opens its link', async ({ phone }) => {
   await see(page, 'callback toOutUrl')
 })
 
-test('a swipe outside an open popover closes it', async ({ phone }) => {
+test('a swipe outside an open popover closes the popover', async ({ phone }) => {
   const page = await phone.launch('动态速览')
   await tap(page, '卡片')
   const more = page.getByLabel('更多操作').filter({ visible: true }).first()

@@ -88,7 +88,7 @@ test('a refresh keeps the scroll position of a style page', async ({ phone, back
 })
 
 test.for([false, true])(
-  'a sticky tab bar keeps its "more" button (all tabs on one page: %s)',
+  'the "more" button stays beside the tab bar when the user scrolls (all tabs on one page: %s)',
   async (scrollspy, { phone }) => {
     const more = { showMore: true, moreName: '查看全部活动' }
     const both = [tab('培训', [datedList('first', 'rows')]), tab('文体', [datedList('second', 'rows')])]

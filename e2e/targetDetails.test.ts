@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
-test('new comments and chats appear on the page of a target', async ({ phone }) => {
+test('new comments and chats appear on the details page of a work target', async ({ phone }) => {
   const page = await phone.launch('目标详情')
   await tap(page, '详细模式')
   const comments = page.getByRole('region', { name: '评论' })
@@ -22,7 +22,7 @@ test('new comments and chats appear on the page of a target', async ({ phone }) 
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('the selected tab always matches the section in view', async ({ phone }) => {
+test('when the user scrolls, the tab of the visible section is selected', async ({ phone }) => {
   const page = await phone.launch('节点详情')
   await tap(page, '详细模式')
   const tab = (name: string) => page.getByRole('tab', { name, selected: true })
@@ -55,7 +55,7 @@ test('a section stays in view while the lists above it are loading', async ({ ph
   expect(await tab.getAttribute('aria-selected')).toBe('true')
 })
 
-test('scripts in the texts of a target do not run', async ({ phone }) => {
+test('scripts in the texts of a work target do not run', async ({ phone }) => {
   for (const entry of ['恶意内容', '恶意节点']) {
     const page = await phone.launch(entry)
     await tap(page, '详细模式')
@@ -68,7 +68,7 @@ test('scripts in the texts of a target do not run', async ({ phone }) => {
   }
 })
 
-test('a target can be opened and changed in the work collection', async ({ phone }) => {
+test('a work target can be opened and changed in the work overview', async ({ phone }) => {
   const page = await phone.open('/quorixMobile/workmanager/workrecueillir?tab=2&params=%7B%7D')
   const card = page.getByRole('article', { name: '完成年度服务合同签约', exact: true })
   await card.getByText('完成年度服务合同签约').first().click()

@@ -4,7 +4,7 @@ import { see, seeNo, tap, test } from './driver/journey'
 
 const cardOf = (page: Frame, name: string) => page.getByRole('article', { name, exact: true })
 
-test('a new target appears in the list of targets', async ({ phone }) => {
+test('a new work target appears in the list of targets', async ({ phone }) => {
   const page = await phone.launch('工作目标')
   await page.getByRole('article').first().waitFor()
   await tap(page, '创建目标')
@@ -30,7 +30,7 @@ test('a new target appears in the list of targets', async ({ phone }) => {
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('a target that is added in the tree view also appears in the list', async ({ phone }) => {
+test('a work target that is added in the tree view also appears in the list', async ({ phone }) => {
   const tree = await phone.open('/quorixMobile/target/mind?businessId=annual-1&menuId=menu-annual')
   await tap(tree, '华东地区新签 1200 万元的更多操作')
   await tap(tree, '添加下级节点')

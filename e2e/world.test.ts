@@ -24,7 +24,7 @@ test('the server carries out a request even if its response is lost', async ({ p
   expect(liveRecordsOf(backend.db, 'menu-work')).toHaveLength(1)
 })
 
-test('the first user is signed in again when a page for another user is closed', async ({ phone }) => {
+test('closing a page that was opened as another user signs the previous user in again', async ({ phone }) => {
   await phone.screen.setViewportSize({ width: 1280, height: 900 })
   await phone.signInAs('identity-liqiang')
   await phone.launch('通讯录')

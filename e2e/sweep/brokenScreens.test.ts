@@ -96,7 +96,7 @@ const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
   ['a page that shows nothing', [hide('body > *')], [/^blank, gateways up: shows nothing/]],
 ]
 
-describe.concurrent('the sweep over all pages', { timeout: 180_000 }, () => {
+describe.concurrent('the automatic check of all pages', { timeout: 180_000 }, () => {
   for (const [name, scripts, expected] of cases) {
     test(`finds faults on a page: ${name}`, async ({ browser, expect }) => {
       const findings = await sweep(browser, scripts.join(';'))
@@ -127,7 +127,7 @@ describe.concurrent('the sweep over all pages', { timeout: 180_000 }, () => {
     expect(findings).toContainEqual(expect.stringMatching(/^jumps, gateways up: shifts by 0.*prompt answers/))
   })
 
-  test('opens each page without any data from the page before', async ({ browser, expect }) => {
+  test('removes the stored data of one page before it opens the next', async ({ browser, expect }) => {
     const phones = sharePhones({ browser, folders: inject('siteFolders') })
     async function look(visit: Visit) {
       await visit.open('up')

@@ -23,24 +23,21 @@ describe.each(samples)('the sample form $name', ({ definition, values, menuId })
     ['leftRight', 'query'],
     ['top', 'add'],
     ['top', 'query'],
-  ] as const)(
-    'does not change a record by displaying it (layout: %s, mode: %s)',
-    async (layout, addorquery) => {
-      const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
-      const config = { ...definition.config, mobileLabelPosition: layout }
-      const form = await openForm({ ...definition, config }, { value: values, addorquery })
+  ] as const)('displays a record without changing it (layout: %s, mode: %s)', async (layout, addorquery) => {
+    const complaints = [vi.spyOn(console, 'warn'), vi.spyOn(console, 'error')]
+    const config = { ...definition.config, mobileLabelPosition: layout }
+    const form = await openForm({ ...definition, config }, { value: values, addorquery })
 
-      expect(await form.api.getData()).toMatchObject(values)
-      expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid/)
-      expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([])
-    },
-  )
+    expect(await form.api.getData()).toMatchObject(values)
+    expect(screenText()).not.toMatch(/undefined|NaN|\[object|Invalid/)
+    expect(complaints.flatMap(({ mock }) => mock.calls)).toEqual([])
+  })
 
   // Skipped for forms with tables. Rendering the Element Plus controls in all rows would take most of a
   // minute.
   const hasRows = flattenWidgets(definition.list ?? []).some(({ widget }) => isSubForm(widget))
   it.skipIf(hasRows).each(['add', 'query'] as const)(
-    'does not change a record by displaying it on the desktop (mode: %s)',
+    'displays a record on the desktop without changing it (mode: %s)',
     async (addorquery) => {
       const form = await openForm(definition, { shell: 'desktop', value: values, addorquery })
       expect(await form.api.getData()).toMatchObject(values)
@@ -65,7 +62,7 @@ describe.each(samples)('the sample form $name', ({ definition, values, menuId })
   it.each([
     ['its record', values],
     ['no values', {}],
-  ])('sends no requests if it is not trusted (it shows %s)', async (_, value) => {
+  ])('sends no requests if the form is not from a trusted source (it shows %s)', async (_, value) => {
     // Uses a copy, because other tests have marked the original definition as trusted. Copies are not
     // trusted.
     const copy = structuredClone(definition)

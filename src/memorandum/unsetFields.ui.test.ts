@@ -58,7 +58,7 @@ test.each([
   expect(screenText()).not.toMatch(/undefined|null|NaN|Invalid/)
 })
 
-test('codes are understood even if the server sends them as numbers', async () => {
+test('the memo pages also work if the server sends numbers instead of strings', async () => {
   const memo = prepareMemo()
   const end = '2030-12-31 00:00:00'
   const series = allMemos(memo.backend.db).find(({ id }) => id === 'memo-weekly')

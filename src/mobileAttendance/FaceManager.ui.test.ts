@@ -6,7 +6,7 @@ import { mobileAttendanceModule } from './module'
 
 const openAs = (identityId: string) => openSmallModule(mobileAttendanceModule, '/faceManager', { identityId })
 
-test('the page says that only an administrator can delete an enrolled face', async () => {
+test('the page says that only an administrator can delete a registered face', async () => {
   const { shell } = await openAs('identity-liqiang')
   await see('考勤组： 总部固定班、销售外勤、节假日值班')
   await see('已录入')
@@ -15,7 +15,7 @@ test('the page says that only an administrator can delete an enrolled face', asy
   expect(shell.sent('nativeJump')).toEqual([])
 })
 
-test('the face is loaded again after an enrolment', async () => {
+test('the page shows 已录入 after the user has registered a face', async () => {
   const { shell, backend } = await openAs('identity-wangfang')
   await tap('录入人脸')
   expect(shell.sent('nativeJump')).toMatchObject([
@@ -31,7 +31,7 @@ test('the face is loaded again after an enrolment', async () => {
 })
 
 test.each([500, 400, 'broken'] as const)(
-  'a failed request does not mean that there is no face (%s)',
+  'if loading the face fails, the page does not say that no face is registered (%s)',
   async (fault) => {
     const page = prepareSmallModule(mobileAttendanceModule, { identityId: 'identity-liqiang' })
     page.backend.failNext('queryFacePhoto', fault)

@@ -18,7 +18,7 @@ test.each<[string, ListFiles, Record<string, unknown>]>([
     import.meta.glob(['./*/**/embeds.ts', '!./foundation/actions/*'], { eager: true }),
     embeds,
   ],
-])('no component is lost because of a duplicate name (%s)', (_, files, merged) => {
+])('no component replaces another one with the same name (%s)', (_, files, merged) => {
   const claims = Object.entries(files).flatMap(([file, lists]) =>
     Object.values(lists)
       .flatMap((list) => Object.entries(list))

@@ -109,7 +109,7 @@ test('a response with the JSON value null fails without a toast', async () => {
   expect(await toastText()).toBe('')
 })
 
-test("the user's gateway still gets the token after a page reload", async () => {
+test("after a page reload, requests to the user's gateway still contain the token", async () => {
   const { store } = await open()
   store.userInfo = undefined
   forgetGateways()
@@ -122,7 +122,7 @@ test('a request is not sent if nobody is signed in', async () => {
   expect([backend.requests, await toastText()]).toEqual([[], ''])
 })
 
-test('requests work in a web view that forbids tab storage', async () => {
+test('requests work in a web view that does not allow session storage', async () => {
   vi.stubGlobal('sessionStorage', { clear() {} })
   await open()
   expect(await businessClient.get(PATH)).toMatchObject({ status: 200 })

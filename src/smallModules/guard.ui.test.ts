@@ -37,15 +37,18 @@ test('the user is loaded from the shell only once', async () => {
 test.each([
   ['development', true, 'Bearer developer'],
   ['a release', false, ''],
-])("the developer's profile is used only during development (%s: %s)", async (_, isDev, token) => {
-  vi.stubEnv('DEV', isDev)
-  vi.stubEnv('VITE_DEV_PROFILE', '{"token":"Bearer developer"}')
-  const { store } = await open('/mobile')
-  await see('welcome')
-  expect(store).toMatchObject({ token, personalToken: '', deviceId: 'phone-1' })
-})
+])(
+  "the user profile from the developer's settings is used only during development (%s: %s)",
+  async (_, isDev, token) => {
+    vi.stubEnv('DEV', isDev)
+    vi.stubEnv('VITE_DEV_PROFILE', '{"token":"Bearer developer"}')
+    const { store } = await open('/mobile')
+    await see('welcome')
+    expect(store).toMatchObject({ token, personalToken: '', deviceId: 'phone-1' })
+  },
+)
 
-test('an account uses its own token, not the token of the previous user', async () => {
+test("after the native app has changed the user, the page uses the new user's token", async () => {
   const native: NativeUserInfo = { token: 'Bearer before', loginInfo: { userId: 'new', token: 'Bearer new' } }
   const { store } = await openSmallModule(faceTrackModule, '/mobile', { native })
   expect(store.token).toBe('Bearer new')

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { installShell } from '../../testing/shell'
 import { useTipFlags } from './useTipFlags'
 
-test('closing a tip does not undo the changes of other pages', async () => {
+test('hiding a tip does not bring back the tips that were hidden on other pages', async () => {
   const shell = installShell()
   const tips = useTipFlags({ moreTip: '0' })
   expect([tips.shows('homeTip'), tips.shows('moreTip')]).toEqual([true, false])

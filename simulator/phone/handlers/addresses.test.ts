@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { NextPageRequest } from '@/common/types/pages'
 import { addressOfJump, addressOfNextPage } from './addresses'
 
-test('the address of the next page contains all parameters of the request', () => {
+test('when a page opens another page, the URL contains all given parameters', () => {
   const query = { localKey: 'faceTrack', name: '甲&乙', attach: { id: 1 } }
   const address = addressOfJump({ path: 'index.html#/face?type=manager', query, jumpType: 'queryType' })
   const [page, search] = address.split('?')
@@ -27,6 +27,9 @@ test.each<[NextPageRequest, string | undefined]>([
     { localKey: 'componentMobile', localUrl: 'index.html#/createenterprise', tokenFlag: '0' },
     '/enterprise/index.html#/companytype',
   ],
-])('a request for a new page opens the right address (%j: %s)', (request, address) => {
-  expect(addressOfNextPage(request, 'Bearer t')).toBe(address)
-})
+])(
+  'the simulated phone turns a request to open a page into the URL of this page (%j: %s)',
+  (request, address) => {
+    expect(addressOfNextPage(request, 'Bearer t')).toBe(address)
+  },
+)

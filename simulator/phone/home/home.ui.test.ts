@@ -7,7 +7,7 @@ import { launcherGroups } from './launcher'
 
 vi.mock('./launch', () => ({ launch: vi.fn() }))
 
-test('the search on the home screen finds the entries of all groups', async () => {
+test("the search on the simulator's home screen finds pages in all groups", async () => {
   const home = mount(HomeScreen)
   const titles = () => home.findAll('h2').map((title) => title.text())
   const entries = () => home.findAll('section button').map((button) => button.text())

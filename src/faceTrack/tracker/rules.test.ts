@@ -10,16 +10,22 @@ test.each([
   [[35, 22], 0, { difference: 13, isBlink: false }],
   [[35], 6, undefined],
   [[35, 22, 22], 6, undefined],
-])('detects a blink by the widths of the two eyes: %j, last difference %i', (widths, last, verdict) => {
-  const eyes = widths.map((width) => ({ width }))
-  expect(judgeEyes(eyes, last)).toEqual(verdict)
-})
+])(
+  'a sudden change between the widths of the two eyes counts as a blink: %j, previous difference %i',
+  (widths, last, verdict) => {
+    const eyes = widths.map((width) => ({ width }))
+    expect(judgeEyes(eyes, last)).toEqual(verdict)
+  },
+)
 
 test.each([
   [1024, [0.4]],
   [1025, [0.4, 1024 / 1025]],
-])('a picture above 1024 KB is encoded a second time: %i KB, qualities %j', (kilobytes, qualities) => {
-  const toDataURL = vi.fn(() => `${'A'.repeat(Math.ceil((kilobytes * 1024) / 0.75))}==`)
-  encodePicture({ toDataURL })
-  expect(toDataURL.mock.calls).toEqual(qualities.map((quality) => ['image/png', quality]))
-})
+])(
+  'a picture above 1024 KB is encoded again with another quality: %i KB, qualities %j',
+  (kilobytes, qualities) => {
+    const toDataURL = vi.fn(() => `${'A'.repeat(Math.ceil((kilobytes * 1024) / 0.75))}==`)
+    encodePicture({ toDataURL })
+    expect(toDataURL.mock.calls).toEqual(qualities.map((quality) => ['image/png', quality]))
+  },
+)

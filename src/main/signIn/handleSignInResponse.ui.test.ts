@@ -63,7 +63,7 @@ test.each(
     statuses.map((status) => [screen, status, outcome] as const),
   ),
 )(
-  'the next step depends on the screen and the status of the response: %s, %i, %s',
+  'what happens after a sign-in request depends on the screen and the response status: %s, %i, %s',
   async (screen, status, outcome) => expect(await outcomeOf(screen, status)).toBe(outcome),
 )
 
@@ -71,7 +71,7 @@ test.each([
   ['sms', 1004],
   ['binding', 200],
 ] as const)(
-  'a user who leaves before the sign-in is finished is signed out (%s, status %i)',
+  'a user who leaves the last sign-in step without finishing it is signed out (%s, status %i)',
   async (screen, status) => {
     const { shell } = await openSmallModule(mainModule, '/appeal', { storage: new Map() })
     const answer = { status, data: user }
@@ -102,7 +102,7 @@ test('nobody is signed in if the response contains no user', async () => {
   expect(await outcomeOf('password', 200, null)).toBe('服务器错误')
 })
 
-test('no WeChat account is connected if the response contains no union id', async () => {
+test('no WeChat account is linked if the id of the WeChat user is missing', async () => {
   expect(await outcomeOf('wechat', 1006, null, '')).toMatch(/未获取到微信/)
 })
 

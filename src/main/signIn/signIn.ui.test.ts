@@ -89,7 +89,7 @@ describe('sign-in by password', () => {
     expect(screenText().replace(/\s/g, '').split('更多登录方式')[1]).toBe(ways)
   })
 
-  test('stores the user only if the device is trusted', async () => {
+  test('signs the user in immediately only if the device is trusted', async () => {
     const { shell, store } = await open('/')
     const as = (userName: string) =>
       login({ userName, password: '123456', deviceId, deviceName, validateCode: '' })
@@ -122,7 +122,7 @@ describe('sign-in by SMS code', () => {
     expect(backend.requestsTo('/13800000001').map(({ body }) => body)).toEqual([TEST_DEVICE, TEST_DEVICE])
   })
 
-  test('requires a ticked agreement and a requested code', async () => {
+  test('works only after the user has accepted the agreement and requested a code', async () => {
     const { backend } = await open('/mobile')
     await typeInto('请输入手机', '13800000001')
     await typeInto('请输入短信验证码', '123456')
@@ -137,7 +137,7 @@ describe('sign-in by SMS code', () => {
   test.each([
     ['/hasAccountTheMobile?unionid=', '登录并绑定该账号'],
     ['/mobile?type=bindMobile&unionid=', '获取验证码'],
-  ])("connects only the user's own WeChat account (%s)", async (path, action) => {
+  ])('refuses to link a WeChat account that is named only in the URL (%s)', async (path, action) => {
     const storage = new Map<string, unknown>([['wechatToBind', { unionid: 'own' }]])
     const { backend } = await openSmallModule(mainModule, `${path}stranger`, { storage })
     if (path.startsWith('/mobile')) await typeInto('请输入手机', '13800000001')
@@ -151,7 +151,7 @@ describe('sign-in by SMS code', () => {
   })
 })
 
-test('a registration can be repeated if its response was lost', async () => {
+test('the user can submit a registration again if the first response was lost', async () => {
   const mobile = '13900000009'
   const { backend, shell, open } = prepareSmallModule(mainModule, { identityId: `identity-u${mobile}` })
   findOrCreateMember(backend.db, mobile)

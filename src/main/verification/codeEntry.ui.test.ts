@@ -12,7 +12,7 @@ const open = (path: string, query?: object) => openSmallModule(mainModule, withQ
 const boxes = () =>
   [...document.querySelectorAll('.code-boxes .box')].map((box) => box.textContent.trim() || '_').join('')
 
-test('only SMS is offered if the account has no e-mail address', async () => {
+test('without an e-mail address, the user can only receive the code by SMS', async () => {
   const { backend, shell } = await open('/devicesafe', { attach: { ...account, email: null } })
   expect(screenText()).not.toMatch(/邮箱|邮件/)
   backend.failNext('/sendMobile', 400, { message: '今日次数已用完' })
@@ -21,7 +21,7 @@ test('only SMS is offered if the account has no e-mail address', async () => {
   expect(shell.sent('nativeJump')).toEqual([])
 })
 
-test('the code boxes are cleared if the response contains no user', async () => {
+test('the typed code is cleared if the server accepts it but returns no user', async () => {
   await open('/devicesms', { type: 'email', attachInfo: account })
   vi.stubGlobal('fetch', () => Promise.resolve(new Response('{"status":200}')))
   await typeInto('验证码', '123456')
@@ -63,7 +63,7 @@ test.each([
     { type: 'email', attachType: 'forget', email: account.email },
     '/forgotPwd/sendEmailValidateCode/liqiang@example.com',
   ],
-])('a tap on 重新发送 requests the same kind of code again (%#)', async (query, path) => {
+])('a tap on 重新发送 sends another code the same way, by SMS or by e-mail (%#)', async (query, path) => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
   const { backend } = await open('/devicesms', query)
   expect(screenText()).toContain('60秒后可重新获取验证码')

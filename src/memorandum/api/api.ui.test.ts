@@ -47,7 +47,7 @@ test('an expired token is renewed automatically', async () => {
   await eventually(() => expect(store.token).not.toBe(expired))
 })
 
-test('a recording is always returned as Base64', async () => {
+test('a recording is downloaded as Base64, whether it was stored as binary data or as text', async () => {
   const { sent } = await openMemo(HOME)
   for (const stored of [sampleVoice(), btoa(sampleVoice())])
     expect(await downloadVoice(await uploadStream(stored, { meta }))).toBe(sampleVoice())
@@ -59,7 +59,7 @@ test('a recording is always returned as Base64', async () => {
 test.each([
   ['an upload', 'upload', () => uploadStream('AAAA', { meta })],
   ['a recording', 'downloadImage', () => downloadVoice('voice-note')],
-])('files may take half a minute on a slow connection (%s)', async (_, path, ask) => {
+])('an upload or download may take half a minute on a slow connection (%s)', async (_, path, ask) => {
   const { backend } = await openMemo(HOME)
   const release = backend.holdNext(path)
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
@@ -70,7 +70,7 @@ test.each([
   expect(await answer).toBeTruthy()
 })
 
-test('a list is sent as a repeated query parameter', async () => {
+test('a filter with several values repeats its query parameter in the URL', async () => {
   const { sent } = await openMemo(HOME)
   expect((await memoScheduleApi.getInfoList(firstPage)).data?.total).toBe(23)
   const { data } = await memoScheduleApi.getInfoList({
@@ -82,7 +82,7 @@ test('a list is sent as a repeated query parameter', async () => {
   expect(data?.total).toBe(7)
 })
 
-test('one occurrence of a series can be moved to another day', async () => {
+test('one day of a repeating memo can be moved without moving the other days', async () => {
   fixClock('2025-06-18 09:00:00')
   await openMemo(HOME)
   const titlesOn = async (day: string) =>
@@ -102,7 +102,7 @@ test('one occurrence of a series can be moved to another day', async () => {
   expect(days).toEqual([[], ['改期'], ['销售部晨会']])
 })
 
-test('the list of entrusted memos contains no recalled memo', async () => {
+test('a memo that the user has taken back from a colleague disappears from the entrusted memos', async () => {
   await openMemo(HOME)
   const entrustedIds = async () =>
     (await memoScheduleApi.getEntrustList(firstPage)).data?.list.map(({ id }) => id)

@@ -16,7 +16,7 @@ test.each([
   expect(dayWeek(moment(day))).toBe(week)
 })
 
-test('months and weeks continue across the New Year', () => {
+test('in January, the calendar also shows the last days of December', () => {
   expect(formatRequestDate(startOfMonth(moment('2022-01-31'), -1))).toBe('20211201')
   expect(formatRequestDate(startOfMonth(moment('2022-12-31'), 1))).toBe('20230101')
   expect(marksRange(moment('2022-01-20'))).toEqual({ startTime: '20211225', endTime: '20220208' })

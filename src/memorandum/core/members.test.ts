@@ -16,7 +16,7 @@ test('lists organisations before people', () => {
   expect(organsThenPeople(entries).map(({ id }) => id)).toEqual(['1', '4', '0', '3'])
 })
 
-test('prefers the user id of a person to the id of the entry', () => {
+test('a selected person is identified by the user id, if there is one', () => {
   expect(pickedMember({ type: '2', id: 'a', userId: 'b' }).id).toBe('b')
   expect(pickedMember({ type: '2', id: 'a' }).id).toBe('a')
 })

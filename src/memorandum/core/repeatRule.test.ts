@@ -34,7 +34,7 @@ test.each<[Partial<RepeatRule>, string]>([
   expect(currentRepeatRule(rule(changes))).toBe(text),
 )
 
-test.each(['', '0', '1.5', '-2', '#'])('an invalid interval counts as 1: "%s"', (repeatRate) =>
+test.each(['', '0', '1.5', '-2', '#'])('an invalid repeat interval counts as 1: "%s"', (repeatRate) =>
   expect(repeatFieldsOf(rule({ repeatType: 'DAILY', repeatRate }))).toMatchObject({
     repitInterval: 1,
     repitRemark: '每天重复, 永不结束',
@@ -61,7 +61,7 @@ test('a repeat rule can be stored and read back', () => {
   expect(withFinishType(withFinishType(weekly, '2'), '1').repeatCount).toBe('')
 })
 
-test('missing values of a stored repeat rule are filled in', () => {
+test('a stored repeat rule without an interval or a count can still be displayed', () => {
   const stored = { ...repeatFieldsOf(weekly), repitInterval: 0, repitCount: 0, repitRemark: '' }
   expect(ruleOf({ ...stored, repitEndTime: '2025-06-18 10:00:00' }).finishDate).toBe('')
   expect(repeatText(stored)).toBe('每周的周三,周一重复, 1次以后结束')

@@ -35,7 +35,7 @@ async function chooseLi() {
   for (const text of ['参与人员', '销售部', '李强', '确定']) await tap(text)
 }
 
-test('memos are assigned with the displayed start and end', async () => {
+test('a tap on 完成 assigns the memos to the chosen person, with the displayed start and end', async () => {
   const page = prepareHandover('/immediateSave')
   await page.open('/immediate/memo-gifts,memo-lease')
   await seeServerTime()
@@ -60,7 +60,7 @@ test('memos are assigned with the displayed start and end', async () => {
   expect(page.shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('reminders that failed to load are loaded again when the user needs them', async () => {
+test('turning on the reminder loads the reminder times again if they failed to load', async () => {
   const page = prepareHandover('/dispatchSave')
   const release = holdNextResponse('/remindtype/list')
   page.backend.failNext('/remindtype/list', 500)
@@ -72,7 +72,7 @@ test('reminders that failed to load are loaded again when the user needs them', 
   await see('提醒不提醒')
 })
 
-test('a new start time clears the end time', async () => {
+test('choosing a start time clears the end time', async () => {
   const page = prepareHandover('/immediateSave')
   const release = holdNextResponse('/getSysDate')
   await page.open('/immediate/memo-gifts')
@@ -93,7 +93,7 @@ test('a new start time clears the end time', async () => {
   })
 })
 
-test('a start and an end in the same minute are saved as the same time', async () => {
+test('if the start and the end are in the same minute, both are saved as the same time', async () => {
   const page = prepareHandover('/immediateSave')
   fixClock('2025-03-05 08:00:20')
   await page.open('/immediate/memo-gifts')
@@ -113,7 +113,7 @@ test.each([
     remindId: 'remind-60',
   },
 ])(
-  'a dispatched memo has a reminder only if the switch is on (taps: $steps, reminder: "$remindId")',
+  'a dispatched memo has a reminder only if the reminder switch is on (taps: $steps, reminder: "$remindId")',
   async ({ steps, ...reminder }) => {
     const page = prepareHandover('/dispatchSave')
     await page.open('/dispatch/memo-invoice')
@@ -135,7 +135,7 @@ test.each([
   },
 )
 
-test('the form is kept if requests fail', async () => {
+test('the form for dispatching a memo keeps its input if a request fails', async () => {
   const page = prepareHandover('/dispatchSave')
   page.backend.failNext('/getSysDate', 'dropped')
   await page.open('/dispatch/memo-invoice')
@@ -185,7 +185,7 @@ test('memos are entrusted only to the person who was chosen last', async () => {
   expect(page.shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('the back button leads to the previous page, and closes the first one', async () => {
+test('the back button returns to the previous page; on the first page it closes the web view', async () => {
   const { router, shell } = await prepareHandover('').open('/entrust/sch/memo-lease/:token')
   await router.push('/immediate/memo-gifts')
   await see('分派任务')
@@ -196,7 +196,7 @@ test('the back button leads to the previous page, and closes the first one', asy
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('the previous page stays open if the user goes back before a save has succeeded', async () => {
+test('a successful save does not close the page to which the user has already gone back', async () => {
   const { router, shell } = await prepareHandover('').open('/dispatch/memo-lease')
   await router.push('/immediate/memo-gifts')
   const release = holdNextResponse('/immediateSave')

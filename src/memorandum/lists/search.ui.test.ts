@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 
 const compose = (type: string) => inputOf('搜索').dispatchEvent(new Event(type, { bubbles: true }))
 
-test('the search does not start while a word is being composed', async () => {
+test('the search does not start while the user is still composing a Chinese word', async () => {
   const { sent } = await openMemo('/search/1/:token')
   expect(document.activeElement).toBe(inputOf('搜索'))
   const lateAnswer = holdNextResponse('getInfoList')
@@ -53,7 +53,7 @@ test.each([
 })
 
 test.each(['/search/9/:token', '/editMemorandumList/3/:token'])(
-  'nothing is loaded for a list that does not exist: %s',
+  'a URL with an unknown list number loads no memos: %s',
   async (path) => {
     const { sent } = await openMemo(path)
     if (path.includes('search')) await typeInto('搜索', '会')

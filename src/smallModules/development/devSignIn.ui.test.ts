@@ -22,7 +22,7 @@ test('a developer can sign in with a typed token', async () => {
   expect(store).toMatchObject({ token, userInfo: { userName: '王芳', id: DEFAULT_IDENTITY } })
 })
 
-test('a developer can type the query of a page as JSON', async () => {
+test('a developer can open a page with query parameters that are typed as JSON', async () => {
   const { router } = await openSmallModule(mobileModule, '/')
   await typeInto('请输入url', '/mobile')
   await tap('登录')

@@ -37,7 +37,7 @@ test('a required question without an answer counts as missing', () => {
 })
 
 test.each([undefined, '', '{}', 'null', '[{"type"'])(
-  'a text without questions is read as an empty list: %j',
+  'an empty or invalid questionnaire contains no questions: %j',
   (text) => {
     expect(readQuestions(text)).toEqual([])
   },

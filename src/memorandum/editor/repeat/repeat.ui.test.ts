@@ -75,7 +75,7 @@ test('an incomplete repeat rule cannot be confirmed', async () => {
   expect((await editor.save()).base).toMatchObject(noRepeat)
 })
 
-test('a tap beside the repeat switch opens the rule only if the switch is on', async () => {
+test('a tap on the row beside the repeat switch opens the repeat rule only if the switch is on', async () => {
   await prepareEditor().open(storedMemoRoute('memo-weekly'))
   await see(STORED_RULE)
   const row = document.querySelector('[aria-label=重复周期]')?.closest<HTMLElement>('.form-row')
@@ -89,7 +89,7 @@ test('a tap beside the repeat switch opens the rule only if the switch is on', a
   expect(screenText()).not.toMatch(/每周|当前重复规则/)
 })
 
-test('one day of a series is saved separately from the series', async () => {
+test('a change to one day of a repeating memo is saved for this day only', async () => {
   const editor = prepareEditor()
   await editor.open(storedMemoRoute('memo-weekly', '2', '2025-03-10%2008:30:00'))
   await typeInto('请输入标题', '晨会（线上）')

@@ -59,7 +59,7 @@ test('only one organisation is expanded at a time', async () => {
   expect(asked.slice(1)).toEqual(['organ-finance', 'organ-sales', 'organ-sales'])
 })
 
-test('people stay ticked after a failure', async () => {
+test('people stay ticked if another organisation fails to load', async () => {
   const page = await prepareMemo().open('/immediate/memo-gifts')
   page.backend.failNext('/getUserEnterpriseList', 'dropped')
   for (const text of ['参与人员', '刷新', '销售部', '李强']) await tap(text)
