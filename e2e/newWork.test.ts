@@ -59,7 +59,7 @@ test('an option in the filter does not move when the user selects it', async ({ 
   await expect.poll(async () => Math.abs((await height()) - before)).toBeLessThan(2)
 })
 
-test('a record that is added in the work overview can be found with the filter', async ({ phone }) => {
+test('a record that is added in the work collection can be found with the filter', async ({ phone }) => {
   const centre = await phone.open('/quorixMobile/workmanager/workrecueillir')
   await tap(centre, '添加工作')
   await centre.getByRole('tab', { name: '客户经营' }).click()

@@ -7,7 +7,7 @@ const CENTRE = '/quorixMobile/workmanager/workrecueillir'
 const cardOf = (page: Frame, name: string) => page.getByRole('article', { name, exact: true })
 const topOf = async (part: Locator) => Math.round((await part.boundingBox())?.y ?? NaN)
 
-test('the tabs and filters of the work overview stay visible when the user scrolls', async ({ phone }) => {
+test('the tabs and filters of the work collection stay visible when the user scrolls', async ({ phone }) => {
   const page = await phone.open(CENTRE)
   const strip = page.getByRole('region', { name: '置顶' })
   await strip.waitFor()
@@ -35,7 +35,7 @@ test('the tabs and filters of the work overview stay visible when the user scrol
   expect(await topOf(page.getByRole('article').first())).toBeGreaterThan(top)
 })
 
-test('the work overview shows new comments and approved tasks', async ({ phone }) => {
+test('the work collection shows new comments and approved tasks', async ({ phone }) => {
   const page = await phone.open(`${CENTRE}?tab=2`)
   await cardOf(page, '云栖智能一期交付').getByRole('button', { name: '更多' }).click()
   await tap(page, '验收')
