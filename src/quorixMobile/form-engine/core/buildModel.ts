@@ -10,8 +10,9 @@ import type { FormValues, FormWidget } from './types'
 export interface StartSources {
   stored: FormValues
   /**
-   * True if `stored` contains the values of an existing record. Fields that were added to the form after this
-   * record was saved then get neither the current time nor data of the current user as their value.
+   * True if `stored` contains the values of an existing record. Some fields may have been added to the form
+   * after this record was saved. These fields get neither the current time nor data of the current user as
+   * their value.
    */
   isRecord?: boolean
   initData?: Record<string, unknown>
@@ -47,8 +48,8 @@ function newValue({ type, options }: FormWidget, fallback: unknown, user: LoginI
 }
 
 /**
- * Some inputs show the creator or the serial number of the record. For these, returns that text, which
- * replaces the field's own value. Returns undefined for all other fields.
+ * If an input shows the creator or the serial number of the record, returns this text. The text replaces the
+ * field's own value. Returns undefined for all other fields.
  */
 function recordValue({ type, options }: FormWidget, stored: FormValues): { value: unknown } | undefined {
   if (type !== 'input' || !options.isBindingBusniessField) return undefined
@@ -88,9 +89,9 @@ export type PeopleList = keyof typeof PEOPLE_LISTS
 export const isPeopleList = (key: string): key is PeopleList => Object.keys(PEOPLE_LISTS).includes(key)
 
 /**
- * The people in a "user" field may take part in the record, or get a message about it. Returns the names
- * (`model`) of the fields for which that is so. If the record has stored its own list, that list is returned,
- * and the settings of the form are ignored.
+ * Returns the names (`model`) of the "user" fields whose people take part in the record or get a message
+ * about it, depending on `list`. If the record has stored its own list, that list is returned, and the
+ * settings of the form are ignored.
  */
 export function buildPeopleList(list: PeopleList, fields: FormWidget[], stored: FormValues): string[] {
   const storedList = stored[list]

@@ -19,8 +19,8 @@ export const isContainer = ({ type }: FormWidget) => type === 'grid' || type ===
 export const isSubForm = ({ type }: FormWidget) => type === 'table' || type === 'innerbusiness'
 
 /**
- * True for text fields. While the user types in them, plugins and validation by the server do not run at
- * every letter.
+ * True for text fields. While the user types in them, plugins (requests and calculations of the form) and
+ * validation by the server do not run at every letter.
  */
 export const isTextField = ({ type }: FormWidget) => type === 'input' || type === 'textarea'
 

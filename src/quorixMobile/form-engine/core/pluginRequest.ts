@@ -4,7 +4,7 @@ import { toKeyString } from './values'
 
 /** The fields of a form, or the columns of one table row, with their values. */
 export interface FieldValues {
-  /** By widget key. */
+  /** The widgets by their `key`. */
   readonly fieldsMap: Record<string, FormWidget>
   readonly models: Record<string, unknown>
 }

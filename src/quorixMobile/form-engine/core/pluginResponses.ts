@@ -22,8 +22,8 @@ export const clearedValueOf = (widget: FormWidget | undefined) =>
   widget?.type === 'select' && widget.options.multiple ? [] : emptyValueOf(widget?.type)
 
 /**
- * The options of a field have been reloaded. Returns the field's value without the choices that no longer
- * exist. If all still exist, returns the same object.
+ * Call it when a field has got a new list of options. Returns the field's value without the choices that no
+ * longer exist. If all still exist, returns the same object.
  */
 export function keepOffered(widget: FormWidget, value: unknown, options: ChoiceOption[]): unknown {
   const isOffered = (chosen: unknown) => options.some((option) => option.value === chosen)

@@ -107,7 +107,10 @@ export interface BoxOptions {
   colspan?: number
   rowspan?: number
   invisible?: boolean
-  /** On the desktop, a grid is 24 units wide. This number and those below are such units. */
+  /**
+   * On the desktop, the width of a grid is divided into 24 units. The numbers from `xs` to `pull` count these
+   * units.
+   */
   xs?: number
   sm?: number
   md?: number

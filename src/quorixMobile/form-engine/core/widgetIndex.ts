@@ -10,15 +10,15 @@ function hooksOf(widgets: FormWidget[], hook: Hook): Record<string, string | und
   return Object.fromEntries(hooked.map(({ model, options }) => [model, options[hook]]))
 }
 
-/** Returns the widget and its columns. A column may itself be a table. Its columns are included, too. */
+/** Returns the widget and its columns. If a column is itself a table, its columns are included, too. */
 const withColumns = (widget: FormWidget): FormWidget[] => [
   widget,
   ...tableColumnsOf(widget).flatMap(withColumns),
 ]
 
 /**
- * Creates lists and maps, so that widgets are found quickly by key or name. They do not change while the form
- * is open.
+ * Creates lists and maps, so that widgets are found quickly by key or name. These lists and maps do not
+ * change while the form is open.
  */
 export function indexWidgets(list: FormWidget[]) {
   const placed = flattenWidgets(list)
@@ -37,7 +37,7 @@ export function indexWidgets(list: FormWidget[]) {
     /** Includes neither containers nor the columns of sub-forms. */
     fields,
     columns,
-    /** The form object has members with the same names, which contain these maps. */
+    /** Everything in `maps` also becomes a member of the form object, under the same name. */
     maps: {
       modelFieldsMap,
       fieldsMap: Object.fromEntries(fields.map((widget) => [widget.key, widget])),

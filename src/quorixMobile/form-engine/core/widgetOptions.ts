@@ -148,6 +148,9 @@ export interface QueryBaseKeys {
   organNameKey?: string
   organCodeKey?: string
   parentKey?: string
-  /** The field that links to a record. The user can choose from the targets of that record. */
+  /**
+   * Only for a field that contains a target (a goal with a date). This is the name of the field that links to
+   * a record. The user can choose from the targets of that record.
+   */
   parentBusinessKey?: string
 }

@@ -61,8 +61,8 @@ export const GenerateFormItem = defineComponent(
   ({ field }: { field: LiveField }) => {
     const { widget, form } = field
     const { list } = form.data
-    // Only a title at the top level is the heading of the form. Inside a container it is rendered like any
-    // other field.
+    // Only a title at the top level is the heading of the form. A title inside a container is rendered like
+    // any other field.
     if (widget.type === 'formtitle' && list.includes(widget))
       return () => (form.isshowtitle === 'no' ? null : h(FormTitle, { widget }))
 

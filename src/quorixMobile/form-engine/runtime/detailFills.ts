@@ -9,7 +9,7 @@ type Fill = [model: string | undefined, value: unknown]
 
 /**
  * Fills a field with an organisation. If there is no organisation, the field keeps its value. But with
- * `replaces` the field is cleared, because it may show the organisation of the person chosen before.
+ * `replaces`, the field is cleared, because it may show the organisation of the person chosen before.
  */
 const organFill = (model: string | undefined, organ: Partial<SelectedOrgan>, replaces: boolean): Fill =>
   organ.organId ? [model, [organ]] : [replaces ? model : undefined, []]

@@ -79,7 +79,8 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   }
   const validatedValue = isSubForm(widget) ? () => withoutDeleted(stored()) : stored
   // This field may load values for other fields. A save waits for these values, and fails if they are
-  // missing, even if this field is hidden. Other validations ignore them.
+  // missing, even if this field is hidden. If the form is validated without a save, missing values do not
+  // matter.
   const check = createCheck(
     (isSave) => [
       ...(isChecked() ? dueRules() : []),
@@ -298,9 +299,9 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     const isDue = field.isEditing && (isDesktop || type !== 'validatecode')
     const validate = () => isDue && check.runOnChange()
     /**
-     * Text fields run their plugins when they lose the focus. But if a text was filled in automatically, the
-     * field never had the focus, so its calculations run here. Nothing runs if only the type has changed,
-     * from the text "5" to the number 5.
+     * Text fields run their plugins (calculations and requests) when they lose the focus. But if a text was
+     * filled in automatically, the field never had the focus, so its calculations run here. Nothing runs if
+     * only the type has changed, from the text "5" to the number 5.
      */
     function runPlugins() {
       if (!isTextField(widget)) links.handelPlugin(causes)

@@ -150,10 +150,11 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   }
 
   /**
-   * Runs the plugins of the text field in which the user is typing. Normally they run when the field loses
-   * the focus. But a script may call `getData` at every letter, and the phone's keyboard must stay open. So
-   * the field gets a `change` event and keeps the focus. Other fields do not get this event. A number field
-   * with a minimum of 10 would correct the "1" before the user can type "15", and a switch would be toggled.
+   * Runs the plugins (calculations and requests) of the text field in which the user is typing. Normally,
+   * they run when the field loses the focus. But a script may call `getData` at every letter, and the phone's
+   * keyboard must stay open. So the field gets a `change` event and keeps the focus. Other fields do not get
+   * this event. A number field with a minimum of 10 would correct the "1" before the user can type "15", and
+   * a switch would be toggled.
    */
   function takeTyped() {
     const box = typedField.value && typedInto()

@@ -15,10 +15,7 @@ export function listenToWidgets(
   form: () => Form,
   emit: (name: string, ...values: unknown[]) => void,
 ) {
-  /**
-   * The changes that the page around the form has already been told about in this update. Prevents telling it
-   * twice.
-   */
+  /** The changes that were already reported to the page in this update. Prevents reporting a change twice. */
   const announced = new Map<string, { value: unknown }>()
 
   function take(kind: string, hooks: Record<string, string | undefined>, model: string) {

@@ -96,7 +96,10 @@ export function createFormFields(
   }
 
   return {
-    /** Replaces all fields by new ones. No field reacts as if its value had changed. */
+    /**
+     * Replaces all fields by new ones. This does not count as a change of their values, so the fields do not
+     * react.
+     */
     start() {
       lifetime?.stop()
       scope.causes.clear()

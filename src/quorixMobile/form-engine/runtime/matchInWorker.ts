@@ -29,7 +29,7 @@ function startHelper() {
   return {
     ask,
     /**
-     * Resolves when the worker is running. On a busy phone the start takes a while. This time must not count
+     * Resolves when the worker is running. On a busy phone, the start takes a while. This time must not count
      * as time for the test itself.
      */
     started: ask({ source: '', flags: '', text: '' }),

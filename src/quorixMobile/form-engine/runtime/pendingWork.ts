@@ -3,7 +3,7 @@ import { nextTick } from 'vue'
 const PATIENCE_MS = 3000
 /**
  * How long a save waits for values that belong to a choice of the user. During this time, the save button
- * shows that it is busy. If the save failed earlier, the user would only tap again.
+ * shows that it is busy. If the save gave up sooner, the user would only tap the button again.
  */
 export const PATIENCE_FOR_CHOICES_MS = 12_000
 

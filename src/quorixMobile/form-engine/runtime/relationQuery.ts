@@ -11,16 +11,16 @@ import { timeOfResults, createFieldFiller } from './valueTimes'
 
 /**
  * Fields can show totals of other records, for example the sum of a customer's orders. This function requests
- * the totals and writes them into their fields. It sends the request again whenever a filter changes. It
- * returns a function that sends the request without such a change. This is needed for a copied row.
+ * the totals and writes them into their fields. It sends the request again whenever a filter changes. For a
+ * copied row, the request must be sent again although no filter has changed. The returned function does that.
  */
 export function bindRelationQuery(field: Field, config: RelationQueryConfig | undefined) {
   const links = config?.subLink
   if (!config?.data?.menuId || !links?.length || !field.form.isTrusted) return undefined
 
   /**
-   * The given field may be in the same table row or in the main form. Returns a field from the same place,
-   * through which its value can be read.
+   * The other field may be in the same table row as `field`, or in the main form. Returns a field from that
+   * row or form. Its `scope` contains the value of the other field.
    */
   const neighbourOf = ({ isTable }: RelationFormField) =>
     isTable ? field : (field.scope.row?.table ?? field)
@@ -93,8 +93,8 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
   if (!field.isFilledIn && (!field.isStored || config.data.isUpdate)) ask([], false)
 
   // Compares the filters as they would appear in the request. A list may be written again with the same
-  // content, or a linked record may get a newer name. No request is sent then, because its response could
-  // replace an agreed total.
+  // content, or a linked record may get a newer name. In these cases, no request is sent, because its
+  // response could replace an agreed total.
   const conditions = sources.map(({ key }) => key)
   /**
    * What has caused the last change of a filter. Undefined if the filters have only changed because stored

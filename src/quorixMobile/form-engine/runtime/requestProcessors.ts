@@ -54,8 +54,8 @@ async function outcomeOf(answer: ReturnType<typeof businessRequest>, task: Reque
 function sendOrJoinRequest(send: typeof businessRequest, request: HttpRequest, signal?: AbortSignal) {
   const key = JSON.stringify(request)
   let open = pendingRequests.get(key)
-  // If a request has been pending for longer than a save waits, it may never get a response. So it is sent
-  // again.
+  // If the pending request has had no response for twelve seconds (as long as a save waits), there may never
+  // be one. So a new request is sent.
   if (!open || Date.now() - open.askedAt >= PATIENCE_FOR_CHOICES_MS) {
     const controller = new AbortController()
     const answer = send({ ...request, signal: controller.signal })
@@ -73,8 +73,8 @@ function sendOrJoinRequest(send: typeof businessRequest, request: HttpRequest, s
 const PAUSE_MS = 500
 
 /**
- * For requests that are sent while the user is still changing values. Waits until there was no change for
- * half a second. Then aborts the pending request and sends the newest one.
+ * For requests that are sent while the user is still changing values. The processor waits until there was no
+ * change for half a second. Then it aborts the pending request and sends the newest one.
  */
 export function createDebouncedProcessor(): RequestProcessor {
   let newest = 0

@@ -5,7 +5,7 @@ import { useLiveForm } from '../runtime/inject'
 
 /**
  * For containers such as sections and tabs. Returns whether the container is displayed. The form may have to
- * show a field inside the container, for example a field with an error. It then calls `open` with the child
+ * show a field inside the container, for example a field with an error. `open` is then called with the child
  * that contains this field (or is this field). So a container with tabs can open the right tab.
  */
 export function useContainerVisibility(element: FormWidget, open?: (child: FormWidget) => void) {

@@ -10,8 +10,8 @@ const WAIT_SECONDS = 60
 
 /**
  * Returns the phone number to which the code is sent, or undefined if the number is invalid. The
- * administrator selects the field that contains the number. For a button in a table row, this is a field of
- * the same row if there is one.
+ * administrator selects the field that contains the number. If the button is in a table row that has this
+ * field, the number is taken from the same row.
  */
 async function checkedNumber({ form, scope, widget }: Field): Promise<string | undefined> {
   const model = widget.options.bindModel
@@ -44,7 +44,7 @@ export function useSmsCode(field: Field) {
     secondsLeft,
     isBusy: computed(() => sending.busy.value || secondsLeft.value > 0),
     /**
-     * After sending, the button shows a countdown from 60 to 2 seconds. During the first second it still
+     * After sending, the button shows a countdown from 60 to 2 seconds. During the first second, it still
      * shows its normal text.
      */
     buttonText: computed(() =>

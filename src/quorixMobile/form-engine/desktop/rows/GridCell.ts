@@ -21,8 +21,8 @@ function readingOf(field: LiveField): LiveField {
 }
 
 /**
- * One cell of a table, which depends only on its own field. `isEditing` is read only once. To change the
- * mode, render the cell with another `key`.
+ * One cell of a table, which depends only on its own field. A later change of `isEditing` has no effect. To
+ * change the mode, render the cell with another `key`.
  */
 export const GridCell = defineComponent(
   (props: { field: LiveField; isEditing: boolean; label?: string }) => {

@@ -19,7 +19,10 @@ export interface ImportedRecord {
   businessDataMap?: FieldValues
 }
 
-/** The result of an import. Only the number 200 means success, and not the text "200". */
+/**
+ * The result of an import. The import has succeeded only if `status` is the number 200, and not the text
+ * "200".
+ */
 export interface ExcelImportResult extends RefusedRows {
   status: unknown
   message?: string

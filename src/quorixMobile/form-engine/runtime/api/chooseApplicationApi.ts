@@ -1,5 +1,5 @@
 // Requests of the dialog in which desktop users choose an application. The request for the categories of an
-// evaluation is also here. Callers pass the type of the rows.
+// evaluation is also here. Callers pass the type of the loaded rows as `Row`.
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../../../foundation/http/clients'
 

@@ -130,8 +130,8 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
 
   lifetime.run(() => {
     for (const column of columns) {
-      // A cell is validated while it is visible. If a file is still uploading, it is also validated after the
-      // area below the row was closed, so that a save waits for the upload.
+      // A cell is validated while it is visible. If a file is still uploading, the cell is also validated
+      // after the area below the row was closed, so that a save waits for the upload.
       const isChecked = () =>
         place.isChecked() &&
         (isUnfolded.value || cell.isUploading || isShownColumn(table.widget, column, form.addorquery))

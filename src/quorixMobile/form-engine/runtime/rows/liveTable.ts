@@ -41,8 +41,8 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
     createCell,
     validator: scope.validator,
     fieldsMap: Object.fromEntries(tableColumnsOf(widget).map((column) => [column.key, column])),
-    // Each table needs its own event bus channel. A table inside another table exists once in every row
-    // there, so it gets a random key.
+    // Each table needs its own event bus channel. If this table is inside another table, it exists once in
+    // every row of the outer table. So it gets a random key.
     containerKey: widget.key + (scope.row ? randomKey() : form.containerKey),
     mode: () => (widget.options.disabled ? 'query' : field.addorquery),
     write(row, model, value) {

@@ -19,7 +19,10 @@ export interface EvaluateValue {
   comment: ChosenPhrase[]
   /** The text that the user has written, as HTML. */
   content: string
-  /** True while the additional field is displayed that the "more" button shows and hides. Set by the form. */
+  /**
+   * The "more" button shows and hides an additional field. True while this field is displayed. Set by the
+   * form.
+   */
   more?: boolean
 }
 

@@ -26,8 +26,8 @@ const KINDS = new Map<unknown, DateKind>([
 
 /**
  * Returns the picker and the display format of a date field. An unknown kind gets a date and a time.
- * "daterange" means days without a time, but only in widgets of the type "date". In all other widgets it
- * counts as unknown.
+ * "daterange" means days without a time, but only in widgets of the type "date". In all other widgets,
+ * "daterange" counts as unknown.
  */
 export const dateKindOf = ({ type, options }: FormWidget) =>
   KINDS.get(type === 'date' && options.type === 'daterange' ? 'date' : options.type) ?? WITH_TIME

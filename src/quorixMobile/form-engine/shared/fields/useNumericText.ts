@@ -3,8 +3,8 @@ import { textOf } from '../storedValue'
 
 /**
  * The text of an input field that stores a number. Incomplete numbers such as "1." or "-" stay visible while
- * the user is typing. The text is replaced by the stored number if something else changes that number, or if
- * `forgetDraft` is called.
+ * the user is typing. The text is replaced by the stored number if something other than typing changes that
+ * number, or if `forgetDraft` is called.
  */
 export function useNumericText<Value>(
   stored: () => unknown,

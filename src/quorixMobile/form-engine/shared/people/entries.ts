@@ -26,8 +26,8 @@ export function toChosenUser(user: SelectedUser): ChosenUser {
 
 /**
  * Converts a person from the picker to an entry of the field's value. `userNames` is the name with the path
- * of organisations. If the person was already selected before, it is copied from the old entry, so that it
- * need not be loaded again.
+ * of organisations. If the person was already selected before, `userNames` is copied from the old entry, so
+ * that it need not be loaded again.
  */
 export function toSelectedUser(
   { id, userId, name, photo }: ChosenUser,

@@ -13,9 +13,9 @@ const BOXES = [
 ] as const
 
 /**
- * The check boxes below a people field. With them the user decides whether the selected people get a message,
- * and whether they become participants. For each check box, the form stores a list of the fields in which it
- * is selected. Table cells cannot be in these lists, so they have no check boxes.
+ * The check boxes below a people field. With them, the user decides whether the selected people get a
+ * message, and whether they become participants. For each check box, the form stores a list of the fields in
+ * which it is selected. Table cells cannot be in these lists, so they have no check boxes.
  */
 export function usePeopleFieldCheckboxes() {
   const field = useField()

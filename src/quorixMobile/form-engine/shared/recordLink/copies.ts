@@ -105,7 +105,7 @@ async function assignInnerBusiness(copying: Copying, rule: FieldCopyRule) {
 
 /**
  * Copies the values of the linked record into other fields. Most values are written immediately, but some
- * need another request. The returned promises resolve when those have been written, too.
+ * need another request. The returned promises resolve when these values have been written, too.
  */
 export function assignRelationData(copying: Copying, rules: FieldCopyRule[], record: BusinessRecord) {
   const values = storedValues(record)
@@ -137,7 +137,7 @@ export const canFillAnyTarget = (targets: Targets, rules: FieldCopyRule[]) =>
 /**
  * Clears the fields that the linked record should have filled. Used if the server has rejected the request or
  * returned nothing. Otherwise the fields would still show the values of the previously linked record. Does
- * nothing if the field already contained the link when the form opened or the table row was added.
+ * nothing if the link already existed when the form opened or the table row was added.
  */
 export function clearUnfilledTargets(copying: Copying, rules: FieldCopyRule[]): void {
   if (copying.replaces) clearTargets(copying, rules, copying.replaces === 'nothing')

@@ -35,7 +35,8 @@ function createLinkRequests() {
 
   /**
    * If several fields need the same data (the same `key`), sends only one request for all of them. A request
-   * may have to wait for others. If all its fields are removed in the meantime, it is not sent.
+   * may have to wait for others. If all fields that need this request are removed in the meantime, it is not
+   * sent.
    */
   function shared<Answer>({ keepsAnswer }: { keepsAnswer: boolean }) {
     const requests = new Map<string, { askers: Field[]; answer: Promise<Answer | undefined> }>()

@@ -41,8 +41,8 @@ export const sourcesAround =
   }
 
 /**
- * For selecting several records for a table, each of which then gets a new row. The rows do not exist yet, so
- * conditions that need another cell of the same row are skipped.
+ * Like `sourcesAround`, but for selecting several records for a table. Each record then gets a new row. These
+ * rows do not exist yet, so conditions that need another cell of the same row are skipped.
  */
 export const sourcesOutsideRows =
   (table: Field): SourceOf =>

@@ -135,7 +135,7 @@ export function useRecordLink(field: Field) {
     held = choose(before)
     field.setFollowUpRequest(undefined)
     if (held && !held.link.businessName) void refreshNames(held)
-    // The link may have changed because of a value that it has copied itself. In this case nothing is copied
+    // The link may have changed because of a value that it has copied itself. In this case, nothing is copied
     // again, because this could go on forever.
     if (isLoaded || !isEditable() || causes.includes(widget)) return
     if (held) handleShareDataShow(held, causes)

@@ -11,8 +11,8 @@ const WIDE_SPACES =
   '\u1680\u2000\u2001\u2002\u2003\u2004\u2005\u2006\u2007\u2008\u2009\u200a\u202f\u205f\u3000'
 /**
  * While Quill reads the HTML, each wide space is replaced by another character, so that Quill does not remove
- * it. This is the code of the first of these characters. No text contains them, because Unicode reserves
- * them.
+ * the space. This is the code of the first replacement character. No text contains these characters, because
+ * Unicode reserves them.
  */
 const STAND_INS = 0xfdd0
 

@@ -33,7 +33,7 @@ export function useRowsKeptRendered(table: LiveTable, box: () => Element | null)
     box()?.children[table.rows.indexOf(row)]?.scrollIntoView({ block: 'nearest' })
   }
 
-  // The form may have opened the tab with this table in order to show a row. In this case the table is
+  // The form may have opened the tab with this table in order to show a row. In this case, the table is
   // rendered only now, so the row is already known.
   if (table.revealed) hold(table.revealed.row)
   watch(

@@ -63,7 +63,7 @@ function writeOne(widget: FormWidget, kind: PickerKind, date: Date): StoredDate 
 
 /**
  * Converts the chosen dates into the value that is stored. The phone stores the same value. If the user has
- * cleared the picker, this is an empty text, or an empty list for a picker with several dates.
+ * cleared the picker, returns an empty text, or an empty list for a picker with several dates.
  */
 export function writeDates(widget: FormWidget, kind: PickerKind, chosen: Date | Date[] | null | undefined) {
   if (Array.isArray(chosen)) return chosen.map((date) => writeOne(widget, kind, date))

@@ -16,9 +16,8 @@ function readTime(stored: unknown): Date | undefined {
 }
 
 /**
- * Converts a stored value for the time picker. Returns undefined for two kinds of ranges: if one end is
- * missing, because Element Plus would fail, and if the range passes midnight (22:00 to 06:00), because
- * Element Plus would change it.
+ * Converts a stored value for the time picker. Returns undefined for ranges that Element Plus cannot handle.
+ * It would fail if one end is missing, and it would change a range that passes midnight (22:00 to 06:00).
  */
 export function readTimes(stored: unknown, isRange: boolean): Date | Date[] | undefined {
   if (!isRange) return readTime(stored)

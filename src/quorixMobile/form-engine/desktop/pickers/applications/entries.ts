@@ -1,5 +1,5 @@
-// Converts loaded business units, business views, boards and pages into entries of the picker. On the desktop
-// they are stored with more details than on the phone, and have a longer description below the name.
+// Converts loaded business units, business views, boards and pages into entries of the picker. On the
+// desktop, they are stored with more details than on the phone, and have a longer description below the name.
 import { readJson } from '@/common/json'
 import type { ErpScene } from '../../../../foundation/api/businessFlowApi'
 import type { BusinessUnit, DatedBoard } from '../../../runtime/api/commonIndexApi'
@@ -9,7 +9,7 @@ type ComponentEntry = shared.ComponentEntry
 
 export interface SkippingUnit extends BusinessUnit {
   componentSkipOpenType?: string
-  /** The arguments as a JSON text. */
+  /** The arguments with which the business unit is opened, as a JSON text. */
   componentSkipArgs?: string | null
 }
 

@@ -8,7 +8,7 @@ export interface UnitGroup {
 }
 
 /**
- * Returns a function that loads the business units of an application. Each application's units are loaded
+ * Returns a function that loads the business units of an application. For each application, they are loaded
  * only once.
  */
 export function useBusinessUnitTrees() {

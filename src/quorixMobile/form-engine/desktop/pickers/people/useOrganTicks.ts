@@ -5,8 +5,8 @@ import { loadMembers, type PickerNode } from './sources'
 import type { ChosenPeople } from './useChosenPeople'
 
 /**
- * The ticks of organisations. A tick selects all members of an organisation. It disappears as soon as one of
- * them is no longer selected.
+ * The ticks of organisations. A tick selects all members of an organisation. The tick disappears as soon as
+ * one of these members is no longer selected.
  */
 export function useOrganTicks(chosen: ChosenPeople) {
   /**

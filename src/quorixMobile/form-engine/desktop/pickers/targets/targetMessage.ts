@@ -10,7 +10,7 @@ const COMMAND = 'openTargetById'
  * message, too.
  */
 export const openTargetByMessage = (targetId: string) =>
-  // No origin is given, because pages from the file system have none.
+  // Allows any origin ("*"), because pages that are opened from the file system have none.
   window.postMessage({ cmd: COMMAND, params: { targetId, success: true } }, '*')
 
 function onMessage({ source, data }: MessageEvent) {

@@ -4,7 +4,7 @@ import { useLazyTree } from '@/common/use/useLazyTree'
 import { queryItemTree } from '@/quorixMobile/foundation/api/targetApi'
 import type { TargetTreeItem } from '@/quorixMobile/foundation/types/target'
 
-/** The time that the tree waits before it loads the levels below the first one. */
+/** How long the tree waits after loading, before it automatically expands the rows of the first level. */
 const OPENING_DELAY_MS = 300
 
 const nothing = () => ({

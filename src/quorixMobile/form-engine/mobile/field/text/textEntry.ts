@@ -77,7 +77,7 @@ export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) 
         ? `${text.value.length}/${maxLength()}`
         : '',
     /**
-     * Inserts a text that the user has selected from a list instead of typing it. Normally a change is
+     * Inserts a text that the user has selected from a list instead of typing it. Normally, a change is
      * reported when the input loses the focus. If the input does not have the focus, the change is reported
      * immediately.
      */
