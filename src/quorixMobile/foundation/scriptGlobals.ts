@@ -41,9 +41,9 @@ const scriptGlobals = {
 }
 
 /**
- * Makes the functions that administrators' scripts and templates use available in every component, for
- * example as `this.$wqpop`. Call it in each component that runs such scripts or templates. Other pages then
- * do not load the large date library that the scripts need. Our own code imports the functions by name.
+ * Adds functions for administrators' scripts and templates to every component, for example `this.$wqpop`.
+ * Call `useScriptGlobals` in each component that runs such scripts or templates. Other pages then do not load
+ * the large date library that the scripts need. Our own code imports the functions by name.
  */
 export function useScriptGlobals() {
   const everyComponent = getCurrentInstance()?.appContext.config.globalProperties

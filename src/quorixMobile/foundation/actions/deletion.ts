@@ -8,8 +8,8 @@ async function isDeleted(route: string, id: string) {
 
 /**
  * Deletes a record without asking the user. An earlier attempt may have deleted the record although its
- * response was lost. The server then rejects the next attempt. If the record is really gone, this counts as
- * success.
+ * response was lost. The server then rejects the next attempt. If the record is really gone, the rejected
+ * attempt counts as success.
  */
 export const deleteRecordWithoutAsking = (route: string, id: string) =>
   sendOrConfirmDone(

@@ -1,11 +1,11 @@
 import type { Component } from 'vue'
 
 /**
- * The components that an administrator can open with a setting, by name. Each is a `lazyView` with the props
- * `objectParam` and `menuId` and the events `close` and `refresh`. If a link on a style page can open the
- * component, it also has the events `back` and `callParentEvents`. Each component sets `inheritAttrs: false`.
- * Otherwise Vue would also attach a `back` listener to the page frame inside the component. The back button
- * would then close the page without asking about unsaved input.
+ * The components that an administrator can open with a setting, by name. Each is a `lazyView` (its code is
+ * loaded when it opens). It has the props `objectParam` and `menuId` and the events `close` and `refresh`. If
+ * a link on a style page can open the component, it also has the events `back` and `callParentEvents`. Each
+ * component sets `inheritAttrs: false`. Otherwise, Vue would also attach a `back` listener to the page frame
+ * inside the component, and the back button would close the page without asking about unsaved input.
  */
 export type Embeds = Record<string, Component>
 

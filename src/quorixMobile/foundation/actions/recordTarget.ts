@@ -9,8 +9,8 @@ export interface MenuTarget {
   /** The parent record, if the list shows the child records of one record. */
   readonly parentBusinessId?: string
   /**
-   * For add forms that a button of this view opens. If set, the buttons of the form are at its end. Otherwise
-   * they are in a footer.
+   * For an add form that a button of this view opens. If set, the form's own buttons are at its end.
+   * Otherwise they are in a footer.
    */
   readonly bottomButtonLayout?: boolean
   /**
@@ -29,14 +29,17 @@ export type Outcome =
   /** The user has returned from the shell's task detail, where anything about a task may have changed. */
   | 'taskVisited'
   /**
-   * The user has returned from the record's data view or guide, where the record can be edited and child
-   * records can be added.
+   * The user has returned from the record's data view or guide. On these two pages, the user can edit the
+   * record and add child records.
    */
   | 'viewVisited'
   /** A comment, summary, notice, report or dispatch has been added. */
   | 'feedbackAdded'
   | 'childAdded'
-  /** A child record has been added in the component that shows the steps of the record's flow. */
+  /**
+   * A child record has been added in the component that shows the steps of the record's flow (its sequence of
+   * tasks).
+   */
   | 'flowStepAdded'
   | 'published'
   | 'reminded'
@@ -50,8 +53,8 @@ export type Outcome =
 export interface RecordTarget extends MenuTarget {
   readonly place: 'detail' | 'row'
   /**
-   * Actions read this property again at every step, so that they can use the latest record. It may be a
-   * getter.
+   * Actions read this property again at every step, so that they always use the latest record. For this, the
+   * view can define the property as a getter.
    */
   readonly record: BusinessRecord
   /** Loads the record again from the server. */

@@ -27,7 +27,10 @@ export const getApprovalDefinition = (definitionId: string) =>
 export const getApprovalFormJson = (formId: string) =>
   get<{ formStructureStr?: string } | null>(address`/approval/auth/resource/getFormJsonData/${formId}`)
 
-/** Some links open a new application that is already filled in. Returns the JSON text of its values. */
+/**
+ * Some links open a new application for approval that is already filled in. Returns the JSON text of its
+ * values.
+ */
 export const getApprovalShareJson = (formShareId: string) =>
   get<string | null>(address`/approval/auth/resource/getShareJsonData/${formShareId}`)
 

@@ -57,7 +57,7 @@ export const startFlow = saves('startFlow')
 export const startApprovalFlow = saves('startApprovalFlow')
 export const saveAndExecuteFlow = saves('saveAndExecuteFlow')
 
-/** Withdraws the record from its flow. `data` is truthy if that succeeded. */
+/** Withdraws the record from its flow (its sequence of tasks). `data` is truthy if that succeeded. */
 export const abortFlow = (route: string, record: BusinessRecord) =>
   post(`${records(route)}/abortFlow`, record)
 

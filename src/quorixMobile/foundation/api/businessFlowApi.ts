@@ -28,8 +28,8 @@ export interface ErpScene {
   /** The diagram as JSON text. Empty if nobody has created the diagram yet. */
   erpSceneJson?: string | null
   /**
-   * The menu of the scene's master record. The scene shows the data of this record. Its id is
-   * `masterBusinessId`.
+   * A scene shows the data of one record, its master record. `masterMenuId` is the menu of the master record,
+   * and `masterBusinessId` is the record's id.
    */
   masterMenuId?: string | null
   masterBusinessId?: string | null

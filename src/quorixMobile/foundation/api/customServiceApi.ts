@@ -42,7 +42,10 @@ export const getEnterpriseCardStyleH5 = (enterpriseId: string) =>
 export const getEnterpriseCustomGroup = () =>
   get<CustomServiceGroup | null>('/basic/auth/customer/group/getEnterpriseCustomGroup')
 
-/** Creates or changes a unit's customer service. If the `enterpriseId` is missing, a new one is created. */
+/**
+ * Creates or changes a unit's customer service. If `enterpriseId` is missing, a new customer service is
+ * created.
+ */
 export const saveCustomGroup = (group: Partial<CustomServiceGroup>) =>
   post('/basic/auth/customer/group/save', group, { creates: !group.enterpriseId })
 

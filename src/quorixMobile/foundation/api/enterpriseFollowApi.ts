@@ -44,7 +44,7 @@ export const queryCompanyByName = (name: string) =>
 export const queryRegistryCompanyByName = (name: string) =>
   get<PublicUnit[] | null>(address`/registry/unauth/enterprise/queryRegistryCompanyByName/${name}`)
 
-/** Loads the personal business unit of a user. `data` is empty if the user has none. */
+/** Loads the unit that a user has for their own business. `data` is empty if the user has none. */
 export const queryPersonalBusinessEnterprise = (userId: string) =>
   get<Partial<PublicUnit> | null>(
     address`/registry/auth/enterprise/queryPersonalBusinessEnterprise/${userId}`,
@@ -62,7 +62,7 @@ export const getRecommendCompanyList = (registryUrl: string) =>
 
 /**
  * Loads the units that the user follows. If the request fails, no error message appears. If the server
- * rejects it, the promise still resolves, so the caller must check `status`.
+ * rejects the request, the promise still resolves, so the caller must check `status`.
  */
 export const queryMyFocusEnterprisePage = (paging: Paging) =>
   businessRequest.post<Page<ListedUnit> | null>(

@@ -1,6 +1,6 @@
-// Requests for scenes: to save and share them and their templates, and to load the menus and columns that a
-// scene can contain. `businessFlowApi` loads the scenes themselves. `menuMetaApi` loads the menus that are
-// related to a menu.
+// Requests to save and share scenes and scene templates. Also loads the menus and columns that a scene can
+// contain. `businessFlowApi` loads the scenes themselves. `menuMetaApi` loads the menus that are related to a
+// menu.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { ColumnTitle } from '../types/menu'

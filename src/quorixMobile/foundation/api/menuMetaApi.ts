@@ -160,8 +160,8 @@ export const getLinkResourceMetaById = (id: string) =>
   get<LinkResource | null>(MANAGEMENT + address`/link/getLinkResourceMetaById/${id}`)
 
 /**
- * For a new record that is created from an item of the work collection. Contains the item and the menu of the
- * new record (`relationMenuId`).
+ * For a new record that is created from an item of the work collection (a list of tasks, targets and
+ * records). Contains the item and the menu of the new record (`relationMenuId`).
  */
 export interface AssembleQuery {
   relationMenuId: string
@@ -170,15 +170,15 @@ export interface AssembleQuery {
 }
 
 /**
- * A record can be created from an item of the work collection. Returns the field values that the new record
- * takes from the item.
+ * A record can be created from an item of the work collection (a list of tasks, targets and records). Returns
+ * the field values that the new record takes from the item.
  */
 export const queryWorkBusinessAssemble = (query: AssembleQuery) =>
   post<FieldValues | null>('/target/auth/work/business/assemble', query, { keepsNull: true })
 
 /**
- * A record can be created from an item of the work collection. Returns the reference to that item, which is
- * saved with the new record.
+ * A record can be created from an item of the work collection (a list of tasks, targets and records). Returns
+ * the reference to that item, which is saved with the new record.
  */
 export const queryWorkAssembleDataSource = (query: AssembleQuery) =>
   post<{ relationObjectJson?: string } | null>('/target/auth/work/assemble/dataSource', query)

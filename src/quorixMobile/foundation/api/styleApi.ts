@@ -1,5 +1,5 @@
-// Requests for the style pages of menus and dashboards, and for those that replace the head of a record's
-// page.
+// Requests for style pages: the pages of menus and dashboards, and the pages that replace the head of a
+// record's page.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 
@@ -17,8 +17,8 @@ export interface MenuStyle extends StyleFacts {
   /** The definition of the style page, as JSON text. */
   styleStr?: string
   /**
-   * A style page can replace the head of a record's page. This JSON text lists the parts of the page that are
-   * still shown then, each as {`titleKey`}.
+   * A style page can replace the head of a record's page. This JSON text then lists the parts of the record's
+   * page that are still shown, each as {`titleKey`}.
    */
   configJson?: string
 }

@@ -37,8 +37,8 @@ interface TargetLevelQuery {
 }
 
 /**
- * A query for the first level of targets below a record. The other fields are search conditions. The lists of
- * people contain identity ids.
+ * A query for the first level of targets below a record. `rootItemId` names the record. The other fields are
+ * search conditions. The lists of people contain identity ids.
  */
 export interface TargetTreeQuery {
   currentModuleId: ''

@@ -74,8 +74,9 @@ export const isButtonVisibleByExpression = (button: RuledButton, itemData: unkno
   button.publicFlag !== '0' || evalItemCondition(button.businessExpression, itemData)
 
 /**
- * Two buttons that belong to a record's flow are only visible in certain statuses. The statuses are listed by
- * button id, and then by the `dataSources` of the record. Other buttons do not depend on the status.
+ * Two buttons belong to a record's flow (its sequence of tasks), and are only visible in certain statuses.
+ * The first key is the id of the button, the second is the `dataSources` of the record. The list contains the
+ * statuses. Other buttons do not depend on the status.
  */
 const flowStates: Record<string, Record<string, string[] | undefined> | undefined> = {
   '1004': { '2': ['1', '4'] },

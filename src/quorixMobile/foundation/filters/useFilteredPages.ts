@@ -4,7 +4,7 @@ import { usePagedList } from '@/common/use/usePagedList'
 
 interface Options<Row, Filter> {
   load: (paging: Paging, filter: Filter | undefined) => Promise<Page<Row> | null | undefined>
-  /** Returns false if the filter is empty, so that it does not exclude any row. */
+  /** Returns true if the filter can exclude rows. Returns false if the filter is empty. */
   narrows: (filter: Filter) => boolean
   keyOf: (row: Row) => unknown
   pageSize: number

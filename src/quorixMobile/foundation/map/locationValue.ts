@@ -40,7 +40,8 @@ export const searchTextOf = ({ province, city, district, street, streetNumber, b
 
 /**
  * Creates the location to store after the user has chosen a suggestion. A suggestion has no coordinates and
- * often no province. So these come from the search result for the same place.
+ * often no province. So the coordinates, the province and the city come from the search result for the same
+ * place.
  */
 export const suggestedLocation = (
   { business, district, street, streetNumber }: PlaceSuggestion,

@@ -20,8 +20,8 @@ export interface Panel {
   options: ShowOptions
   isOpen: boolean
   /**
-   * The component that renders the panel. It is stored with each panel, so that its code is not loaded on
-   * pages that never open one.
+   * The component that renders the panel. It is stored with each panel, so that pages that never open a panel
+   * do not load the code of this component.
    */
   host: Component
 }

@@ -71,8 +71,8 @@ export function useListQuery({ route, firstQuery, request = queryBusinessEs, pag
   }
 
   /**
-   * The rows that are being reloaded, by record id. If a row is reloaded twice, only the last response
-   * counts. The first response would undo a later change.
+   * The newest pending reload of each row, by record id. If a row is reloaded again before the first response
+   * has arrived, the first response is ignored. It would undo a later change.
    */
   const pendingReloads = new Map<string, symbol>()
 

@@ -11,8 +11,8 @@ export interface TabSource {
   /** If set, all tabs only show the user's own records. There is no separate tab "我的" (mine). */
   isPersonal?: boolean
   /**
-   * Whether the list may open without a selected tab. This happens if the administrator has not marked a tab
-   * as the first. If omitted, the leftmost tab is selected in that case.
+   * An administrator can mark the tab that is selected at first. If no tab is marked, the leftmost tab is
+   * selected. But if this flag is set, no tab is selected in that case.
    */
   mayStartUnselected?: boolean
 }

@@ -58,9 +58,9 @@ export const addFormShare = (menu: MenuTarget, button: BusinessButton): SharePar
 })
 
 /**
- * Creates the share for an invitation. If the button has settings, the invitation contains the current
- * record, and `fromMenuId` is the menu from which it is sent. Without settings, or if there is no current
- * record, it contains the parent record.
+ * Creates the share for an invitation. If the button has settings, `businessId` is the current record, and
+ * `fromMenuId` is the menu of the button. If there are no settings or no current record, `businessId` is the
+ * parent record.
  */
 export function invitationShare(
   target: MenuTarget & Partial<Pick<RecordTarget, 'place' | 'record'>>,

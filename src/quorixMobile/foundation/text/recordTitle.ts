@@ -15,8 +15,8 @@ import type { FieldValues } from '../types/record'
 export interface RecordTitleConfig {
   titleKey?: string | null
   /**
-   * What the column shows. A system field such as "create_date", "read_total" for the number of readers, or
-   * "imageupload" for pictures. With any other value, the column shows the display text of the field
+   * What the column shows: a system field such as "create_date", the number of readers ("read_total"), or
+   * pictures ("imageupload"). With any other value, the column shows the display text of the field
    * `titleKey`.
    */
   titleType?: string | null

@@ -26,7 +26,7 @@ export interface BusinessButton {
   publicFlag?: string | null
   businessExpression?: string | null
   buttonStyleJson?: string | null
-  /** JSON text of `ButtonSettings`. Only for button 3021, it is the id of a menu. */
+  /** For button 3021, the id of a menu. For all other buttons, JSON text of `ButtonSettings`. */
   buttonArgs?: string | null
   beforeTriggerSwitch?: string
   beforeRequestMethod?: ButtonRequestMethod | null
@@ -42,7 +42,10 @@ export interface BusinessButton {
    * `buttonType` "4".
    */
   requestUri?: string
-  /** True if the user has pressed the button in the component that shows the steps of a record's flow. */
+  /**
+   * True if the user has pressed the button in the component that shows the steps of a record's flow (its
+   * sequence of tasks).
+   */
   flowFlag?: boolean
 }
 

@@ -2,8 +2,8 @@
 // If the name of a field ends in `Json` or `Str`, the field contains JSON text.
 
 /**
- * A menu can show the status of its records. `statusKey` usually names a field of the form. With this value,
- * the menu shows the status of the record's flow (its sequence of tasks) instead.
+ * A menu can show the status of its records. `statusKey` usually names a field of the form. If `statusKey`
+ * has this value, the menu shows the status of the record's flow (its sequence of tasks) instead.
  */
 export const FLOW_STATUS_KEY = 'business_status'
 

@@ -77,8 +77,8 @@ export interface BusinessSaveRequest {
   targetId?: string
   relationObjectJson?: string
   /**
-   * Only if the user saves the record while working on a task of a flow. `taskId`, `parentTaskId` and
-   * `dataSources` link the record to that task.
+   * Only if the user saves the record while working on a task of a flow (a sequence of tasks). `taskId`,
+   * `parentTaskId` and `dataSources` link the record to that task.
    */
   taskId?: string
   parentTaskId?: string
@@ -112,7 +112,9 @@ export interface ChildRelationMenu {
   businessList?: ChildRecordRow[]
 }
 
-/** A menu that is related to a record. Contains the first page of the records that belong to that record. */
+/**
+ * A menu that is related to a record. `businessPage` is the first page of the related records in this menu.
+ */
 export interface RelatedMenuPage extends Omit<ChildRelationMenu, 'businessList'> {
   instantRoute: string
   buttonListJson?: string

@@ -1,7 +1,7 @@
 // Types for what users do with a record: they share it, publish it, or create reminders for it.
 
 export interface PartyItem {
-  /** The id of an organisation, the identity id of a person, or the session id of a group chat. */
+  /** The id of an organisation, the identity id of a person, or the id of a group chat (its `sessionId`). */
   partyId: string
   partyName: string
   /** "1": organisation, "2": person, "3": group chat. */

@@ -12,7 +12,7 @@ export interface MenuQuery {
 
 /**
  * Where a widget gets its records from. "list" and "listOne": from a menu. "details": the widget shows the
- * page's own record. "noload": nothing is loaded, because the model already contains the records. "out": the
+ * page's own record. "noload": nothing is loaded, because the widget already has its records. "out": the
  * component that embeds the page loads the records. Only scripts use "out".
  */
 export type RecordQuery = MenuQuery | { type: 'details' | 'noload' } | { type: 'out'; pageData?: Paging }

@@ -35,8 +35,8 @@ export interface VisibilityOptions {
   customHidden?: boolean
   customHiddenModel?: string
   /**
-   * If "2", the entry is visible only while there is data in the model or data source that
-   * `customHiddenModel` names. Otherwise the entry is hidden while there is data.
+   * If "2", the entry is visible only while there is data in the model (the data of a widget) or data source
+   * that `customHiddenModel` names. Otherwise the entry is hidden while there is data.
    */
   customHiddenType?: string
   /**

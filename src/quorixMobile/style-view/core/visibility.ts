@@ -7,8 +7,8 @@ import type { StyleModel, StyleWidget } from './types'
 
 export interface HideRule {
   /**
-   * The name of the model, data source or page parameter on which the visibility depends. If `dataType` is
-   * "4", this is the condition itself.
+   * The name of what the visibility depends on: a model (the data of a widget), a data source or a page
+   * parameter. If `dataType` is "4", this is the condition itself.
    */
   model: string
   /**

@@ -37,8 +37,8 @@ async function askShell(open: (request: string) => void, request: object) {
 }
 
 /**
- * Carries out the step to which a callback leads, such as opening a page. Rejects if a request fails. The
- * user has then already seen the error message.
+ * Does what a widget's callback has requested, such as opening a page. Rejects if a request fails. The user
+ * has then already seen the error message.
  */
 export async function carryOut(step: Step | undefined, host: Host, onReread?: OnReread): Promise<void> {
   switch (step?.kind) {

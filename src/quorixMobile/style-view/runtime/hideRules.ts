@@ -4,7 +4,10 @@ import { isShownByRule, type HideRule, type RuleFacts } from '../core/visibility
 import { toReactiveRecord } from './reactiveRecord'
 import type { StyleView } from './types'
 
-/** Shows and hides items according to their hide rules, until the calling scope is disposed. */
+/**
+ * Shows and hides items according to their hide rules, which depend on the page's data. Stops when the
+ * calling scope is disposed.
+ */
 export function followHideRules(
   view: StyleView,
   rules: Record<string, HideRule>,

@@ -19,9 +19,9 @@ export function createItems({ props, definition, models }: PageState) {
   const blanks: { name: string }[] = []
   const widgets = new Map<string, object>()
   /**
-   * For some items, the server stores whether they are shown or hidden. This set contains those of them that
-   * have not been shown or hidden since the page started. Only these items get their stored state when it
-   * arrives. Otherwise a slow response would undo a tap of the user.
+   * For some items, the server stores whether they are shown or hidden. This set contains such an item until
+   * it is shown or hidden for the first time since the page started. Only the items in this set get their
+   * stored state when it arrives. Otherwise a slow response would undo a tap of the user.
    */
   let untouched = new Set<string>()
 

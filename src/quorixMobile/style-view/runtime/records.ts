@@ -26,8 +26,8 @@ export function createRecords(state: PageState, pageRecord: PageRecord, reads: R
   function loaderOf(model: string, query: MenuQuery) {
     const slot = {
       get: () => models[model],
-      // If the page has started again meanwhile, this model has a new query. The response to the old query is
-      // then ignored.
+      // If the page has started again meanwhile, this widget has a new query. The response to the old query
+      // is then ignored.
       set: (value: StyleModel) => void (queryMap[model] === query && (models[model] = value)),
     }
     const loader = loaders.get(query) ?? createMenuLoader(query, slot, reads)

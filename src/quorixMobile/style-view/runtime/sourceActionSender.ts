@@ -20,7 +20,7 @@ const NOTHING_TO_EXPORT = 201
 
 /**
  * Returns a function for actions of the user, such as a tap on a button. The function sends the request of a
- * data source, and shows whether it was successful. After a success it reloads the data sources `followUps`.
+ * data source, and shows whether it was successful. After a success, it reloads the data sources `followUps`.
  */
 export function createSourceActionSender(sources: DataSources, isReading: (source: SourceState) => boolean) {
   const sending = useOneSending()

@@ -27,8 +27,9 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
   const { dataSourceValue, dataSourceOptionsMap } = sources
 
   /**
-   * Connects each model with its data source, until the calling scope is disposed. The value is always looked
-   * up by its key, because each load of the sources replaces the value object.
+   * Copies the value of each data source to the widgets that show it, whenever the value changes, until the
+   * calling scope is disposed. The value is always looked up by its key, because each load of the sources
+   * replaces the value object.
    */
   function bindModels() {
     for (const entry of definition.value.entries) {
@@ -38,8 +39,8 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
   }
 
   /**
-   * If the data source of a model has failed, sends its request again. This happens when the user taps "重新加载"
-   * in the model's widget.
+   * Sends the request of a widget's data source again if the last request has failed. Called when the user
+   * taps "重新加载" in the widget.
    */
   function retrySourceOf(model: string) {
     const entry = definition.value.entries.find((one) => one.model === model)
@@ -48,9 +49,9 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
   }
 
   /**
-   * Returns whether a data source certainly only reads data. There are two such cases: its request is sent
-   * automatically when the page opens, or the page shows its data and the request is a GET request or loads a
-   * paged list. Any other data source may change something on the server.
+   * Returns true if a data source certainly changes nothing on the server. There are two such cases. Either
+   * its request is sent automatically when the page opens. Or the page shows its data, and the request is a
+   * GET request or loads a paged list. Any other data source may change something.
    */
   function isReading({ dataSource, options }: SourceState): boolean {
     if (dataSource.auto) return true

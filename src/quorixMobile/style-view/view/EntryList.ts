@@ -30,8 +30,8 @@ const containers: Record<string, { view: Component; within?: EntryListProps['wit
 }
 
 /**
- * Renders the entries of the page or of a container. It reads no reactive state, so new data or a hide rule
- * never renders the whole list again.
+ * Renders the entries of the page or of a container. It reads no reactive state. So when data changes or an
+ * entry is hidden, the whole list is not rendered again.
  */
 export function EntryList({ list, within }: EntryListProps): VNode[] {
   return (list ?? []).map((entry) => {

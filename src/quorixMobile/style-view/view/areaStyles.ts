@@ -42,8 +42,8 @@ export function background(look: Look, gateway: string): CSSProperties {
 }
 
 /**
- * Vant's values for `justify` and `align`, with their names in CSS. Values with the same name in both are
- * missing.
+ * Vant's values for `justify` and `align`, with their names in CSS. A value that has the same name in Vant
+ * and in CSS is not listed.
  */
 const FLEX_NAMES: Record<string, string | undefined> = {
   start: 'flex-start',

@@ -5,7 +5,8 @@ import type { StyleWidgetEntry } from './defineStyleWidget'
 const entries = import.meta.glob<StyleWidgetEntry>('./*/entry.ts', { eager: true, import: 'default' })
 
 /**
- * Finds the component for each type of widget. Its code is loaded when a page needs it for the first time.
+ * Finds the component for each type of widget. The code of a component is loaded when a page needs it for the
+ * first time.
  */
 export const styleWidgetRegistry = createWidgetRegistry(Object.values(entries))
 

@@ -9,7 +9,8 @@ import type { Action, ActionTools } from '../action'
 
 type ChatArgs = Pick<ChatLinkPayload, 'businessArgs' | 'userList'>
 
-// The backend has two addresses for the same data. Detail pages use this one. Lists use `getBusinessArgs`.
+// The backend has two addresses for the data that opens a chat. Detail pages use this one. Lists use
+// `getBusinessArgs`.
 const loadDetailChatArgs = async (id: string) => (await getMessageArgs(ANY_ROUTE, id)).data
 
 /**

@@ -59,8 +59,8 @@ const recordActions = new Map<string, (press: Press, click: Click) => void | Pro
 ])
 
 /**
- * Blocks a button's request to a server that is not one of our gateways. Without its request type, the
- * request is not sent, and the user sees that the button is configured incorrectly.
+ * Blocks a button's request to a server that is not one of our gateways, by removing the request type. The
+ * request is then not sent, and the user sees that the button is configured incorrectly.
  */
 function ownOnly(method: ButtonRequestMethod | null | undefined) {
   const url = method?.h5RequestUrl ?? ''

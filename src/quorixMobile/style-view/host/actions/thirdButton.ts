@@ -35,10 +35,10 @@ export async function handleThirdButton(click: Click, target: RecordTarget) {
     if (!refreshList || !(onRecordPage || click.onReread)) return toastSuccess(ACTION_SUCCEEDED)
     await waitBeforeReload()
     await reread(refreshCommand)
-    // Reloads everything on the page except the list that contains the button. If something above this list
-    // changes, the rows of the list move. That should happen before the user taps the next row. So the
-    // success message waits a short time for the reload. If the reload fails, only the success message is
-    // shown.
+    // Reloads everything on the page except the list that contains the button. The reload may move this list,
+    // for example if something above it gets longer. The list should move before the user taps the next row.
+    // So the success message waits a short time for the reload. If the reload fails, only the success message
+    // is shown.
     await Promise.race([host.readAgain(click.model).catch(logUnlessShown), waitBeforeReload()])
     toastSuccess(successMessage || ACTION_SUCCEEDED)
   }

@@ -48,8 +48,8 @@ const rules: { [Type in keyof HostPayloads]: Rule<HostPayloads[Type]> } = {
 const byType = new Map<string, Rule<never>>(Object.entries(rules))
 
 /**
- * Returns the step to which a widget's callback leads, such as opening a page. Returns undefined if the type
- * is unknown, or if the payload lacks something that is needed.
+ * Returns the step that follows a widget's callback, for example to open a page. Returns undefined if the
+ * type of the callback is unknown, or if the payload lacks something that is needed.
  */
 export const stepOf = (type: string, payload: unknown, from: Origin) =>
   byType.get(type)?.((isRecord(payload) ? payload : {}) as never, from)

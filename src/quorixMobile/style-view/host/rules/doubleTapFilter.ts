@@ -20,8 +20,8 @@ export function createDoubleTapFilter() {
       isBackExpected = type === 'callParentEvents'
       return true
     }
-    // With one tap, a page can call a script of its opener and then close itself. So one `back` may follow
-    // directly after `callParentEvents`.
+    // With one tap, a page can call a script of the page that has opened it, and then close itself. So one
+    // `back` may follow directly after `callParentEvents`.
     if (type !== 'back' || !isBackExpected) return false
     isBackExpected = false
     return true

@@ -4,7 +4,7 @@ import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 const { post } = businessRequest
 const businessType = 'H5_STYLE'
 
-/** Returns for each item whether it is shown. The keys are the names of the items' models. */
+/** Returns for each item whether it is shown. The keys are the names of the items (their `model`). */
 export const queryItemStates = (styleId: string) =>
   post<Record<string, unknown> | null>('/basic/auth/personal/configqueryPersonalConfig', {
     businessId: styleId,

@@ -9,7 +9,7 @@ export function useRecordButtons(owner: { widget: { model: string } }) {
 
   /**
    * Sends a button press to the component that embeds the page. If the record is reloaded afterwards, the new
-   * values are written into `record` itself, and then `extra` is called with it.
+   * values are written into `record` itself. Then `extra` is called with this record.
    */
   function businessButtonClick(
     instantRoute: string | undefined,

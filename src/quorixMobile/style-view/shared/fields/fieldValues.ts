@@ -31,8 +31,8 @@ export interface ListFieldConfig {
   join?: string
   defValue?: string
   /**
-   * If set, the slot shows a field of another record than the widget. If "2", the other record is the first
-   * child of the widget's record.
+   * If missing, the slot shows a field of the widget's own record. If set, it shows a field of another
+   * record. If "2", the other record is the first child of the widget's record.
    */
   businessType?: string
   instantRoute?: string
@@ -69,7 +69,7 @@ export const namesField = (binding?: ListFieldConfig) => keysOf(binding).length 
 
 const isFieldBinding = (binding: ListFieldConfig) => binding.type === '1' && namesField(binding)
 
-/** Returns whether the slot shows a field of another record than the widget. */
+/** Returns whether the slot shows a field of another record, not of the widget's own record. */
 export const namesOtherRecord = (binding: ListFieldConfig) =>
   isFieldBinding(binding) && !!binding.businessType
 

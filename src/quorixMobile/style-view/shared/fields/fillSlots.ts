@@ -31,7 +31,7 @@ const isPhoto = ({ kind, binding }: Slot) => kind === 'picture' && binding?.type
 
 const needsRequest = (slot: Slot) => isPhoto(slot) || (!!slot.binding && namesOtherRecord(slot.binding))
 
-/** Fills the slots whose value is in the row itself. They need no request. */
+/** Fills the slots (the parts of a widget) whose value is in the row itself. They need no request. */
 export function fillOwnSlots(row: Row, slots: Slot[], around: FieldSurroundings): void {
   for (const slot of slots)
     if (!needsRequest(slot)) row[slot.key] = readers[slot.kind](slot.binding, row, around)

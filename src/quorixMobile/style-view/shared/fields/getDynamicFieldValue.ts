@@ -2,8 +2,8 @@ import { valueAtPath } from '../../core/valueAtPath'
 import { keysOf, NO_DATA, type ListFieldConfig } from './fieldValues'
 
 /**
- * Returns the value of a slot that shows an item of a data source. The `model` of its binding is a path such
- * as "owner.names[0]".
+ * Returns the value of a slot (a part of a widget) that shows an item of a data source. `binding.model` is a
+ * path in this item, such as "owner.names[0]".
  */
 export function getDynamicFieldValue(binding: ListFieldConfig | undefined, item: unknown): unknown {
   if (!binding) return ''

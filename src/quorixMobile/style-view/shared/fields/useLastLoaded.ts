@@ -3,15 +3,18 @@ import type { StyleModel } from '../../core/types'
 
 interface KeepingRules {
   /**
-   * If set, the last model is removed when loading fails. This is needed for a list that shows an error
+   * If set, the last data is removed when loading fails. This is needed for a list that shows an error
    * instead of its rows. Otherwise, when the user tries again, the rows of an earlier filter would appear.
    */
   dropsOnFailure?: boolean
-  /** If set, a response without data does not replace the last model. */
+  /** If set, a response without data does not replace the last data. */
   ignoresEmpty?: boolean
 }
 
-/** Returns the last model that has loaded successfully. It stays the same while the next one is loading. */
+/**
+ * Returns the last model (the data of a widget) that has loaded successfully. This model is kept while the
+ * next one is loading.
+ */
 export function useLastLoaded(owner: { data?: StyleModel }, rules: KeepingRules = {}) {
   const loaded = shallowRef<StyleModel>()
   watch(

@@ -29,7 +29,7 @@ export interface RouteTarget {
 
 export interface StyleLink extends RouteTarget {
   /**
-   * What the link opens: "1" an application, "2" a web address, "3" a component, "6" a route. With "4" it
+   * What the link opens: "1" an application, "2" a web address, "3" a component, "6" a route. With "4", it
    * runs a page script.
    */
   type?: string

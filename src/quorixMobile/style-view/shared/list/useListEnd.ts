@@ -4,7 +4,7 @@ import type { StyleModel } from '../../core/types'
 import { recordsOf } from '../fields/useModelRows'
 
 export interface PagedModel {
-  /** The model with all rows that have been loaded so far. */
+  /** The data of the widget, with all rows that have been loaded so far. */
   model?: StyleModel
   /** If false, the list is loaded only once and has no further pages. */
   isPaged?: boolean

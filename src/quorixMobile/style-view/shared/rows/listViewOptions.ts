@@ -17,9 +17,14 @@ export type RowSlot = 'title' | 'rightField' | 'statusIcon' | 'statisticLabel' |
 
 /** The options of a widget that a `ListView` uses. */
 export interface ListViewOptions {
-  /** For each slot, the key of the row whose value is shown there. */
+  /**
+   * For each slot (a part of the view, such as the title), the key under which the row contains the value.
+   */
   staticList?: Partial<Record<RowSlot, { model?: string }>>
-  /** If set, the title line shows a date on the right. It then has no picture, and no box around it. */
+  /**
+   * If set, the title line shows a date on the right. The title line then has no picture, and the style of
+   * its box (`title`) is not used.
+   */
   dateFlag?: boolean
   dateField?: TextStyleConfig
   title?: Look

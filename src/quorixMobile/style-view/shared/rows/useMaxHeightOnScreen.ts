@@ -13,8 +13,8 @@ export function useMaxHeightOnScreen(box: Readonly<Ref<HTMLElement | null>>, cha
     const area = box.value && scrollAreaAround(box.value)
     if (!box.value || !area?.clientHeight) return
     const top = box.value.getBoundingClientRect().top - area.getBoundingClientRect().top + area.scrollTop
-    // If the list starts in the lower half of the screen or further down, the user scrolls to it first. It
-    // can then be as high as the whole screen.
+    // If the list starts in the lower half of the screen or further down, the user scrolls to it first. So
+    // the list can be as high as the whole screen.
     const left = top < area.clientHeight / 2 ? area.clientHeight - top : area.clientHeight
     limit.value = `${Math.floor(left)}px`
   }

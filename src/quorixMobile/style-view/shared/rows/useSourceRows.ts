@@ -13,12 +13,13 @@ export function useSourceRows(owner: Pick<StyleWidgetProps, 'widget' | 'data' | 
 
   const isFiltering = ref(false)
   /**
-   * The state of the data source. It is not reactive itself, so it is read again whenever the model changes.
+   * The state of the data source. It is not reactive itself, so it is read again whenever the widget's data
+   * changes.
    */
   const source = computed(() => ({ status: owner.data?.loadStatus, ...page.dataSourceOptionsMap[key()] }))
   watch(source, ({ status }) => status !== '1' && (isFiltering.value = false))
 
-  /** True if the model contains the rows of the newest query, and not those of an earlier one. */
+  /** True if the widget's data contains the rows of the newest query, and not those of an earlier one. */
   const isCurrent = computed(() => !isFiltering.value && !source.value.isOutdated)
   const answer = computed(() => (isCurrent.value ? owner.data?.data : undefined))
 
@@ -57,7 +58,7 @@ export function useSourceRows(owner: Pick<StyleWidgetProps, 'widget' | 'data' | 
      */
     hasPages: computed(() => source.value.options?.params.pageNum !== undefined),
     /**
-     * Loads the next page. After a failure it repeats the failed request: the first page of a new query, or
+     * Loads the next page. After a failure, it repeats the failed request: the first page of a new query, or
      * the missing page.
      */
     more: () => page.moreSourcePage(key()),

@@ -17,8 +17,8 @@ const REST_MS = 100
 export function useStrip(settings: StripSettings, measure: () => motion.StripSize) {
   const offset = ref(0)
   /**
-   * True while the row moves with an animation. It does so when it moves back from beyond its ends, and when
-   * it centres a tab. It does not while it follows the finger or slides.
+   * True while the row moves with an animation, because it moves back from beyond its ends or centres a tab.
+   * False while the row follows the finger or keeps moving after a swipe.
    */
   const reBounding = ref(false)
   let size: motion.StripSize = { viewAreaWidth: 0, offsetX: 0 }

@@ -71,7 +71,7 @@ export function usePlayback(
   }
 
   /**
-   * Starts the video. Some web views only allow this after a tap. In this case the start button stays
+   * Starts the video. Some web views only allow this after a tap. In this case, the start button stays
    * visible. Other errors are reported by events.
    */
   const play = () => element.value?.play().catch(() => {})

@@ -27,7 +27,7 @@ export function useScreenMode(root: Readonly<Ref<HTMLElement | null>>, tell: (ev
     if (wanted !== 'full' && hasDeviceScreen) document.exitFullscreen().catch(() => {})
   }
 
-  // Some native apps do not allow the full screen of the device. In this case the player still covers the
+  // Some native apps do not allow the full screen of the device. In this case, the player still covers the
   // whole web page, which looks almost the same.
   watch(
     mode,

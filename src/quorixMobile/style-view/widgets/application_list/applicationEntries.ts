@@ -39,8 +39,8 @@ export const BOXES = '2'
 const PLAIN_ROWS = '3'
 
 /**
- * Returns the picture that the administrator has chosen for the entry, otherwise the icon of the linked
- * application.
+ * Returns the picture that the administrator has chosen for the entry. If there is none, returns the icon of
+ * the linked application.
  */
 export function pictureOf(entry: ApplicationEntry, page: Pick<StyleView, 'businessUrl' | 'registryUrl'>) {
   if (entry.applicationIcon) return { src: designImageUrl(page.businessUrl, entry.applicationIcon) }

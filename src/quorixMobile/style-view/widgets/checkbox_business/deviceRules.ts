@@ -49,7 +49,8 @@ export function readCategories(list: unknown, keys: DeviceKeys = STATIC_KEYS): C
     label: textOf(category[keys.categoryName]),
     devices: distinct(
       recordsIn(category[keys.childrenKey]).map((entry, index) => ({
-        // Each device without an id gets one of its own. Otherwise all of them would be selected together.
+        // Each device without an id from the server gets its own id here. Otherwise all these devices would
+        // be selected together.
         id: asIs(entry.equipmentId) ?? `#${at}.${index}`,
         name: textOf(entry[keys.name]),
         code: textOf(entry[keys.code]),

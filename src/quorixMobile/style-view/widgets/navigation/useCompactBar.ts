@@ -13,8 +13,8 @@ const scrolledAround = (element: Element | null | undefined): Element | null | u
   !element || element.scrollTop > 0 ? element : scrolledAround(element.parentElement)
 
 /**
- * Decides when the compact bar is shown, and where. The document itself never scrolls, so this listens to all
- * elements around the bar that do.
+ * Decides when the compact bar is shown, and where. The document itself never scrolls. So this function
+ * listens to all scrolling elements around the bar.
  */
 export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, options: Ref<NavigationOptions>) {
   const store = useAppStore()
