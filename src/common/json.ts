@@ -35,8 +35,8 @@ export function readJsonList<T = unknown>(text: unknown): T[] | undefined {
 
 /**
  * The key under which a record stores the names of its unset fields, so that they are null again when the
- * record is sent back. It is a symbol: copies of the record keep it, but JSON texts and loops over the fields
- * ignore it.
+ * record is sent back. The key is a symbol: copies of the record keep it, but JSON texts and loops over the
+ * fields ignore it.
  */
 const UNSET = Symbol('unset fields')
 

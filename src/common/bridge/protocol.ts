@@ -94,8 +94,8 @@ export interface CustomKeys {
    */
   openCamera: { trackType?: string }
   /**
-   * Switches to another unit, as the next operation does. The shell responds as soon as "userInfo" returns
-   * the new unit.
+   * Switches to another unit, like `innerChangeEnterpriseForGuest`. The shell responds as soon as "userInfo"
+   * returns the new unit.
    */
   innerChangeEnterprise: { enterpriseId: string }
   innerChangeEnterpriseForGuest: { enterpriseId: string }

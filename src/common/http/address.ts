@@ -65,8 +65,8 @@ export const joinAddress = (gateway: string, path: string) =>
 /**
  * Returns a stored address if its protocol is http or https, otherwise an empty text. Use it before a frame,
  * a player or a link loads the address: a `javascript:` address would run as part of our page. A relative
- * address is resolved against the page. In the native app, it gives an empty text, because our pages are
- * loaded from files there.
+ * address is resolved against the address of the page. In the native app, our pages are loaded from files, so
+ * the result for a relative address is an empty text.
  */
 export function webAddress(url: unknown, page = location.href): string {
   if (typeof url !== 'string' || !url.trim()) return ''

@@ -120,8 +120,9 @@ export function createClient<Options extends object>(
     const alertsBefore = countUnknownResultAlerts()
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) => {
       if (!request.creates || !isSent || !mayHaveArrived(error)) return fail(error, request)
-      // Opens the dialog only after the page has handled the failure. If the user is leaving the page, the
-      // page then opens a dialog of its own. Only the newest dialog stays visible, and that must be this one.
+      // Opens the dialog about the unknown result only after the page has handled the failure. If the user is
+      // leaving the page, the page opens a dialog of its own first. Only the newest dialog stays visible, and
+      // that must be the one about the unknown result.
       setTimeout(alertUnknownResult, 0, alertsBefore)
       throw new TransportFailure('cancelled', 'Unknown end')
     })
@@ -132,8 +133,7 @@ export function createClient<Options extends object>(
     const isTokenRefused = envelope.status === TOKEN_REFUSED && isTrustedGateway(url)
     if (!isTokenRefused || !renewal?.appliesTo(request)) return fail(new Refusal(envelope), request)
 
-    // Another request may have renewed the token since this one was sent. Then this request only has to be
-    // sent again.
+    // If another request has renewed the token in the meantime, this request only has to be sent again.
     const isRenewed = policy.identity().token !== identity.token
     const outcome = isSecondSending ? 'refused' : isRenewed ? 'renewed' : await renewal.renew()
     if (outcome === 'renewed') return send(request, true)

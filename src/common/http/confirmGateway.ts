@@ -12,7 +12,10 @@ export type Confirmation = 'confirmed' | 'refused' | 'unknown'
 
 type Registry = Pick<HttpClient, 'get'>
 
-/** A unit in the registry's response. Depending on the service, its gateway has one of these two names. */
+/**
+ * A unit in the registry's response. It depends on the service which of these two fields contains the unit's
+ * gateway.
+ */
 interface NamedUnit {
   domainGatewayUrl?: string
   businessDomainGateway?: string

@@ -9,7 +9,7 @@ const tried = new Set<string>()
 /**
  * Sends an action that is possible only once, such as a decision or a deletion. If the first attempt got no
  * response, the user may try again. The server may then refuse, because the action is already done. In this
- * case the function resolves with undefined instead of failing. If the server may have other reasons to
+ * case, the function resolves with undefined instead of failing. If the server may have other reasons to
  * refuse, pass `isDone` to check whether the action was really done. `thing` is a key that identifies the
  * action.
  */

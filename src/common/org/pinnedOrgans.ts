@@ -1,7 +1,10 @@
 import { changeStored, readStored } from '../use/changeStored'
 import type { DirectoryQuery } from './nonStaffApi'
 
-/** An organisation that the user has pinned to the top of a directory. Pins are stored on the phone. */
+/**
+ * An organisation that the user has pinned to the top of a directory of people, such as a unit's alumni. Pins
+ * are stored on the phone.
+ */
 export interface PinnedOrgan extends DirectoryQuery {
   id: string
   organName: string

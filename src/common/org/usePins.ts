@@ -4,9 +4,9 @@ import type { DirectoryQuery } from './nonStaffApi'
 import { pinOrgan, readPinnedOrgans, unpinOrgan, type PinnedOrgan } from './pinnedOrgans'
 
 /**
- * The organisations that the user has pinned to the top of one directory. Pins are stored on the phone.
- * `gateway` returns the gateway of the directory's unit, which is stored with each pin. If it fails, the user
- * reads that pinning has failed.
+ * The organisations that the user has pinned to the top of one directory of people, such as a unit's alumni.
+ * Pins are stored on the phone. `gateway` returns the gateway of the directory's unit, which is stored with
+ * each pin. If `gateway` fails, a message tells the user that pinning has failed.
  */
 export function usePins(
   userId: string,

@@ -1,7 +1,7 @@
 import { joinAddress } from '../http/address'
 
 /**
- * Creates a function that returns the address of a stored file. Without a file id the address is empty, so a
+ * Creates a function that returns the address of a stored file. Without a file id, the address is empty, so a
  * view can check it before it renders a picture.
  */
 const below = (path: string) => (gateway: string, id?: string | null) =>

@@ -1,6 +1,6 @@
 // The organisations of a unit and their members, as the unit's gateway stores them. Flags are "1" or "0".
 
-/** The role of a member in the unit, such as staff, teacher or alumnus. On the screen it is called 身份. */
+/** The role of a member in the unit, such as staff, teacher or alumnus. On the screen, it is called 身份. */
 export interface UserPostType {
   postTypeId: string
   postTypeName: string
@@ -99,8 +99,8 @@ export interface OrganChild {
   /** "4": the member has not activated the identity yet. */
   identityType?: string
   /**
-   * Set if further requests about this organisation must go to another gateway than the one that has returned
-   * it.
+   * The gateway for further requests about this organisation. Missing if they go to the gateway that has
+   * returned the organisation.
    */
   businessDomainGateway?: string
 }

@@ -3,7 +3,7 @@ import type { ShareParams } from './share'
 /** A request to the shell to open a page in a new web view. */
 export interface NextPageRequest {
   /**
-   * "1": the address is complete. For other values the shell may add the token to the address, so always use
+   * "1": the address is complete. For other values, the shell may add the token to the address, so always use
    * "1" for a page that is not ours.
    */
   tokenFlag?: '0' | '1'

@@ -62,7 +62,7 @@ export interface SelectedUserOrgan {
   name: string
   photo?: string
   type: string
-  /** Only the desktop form writes this field and the next one. */
+  /** Only the desktop form writes `identityId` and `userPhoto`. */
   identityId?: string
   userPhoto?: string
   roleName?: string

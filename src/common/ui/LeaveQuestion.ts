@@ -29,13 +29,13 @@ function askBeforeLeaving(frame: PageFrameState) {
   const holdsInput = () => frame.inputs > 0 && [...frame.starts].some(isChanged)
   /**
    * Leaves the page. Called when the user has agreed to lose the text, or when there is no text to lose.
-   * Waits one tick, until this guard no longer handles the phone's back button. Then the back button is
-   * pressed again, and does what it would do without the guard.
+   * Waits one tick, until this guard no longer handles the phone's back button. Then does what a press of the
+   * back button would do without the guard.
    */
   function leave() {
     frame.inputs++
-    // The frames around this one also have these fields in their lists. Removes the fields there, so that the
-    // user is not asked a second time.
+    // Removes the fields from the lists of all frames around this one. Otherwise those frames would ask the
+    // user a second time.
     for (let { outer } = frame; outer; outer = outer.outer)
       for (const field of frame.starts.keys()) outer.starts.delete(field)
     void nextTick(pressBackAgain)

@@ -22,8 +22,9 @@ export class StorageFailure extends Error {
 }
 
 /**
- * Makes reads and writes of the same storage key wait for each other. Contains, for each key, the one that
- * was started last. Other web views do not wait and may write at the same time, so each step must be short.
+ * Makes reads and writes of the same storage key wait for each other. Contains, for each key, the read or
+ * write that was started last. Other web views do not wait and may write at the same time, so each step must
+ * be short.
  */
 const queues = new Map<string, Promise<unknown>>()
 

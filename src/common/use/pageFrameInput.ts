@@ -5,7 +5,10 @@ import { inject, onScopeDispose, provide, shallowReactive, type InjectionKey } f
 
 /** The state of a `PageFrame`, which the views inside that frame can use. */
 export interface PageFrameState {
-  /** The frame around this one. It also notices what is typed in this frame. */
+  /**
+   * The outer frame, if this frame is inside another one. The outer frame also notices what is typed in this
+   * frame.
+   */
   outer?: PageFrameState
   /**
    * Asks the user whether the frame may be left, if typed text would be lost. Only set after the user has

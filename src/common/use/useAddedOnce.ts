@@ -31,7 +31,7 @@ export function useAddedOnce<Form, Found>(find: (lost: Form) => Promise<Found | 
 
   /**
    * Returns whether the record may exist although no response has confirmed it. If so, the list of records
-   * must be reloaded when the user leaves the page. It then shows whether the record was added.
+   * must be reloaded when the user leaves the page. The list then shows whether the record was added.
    */
   const mayExist = () => isUnderWay || lost !== undefined
   return { addOnce, mayExist }

@@ -2,8 +2,9 @@ import { ref, watch, type Ref } from 'vue'
 
 /**
  * Returns whether a part of the element is visible on the screen. Scrolling areas around it are taken into
- * account. To know this before the element becomes visible, pass a larger invisible element around it. The
- * `rootMargin` of the observer would not help, because it has no effect inside a scrolling area.
+ * account. If you need to know earlier that the element will soon be visible, pass a larger invisible element
+ * that surrounds it. The `rootMargin` of the observer would not help, because it has no effect inside a
+ * scrolling area.
  */
 export function useInView(element: Readonly<Ref<Element | null>>, atFirst = false) {
   const isInView = ref(atFirst)

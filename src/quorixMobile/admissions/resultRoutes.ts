@@ -16,8 +16,8 @@ const routesOf = (family: PlanFamily, queryPattern: string): RouteRecordRaw[] =>
     path: resultPaths[family],
     component: () => import('./results/AdmissionResult.vue'),
     props: (route) => ({ family, planType: planOf(route) }),
-    // The result and the signed-in user are only kept in memory, so both are missing after a reload. The
-    // query page then opens instead and loads them again.
+    // The result and the signed-in user are only kept in memory, so both are missing after the web page was
+    // reloaded. The query page then opens instead and loads them again.
     beforeEnter: (to) => !!handedResult(family, planOf(to)) || queryPath(family, planOf(to)),
   },
 ]

@@ -41,8 +41,8 @@ export function keepPlaced(
   const middleware = [
     gap && offset({ mainAxis: gap.away, crossAxis: gap.along }),
     // `crossAxis: false`: a box above the anchor may be so wide that it extends beyond the edge of the
-    // screen. It would not fit beside the anchor, either. So it stays above the anchor, and is only shifted
-    // into the screen.
+    // screen. Such a box would not fit beside the anchor, either. So it stays above the anchor, and is only
+    // shifted into the screen.
     flip({ fallbackPlacements, padding: SCREEN_MARGIN, crossAxis: false }),
     shift({ padding: SCREEN_MARGIN, crossAxis: true }),
     tip && arrow({ element: tip }),

@@ -6,7 +6,7 @@ export interface EnrollTimeCheck {
   allowMessage?: string
   /** The instructions and terms, as HTML. */
   noticeMessage?: string
-  /** The current batch (round of admission), "1" to "3". Transfer plans have no batches. */
+  /** The current batch (round of admission), "1" to "3". A transfer from another school has no batches. */
   batchNo?: string
 }
 
@@ -41,10 +41,10 @@ export interface SchoolQuery {
   idCard?: string
   studentCardType?: string
   studentArea?: string
-  /** Only for first-year plans. */
+  /** Only if the child signs up for the first year at a school. */
   batchNo?: string
   districtId?: string
-  /** Only for transfer plans. */
+  /** Only if the child transfers from another school. */
   schoolGradeId?: string
 }
 

@@ -28,7 +28,7 @@ const when = (condition: Test, checks: Check[]) =>
   ])
 
 /**
- * The code of the relation "another guardian", who is neither a parent nor a grandparent. For this relation
+ * The code of the relation "another guardian", who is neither a parent nor a grandparent. For this relation,
  * the form asks for an explanation in words. For all others it asks for pictures of documents.
  */
 export const OTHER_GUARDIAN = '5'

@@ -1,5 +1,5 @@
-// Parents sign up for first-year plans and for transfer plans on the same pages. This file says who may sign
-// up for which plan, and what each plan is called.
+// A plan is what a parent signs a child up for: the first year at a school, or a transfer to another school.
+// Both use the same pages. This file says who may sign up for which plan, and what each plan is called.
 
 /**
  * "firstYear": for the first year of a primary or middle school. Pupils are admitted in up to three rounds,

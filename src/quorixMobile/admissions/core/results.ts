@@ -23,7 +23,10 @@ export function remarkInsteadOfResult({ timeResult, ...flags }: AdmitResult): Re
   return flags.publishStartFlag ? CLOSED : NOT_YET
 }
 
-/** The result of one batch, or the text that is displayed if the batch has no result for this child. */
+/**
+ * The result of one batch (round of admission), or the text that is displayed if the batch has no result for
+ * this child.
+ */
 export interface BatchSection {
   batchNo: string
   result?: BatchAdmitResult
@@ -40,8 +43,8 @@ function sectionOf(batchNo: string, isPublished?: boolean, result?: BatchAdmitRe
 }
 
 /**
- * Returns the current batches of a first-year plan. There may be several: a child who was rejected in one
- * batch may take part in the next while the earlier result is still displayed.
+ * Returns the current batches (rounds of admission) of a first-year plan. There may be several: a child who
+ * was rejected in one batch may take part in the next while the earlier result is still displayed.
  */
 export function currentBatches(answer: AdmitResult): BatchSection[] {
   const isFirstCurrent = answer.firstBatchEnroll && answer.firstBatchPulish && !answer.firstBatchPulishEnd
@@ -54,13 +57,16 @@ export function currentBatches(answer: AdmitResult): BatchSection[] {
   ]
 }
 
-/** Returns the text that the result page of a first-year plan shows while no batch is current. */
+/**
+ * Returns the text that the result page of a first-year plan shows while there is no current batch (round of
+ * admission).
+ */
 export function remarkWithoutBatch(answer: AdmitResult): Remark {
   const isFirstToCome = answer.firstBatchEnroll && !answer.firstBatchPulish && !answer.firstBatchPulishEnd
   return isFirstToCome ? PATIENCE : CLOSED
 }
 
-/** A transfer plan has a single result and no batches. */
+/** A transfer to another school has a single result and no batches (rounds of admission). */
 export const transferSections = (answer: AdmitResult): BatchSection[] => [
   sectionOf('', answer.firstBatchPulish, answer.firstResult),
 ]

@@ -1,5 +1,5 @@
-// First-year and transfer plans share the result pages. `planFamilies` contains all differences between the
-// two.
+// Parents sign a child up for the first year at a school, or for a transfer to another school. Both use the
+// same result pages. `planFamilies` contains all differences between the two.
 import * as api from '../api/admissionsApi'
 import type { AdmitResult } from '../api/responses'
 import { planNames, type PlanFamily } from '../core/plans'
@@ -43,8 +43,8 @@ const wordFor = ({ result }: BatchSection) =>
   result ? (isAdmitted(result) ? '已录取' : '未录取') : '暂无结果'
 
 /**
- * Returns the results of all batches in one line. The page shows this line at the top, because only the first
- * result fits on the screen.
+ * Returns the results of all batches (rounds of admission) in one line. The page shows this line at the top,
+ * because only the first result fits on the screen.
  */
 export const batchResultsInOneLine = (sections: BatchSection[]) =>
   sections.map((section) => (batchNames[section.batchNo] ?? '') + wordFor(section)).join('，')

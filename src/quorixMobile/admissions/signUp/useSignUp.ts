@@ -43,14 +43,15 @@ export function useSignUp(plan: Plan) {
   /** True after the sign-up was sent. The office's comment on the previous version is then hidden. */
   const isSent = ref(false)
   /**
-   * The batch that was open when the user started. It does not change if another batch opens in the meantime.
+   * The batch (round of admission) that was open when the user started. It does not change if another batch
+   * opens in the meantime.
    */
   const batchNo = ref('')
   const isOpen = ref(false)
   const isTurnedAway = ref(false)
 
   // There are unsaved changes if a field differs from the loaded or saved sign-up, or while a picture is
-  // uploading. They would be lost if the page closed.
+  // uploading. The changes would be lost if the page closed.
   const savedState = ref('')
   const stateOf = () => JSON.stringify(signUp)
   const hasChanges = computed(() => stateOf() !== savedState.value || slots.uploads.size > 0)

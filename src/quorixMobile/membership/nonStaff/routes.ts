@@ -3,7 +3,9 @@ import { queryProps } from '@/common/queryProps'
 
 const ofDirectory = ['businessUrl', 'dataSource', 'enterpriseId', 'enterpriseName', 'id']
 
-/** The directories open these pages, each in a new web view. */
+/**
+ * The directories of people, such as a unit's alumni, open these pages. Each page opens in a new web view.
+ */
 export const nonStaffRoutes: RouteRecordRaw[] = [
   {
     path: '/nonstaff/detail',

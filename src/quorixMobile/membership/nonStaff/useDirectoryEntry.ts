@@ -33,7 +33,10 @@ interface Settings<Entry> {
 
 const NOTHING_THERE = new Unavailable('没有找到要查看的内容')
 
-/** Loads a person or an organisation of a directory, with its record and the style page that displays it. */
+/**
+ * Loads a person or an organisation from a directory, such as a unit's alumni. Also loads the entry's record,
+ * and the style page that displays it.
+ */
 export function useDirectoryEntry<Entry extends { businessId: string }>(settingsOfPage: Settings<Entry>) {
   const { place, question, styleIdOf } = settingsOfPage
   const found = shallowRef<{ config: ContactSearchConfig; entry: Entry }>()

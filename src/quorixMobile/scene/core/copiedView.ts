@@ -16,8 +16,8 @@ export function viewToCopy(scene: Scene, button: SceneNode, masterMenuId?: strin
 }
 
 /**
- * Gives new ids to all nodes, and to the menus inside merge nodes. Without new ids, a scene could not contain
- * the same view twice.
+ * Gives new ids to all nodes, and to the menus that merge nodes combine. Without new ids, a scene could not
+ * contain the same view twice.
  */
 export function withNewIds(view: ChildView): ChildView {
   const ids = new Map(view.layoutNodeList.map(({ id }) => [id, newId()]))

@@ -1,5 +1,5 @@
-// If a property has no value, a stored scene contains null for it. In memory such a property is missing. When
-// the scene is saved, it becomes null again.
+// If a property has no value, a stored scene contains null for it. In memory, such a property is missing.
+// When the scene is saved, it becomes null again.
 import { withoutUnset } from '@/common/json'
 
 export { nullWhereUnset } from '@/common/json'

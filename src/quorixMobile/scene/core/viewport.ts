@@ -55,8 +55,8 @@ export const drawnBox = ({ x, y, width, height }: Box, { left, top, scale }: Vie
 })
 
 /**
- * Returns the height that the buttons of the views cover at the top of the canvas. Returns 0 if they are
- * further down.
+ * The buttons that open a view may cover the top of the canvas. Returns the height that they cover, or 0 if
+ * they are further down.
  */
 export function heightCovered({ y, height }: Box, canvas: CanvasSize): number {
   const bottom = y + height

@@ -48,13 +48,13 @@ export function withView(
 
 /**
  * True for the node of the master menu. A picture has no menu, and some views have no master menu. In such a
- * view the picture is not the master node, although both ids are undefined.
+ * view, the picture is not the master node, although both ids are undefined.
  */
 export const isMasterNode = (node: SceneNode, masterMenuId: string | undefined) =>
   !!node.masterNode || (!!node.menuId && node.menuId === masterMenuId)
 
 /**
- * True if the node is a step of a business flow. Such a menu has a fixed size. In other scenes a menu shows
+ * True if the node is a step of a business flow. Such a menu has a fixed size. In other scenes, a menu shows
  * its records.
  */
 export const isFlowStep = ({ nodeType }: SceneNode, businessType = '2') =>

@@ -10,7 +10,7 @@ const ScreenContent = lazyPart(() => import('./ScreenContent.vue'))
 
 /**
  * The components that the designer uses for the content of each kind of node. Menus are shown without
- * records. Charts and the widgets of a big screen are only displayed in the designer.
+ * records. Charts, and the widgets of a big screen (such as the weather), are only displayed in the designer.
  */
 export const designerContents: NodeContents = {
   ...commonContents,

@@ -5,7 +5,7 @@ const MAIN_BUTTON: SceneNode = { id: '1', nodeType: 'mainButton', name: '主视�
 
 /**
  * Returns a tab for each button that opens a view. The name of the tab is the id of this view. In older
- * scenes no button opens the main view, so a tab for the main view is added here.
+ * scenes, no button opens the main view, so a tab for the main view is added here.
  */
 export function viewTabs(fixedNodes: SceneNode[]) {
   const buttons = fixedNodes.filter(({ nodeType }) => nodeType === 'button')

@@ -10,9 +10,9 @@ import { layoutOf } from './recordCells'
 import { usePager } from './usePager'
 
 /**
- * Returns the records that a menu's node shows. A dashboard menu loads its own records here, stores them in
- * its node, and loads them again after each save. A table shows one page at a time. Cards and lines add the
- * next page at the end. The records of any other menu were loaded together with the scene.
+ * Returns the records that a menu's node shows. A menu of a dashboard loads its own records here, stores them
+ * in its node, and loads them again after each save. A table shows one page at a time. Cards and lines add
+ * the next page at the end. The records of any other menu were loaded together with the scene.
  */
 export function useNodeRecords(
   source: MaybeRefOrGetter<SceneNode>,

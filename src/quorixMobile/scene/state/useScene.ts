@@ -218,7 +218,7 @@ export function useScene({
     if (!viewId.value) {
       // A scene can be bound to one record of its master menu. When the user chooses another menu, this
       // record no longer fits, and the binding is removed. A new scene can be bound to a record before it has
-      // a master menu. In that case the binding stays.
+      // a master menu. In that case, the binding stays.
       const former = record.value?.masterMenuId
       const isOther = !!former && masterMenuId !== former
       return changeRecord({ masterMenuId, ...(isOther && { masterBusinessId: '', masterBusinessName: '' }) })

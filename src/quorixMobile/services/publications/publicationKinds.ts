@@ -31,8 +31,8 @@ export interface PublicationMenu {
 }
 
 /**
- * This part of the address tells the detail page that it was opened from the list. Its back arrow then
- * returns to the list.
+ * This part of the address tells the detail page that it was opened from the list. The back arrow of the
+ * detail page then returns to the list.
  */
 export const OPENED_BY_LIST = 'h5detail'
 

@@ -11,8 +11,8 @@ export interface PropLine {
 }
 
 /**
- * An item of the work collection, with everything that its card shows. The texts are computed when the item
- * is loaded or changed, and not whenever the card is rendered.
+ * An item of the work collection (the list of everything that a user works on), with everything that its card
+ * shows. The texts are computed when the item is loaded or changed, and not whenever the card is rendered.
  */
 export interface CollectionRow {
   id: string

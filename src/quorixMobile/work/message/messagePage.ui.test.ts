@@ -20,7 +20,7 @@ async function search(keyword: string) {
   inputOf('搜索').form?.dispatchEvent(new Event('submit'))
 }
 
-// Some of these buttons start an approval. In that case the form first asks to be closed, and only then
+// Some of these buttons start an approval. In that case, the form first asks to be closed, and only then
 // returns the saved record.
 it.each(['1000', '1001', '1013'])(
   'the native app receives a new record only once, even if the user then taps "back" (button %s)',

@@ -3,7 +3,10 @@ import { menuSlotAt, type MenuSlot } from './menuSlot'
 
 export interface DraggedItem {
   name: string
-  /** Returns whether the item may be inserted into a merge node at this position. */
+  /**
+   * Returns whether the item may be inserted at this position into a merge node (one node that combines
+   * several menus).
+   */
   fits?: (slot: MenuSlot) => boolean
   /** Called when the user releases the item, at any position in the window. */
   drop: (pointer: MouseEvent, slot?: MenuSlot) => void

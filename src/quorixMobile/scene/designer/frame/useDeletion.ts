@@ -14,8 +14,8 @@ export function useDeletion({ holder, selected }: Designer, showMainView: () => 
     const viewId = holder.viewId.value
     if (isProtected(node, holder.master.value.menuId, holder.record)) return toastFailure('主节点不能删除')
     if ((await ask('确定要删除节点?')) !== 'confirmed') return
-    // With a button, the view that it opens is deleted, too. If the user is looking at this view, the main
-    // view is shown instead.
+    // If the node is a button, the view that it opens is deleted, too. If the user is looking at this view,
+    // the main view is shown instead.
     if (node.id === holder.viewId.value) showMainView()
     holder.edit((scene) => afterDeletion(scene, viewId, node))
   }

@@ -59,8 +59,8 @@ export function useDrops(designer: Designer, canvas: () => DropCanvas | null | u
   }
 
   /**
-   * Adds a menu that the user has dropped. If it was dropped on a merge node, it becomes one of that node's
-   * menus. If it was dropped outside the diagram, nothing happens.
+   * Adds a menu that the user has dropped. If it was dropped on a merge node, it becomes one of the menus
+   * that this node combines. If it was dropped outside the diagram, nothing happens.
    */
   function dropMenu(menu: PlacedMenu, pointer: MouseEvent, slot?: MenuSlot) {
     const merge = slot && shownNodes().find(({ id }) => id === slot.nodeId)

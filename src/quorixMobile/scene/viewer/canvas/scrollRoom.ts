@@ -12,7 +12,7 @@ function canFollow(area: Element, { x, y }: Point): boolean {
   const [by, offset, room] = isUpright
     ? [y, area.scrollTop, area.scrollHeight - area.clientHeight]
     : [x, area.scrollLeft, area.scrollWidth - area.clientWidth]
-  // On high-resolution screens the scroll offset may be a fraction. At the end of the content it may
+  // On high-resolution screens, the scroll offset may be a fraction. At the end of the content, it may
   // therefore be slightly less than `room`.
   return by > 0 ? offset > 0 : by < 0 && offset < room - 1
 }

@@ -63,7 +63,7 @@ const axisSection = (letter: 'X' | 'Y', axis: string, limits: Fields = []): Sect
 
 /**
  * Returns the sections for both axes. The fields for the smallest and the largest number are always in the
- * section of the y axis, where users look for them. They change the axis that shows the numbers
+ * section of the y axis, where users look for them. These fields change the axis that shows the numbers
  * (`valueAxis`), which may be the x axis.
  */
 export const axisSections = (valueAxis: 'xAxis' | 'yAxis' = 'yAxis') => [
