@@ -4,7 +4,8 @@ import { queryProps } from '@/common/queryProps'
 const ofDirectory = ['businessUrl', 'dataSource', 'enterpriseId', 'enterpriseName', 'id']
 
 /**
- * The directories of people, such as a unit's alumni, open these pages. Each page opens in a new web view.
+ * The pages about one person or one organisation from a directory of people, such as a unit's alumni. Each
+ * page opens in a new web view.
  */
 export const nonStaffRoutes: RouteRecordRaw[] = [
   {

@@ -57,8 +57,8 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
   const change = (changes: OrganRecord) => void (organ.value = { ...organ.value, ...changes })
 
   /**
-   * Turns the audit group (the people who review applications) on or off. The user who turns it on is its
-   * only auditor until they choose others.
+   * Turns the audit group (the group chat in which applications to join are reviewed) on or off. The user who
+   * turns it on is its only auditor until they choose others.
    */
   function switchAuditGroup(auditGroupFlag: string) {
     const { identityId = '', realName: name = '', userId, userPhoto: photo } = useAppStore().userInfo ?? {}

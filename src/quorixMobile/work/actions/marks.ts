@@ -1,5 +1,5 @@
-// Actions that follow, pin or remove an item of the work collection (the list of everything that a user works
-// on). Each of them returns whether the server has made the change.
+// Actions that follow, pin or remove an item of the work collection (a user's list of records, tasks, targets
+// and chats). Each of them returns whether the server has made the change.
 import { confirmDialog } from '@/common/ui/dialog'
 import { notifyFailure } from '@/common/ui/notify/notifyFailure'
 import { notifySuccess } from '@/common/ui/notify/notifySuccess'

@@ -1,5 +1,5 @@
-// The tabs of the work collection page (the list of everything that a user works on), and the request that
-// each tab sends.
+// The tabs of the work collection page (a user's list of records, tasks, targets and chats), and the request
+// that each tab sends.
 import type { Paging } from '@/common/types/envelope'
 import type { AssembleLabel, WorkAssembleQuery } from '@/quorixMobile/foundation/types/work'
 import type { WorkFilter } from '../types/filter'

@@ -11,8 +11,9 @@ export interface PropLine {
 }
 
 /**
- * An item of the work collection (the list of everything that a user works on), with everything that its card
- * shows. The texts are computed when the item is loaded or changed, and not whenever the card is rendered.
+ * An item of the work collection (a user's list of records, tasks, targets and chats), with everything that
+ * its card shows. The texts are computed when the item is loaded or changed, and not whenever the card is
+ * rendered.
  */
 export interface CollectionRow {
   id: string
