@@ -209,9 +209,9 @@ export function createFieldFiller(
 export const createDefaultFiller = (field: Field): FieldFiller => createFieldFiller(field, [], 0)
 
 /**
- * Like `createFieldFiller`, but for a new record that links to another record. If the linked record has no
- * value for a field, the field is emptied. But a default value always stays, no matter which of the two comes
- * first.
+ * Like `createFieldFiller`, but only for this case: a new record links to another record, and the linked
+ * record has no value for a field. The field is then emptied. But a default value always stays, no matter
+ * which of the two comes first.
  */
 export const createFillerBelowDefaults = (field: Field): FieldFiller => createFieldFiller(field, [], -1)
 

@@ -74,8 +74,8 @@ export const isButtonVisibleByExpression = (button: RuledButton, itemData: unkno
   button.publicFlag !== '0' || evalItemCondition(button.businessExpression, itemData)
 
 /**
- * Two buttons belong to a record's flow (its sequence of tasks), and are only visible in certain statuses.
- * The first key is the id of the button, the second is the `dataSources` of the record. The list contains the
+ * Two of the buttons for a record's flow (its sequence of tasks) are only visible in certain statuses. The
+ * first key is the id of the button, the second is the `dataSources` of the record. The list contains the
  * statuses. Other buttons do not depend on the status.
  */
 const flowStates: Record<string, Record<string, string[] | undefined> | undefined> = {

@@ -27,8 +27,8 @@ export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadM
    */
   let round = 0
   /**
-   * True while there are no rows, or only rows of an earlier query. The next page must then not be added to
-   * the old rows.
+   * True until the rows of the current query have loaded. Until then, the next page must not be added to the
+   * old rows.
    */
   let isOutdated = true
   /**

@@ -32,8 +32,8 @@ export interface PickerWindow {
   load: () => Promise<unknown>
   /**
    * Opens the picker, and returns a function that closes it. When the user confirms the selection, `onOk`
-   * receives the records and closes the picker, unless a record cannot be used. `onClosed` is called when the
-   * picker has been closed, no matter how.
+   * receives the records. If a record cannot be used, the picker stays open. Otherwise `onOk` closes it.
+   * `onClosed` is called when the picker has been closed, no matter how.
    */
   show: (settings: PickerSettings, onOk: (picked: Picked[]) => void, onClosed: () => void) => () => void
 }

@@ -8,8 +8,8 @@ export interface UnitGroup {
 }
 
 /**
- * Returns a function that loads the business units of an application. For each application, they are loaded
- * only once.
+ * Returns a function that loads the business units of an application. The business units of each application
+ * are loaded only once.
  */
 export function useBusinessUnitTrees() {
   const trees = new Map<string, LoadedList<UnitGroup>>()
