@@ -1,7 +1,7 @@
 import { reactive, ref, shallowRef, watch } from 'vue'
 import { readJsonRecord } from '@/common/json'
 import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
-import { storedStyle } from '@/quorixMobile/designers-code/servedStyle'
+import { parseUntrustedStyle } from '@/quorixMobile/designers-code/parseStyle'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { ObjectParam, StyleDefinition } from '@/quorixMobile/style-view/core/types'
 import type { StyleViewProps } from '@/quorixMobile/style-view/runtime/types'
@@ -25,7 +25,7 @@ export function useStyleGallery(firstName?: unknown) {
   const pageKey = ref(0)
 
   function open() {
-    const definition = storedStyle<StyleDefinition>(texts.definition)
+    const definition = parseUntrustedStyle<StyleDefinition>(texts.definition)
     const params = readJsonRecord<ObjectParam>(texts.params.trim() || '{}')
     log.clear()
     if (!definition) return log.write('The definition is not a JSON object.')

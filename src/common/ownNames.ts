@@ -16,7 +16,10 @@ export const ownValue = <Value>(record: Readonly<Record<string, Value>> | undefi
  * field of its own for each such name, with the value undefined. After that, normal code can read and write
  * these fields.
  */
-export function withOwnNames<Values extends object>(record: Values, names: readonly string[]): Values {
+export function shadowInheritedNames<Values extends object>(
+  record: Values,
+  names: readonly string[],
+): Values {
   const unset = { value: undefined, configurable: true, enumerable: true, writable: true }
   for (const name of names)
     if (name in Object.prototype && !Object.prototype.hasOwnProperty.call(record, name))

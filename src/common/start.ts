@@ -3,7 +3,7 @@ import { createApp, type App, type Component } from 'vue'
 import type { Router, RouterOptions } from 'vue-router'
 import { createPageRouter } from './pageRouter'
 import './theme/base.css'
-import { refetchFailedCode } from './ui/lazy/refetchFailedCode'
+import { enableRetryOfFailedCode } from './ui/lazy/enableRetryOfFailedCode'
 
 interface ModuleParts extends Pick<RouterOptions, 'routes' | 'scrollBehavior'> {
   root: Component
@@ -16,7 +16,7 @@ interface ModuleParts extends Pick<RouterOptions, 'routes' | 'scrollBehavior'> {
 
 /** Starts a module: creates its app, store and router, and mounts the app. Every module uses this. */
 export function mountModule({ root, routes, scrollBehavior, prepare }: ModuleParts) {
-  refetchFailedCode()
+  enableRetryOfFailedCode()
   const app = createApp(root).use(createPinia())
   const router = createPageRouter(routes, { scrollBehavior })
   prepare(router, app)

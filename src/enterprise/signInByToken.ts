@@ -1,5 +1,5 @@
 import { actAs, type DevSignIn } from '@/smallModules/development/devSignIn'
-import { wasAccepted } from '@/smallModules/responses'
+import { acceptedOrToast } from '@/smallModules/responses'
 import { useModuleStore } from '@/smallModules/store'
 import { getMyDomain } from './api/enterpriseDomainApi'
 
@@ -7,7 +7,7 @@ import { getMyDomain } from './api/enterpriseDomainApi'
 export const signInByToken: DevSignIn = async (token) => {
   useModuleStore().setToken(token)
   const answer = await getMyDomain()
-  if (!wasAccepted(answer)) return undefined
+  if (!acceptedOrToast(answer)) return undefined
   actAs({ ...answer.data, token, id: answer.data.identityId, userName: answer.data.realName })
   return {}
 }

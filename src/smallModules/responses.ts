@@ -9,7 +9,7 @@ import { useBusy } from '@/common/use/useBusy'
 export const messageOf = (answer: { message?: string }) => answer.message || '未知错误'
 
 /** Returns true if the server has accepted the request. Otherwise shows the server's reason to the user. */
-export function wasAccepted(answer: ResponseEnvelope): boolean {
+export function acceptedOrToast(answer: ResponseEnvelope): boolean {
   if (answer.status !== 200) toastFailure(messageOf(answer))
   return answer.status === 200
 }

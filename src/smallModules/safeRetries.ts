@@ -84,4 +84,4 @@ export async function addOnce<Data>(
  * Call this if the page stays open after something was added. Otherwise, the user could not add the same
  * thing a second time.
  */
-export const allowAnother = (thing: string) => void added.delete(thing)
+export const allowAddingAgain = (thing: string) => void added.delete(thing)

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toastSuccess } from '@/common/ui/toast'
 import { useCountdown } from '@/common/use/useCountdown'
-import { useSending, wasAccepted } from './responses'
+import { useSending, acceptedOrToast } from './responses'
 
 export const CODE_LENGTH = 6
 
@@ -31,7 +31,7 @@ export function useCodeFlow<Answer>(steps: CodeSteps<Answer>) {
   const verifying = useSending()
 
   function onSent(answer: ResponseEnvelope) {
-    if (!wasAccepted(answer)) return
+    if (!acceptedOrToast(answer)) return
     countdown.start()
     toastSuccess('发送验证码成功')
   }

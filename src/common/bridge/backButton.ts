@@ -51,14 +51,14 @@ function onPress() {
 }
 
 /**
- * Makes the phone's back button call `answer` instead of closing the page. Ends when the returned function is
+ * Makes the phone's back button call `onBack` instead of closing the page. Ends when the returned function is
  * called. If there are several handlers, only the newest is called.
  */
 export function holdBackButton(
-  answer: () => void,
+  onBack: () => void,
   { owner, isBeneathContent, isCover }: HoldOptions = {},
 ): () => void {
-  const holder = { answer, owner, isCover }
+  const holder = { answer: onBack, owner, isCover }
   const firstAbove =
     owner && isBeneathContent
       ? holders.findIndex((other) => other.isCover || liesInside(other.owner, owner))

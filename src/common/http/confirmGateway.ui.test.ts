@@ -2,7 +2,7 @@ import { gatewayUrl } from '@simulator/gateways/hosts'
 import { TEST_PORT } from '@testing/backend'
 import { startMainModule } from '@testing/mainModule'
 import { beforeEach, expect, it } from 'vitest'
-import { readPageParams } from '../session/pageParams'
+import { readAndTrustPageParams } from '../session/pageParams'
 import { settings } from '../settings'
 import { whileLoading } from '../ui/loading/loading'
 import { createClient } from './client'
@@ -95,7 +95,8 @@ it.each(['dropped', 'broken', 500, 403] as const)(
 
 it('trusts a gateway that the native app names, but not one that an invitation names', () => {
   const params = { organId: 'o', domainGatewayUrl: SCHOOL, businessUrl: OWN, businessDomainGateway: FOREIGN }
-  expect(readPageParams({ params: JSON.stringify(params) })).toEqual(params)
+  expect(readAndTrustPageParams({ params: JSON.stringify(params) })).toEqual(params)
   expect([SCHOOL, OWN, FOREIGN].map(isTrustedGateway)).toEqual([true, true, false])
-  for (const text of [undefined, '', '{', '[]']) expect(readPageParams({ params: text })).toBeUndefined()
+  for (const text of [undefined, '', '{', '[]'])
+    expect(readAndTrustPageParams({ params: text })).toBeUndefined()
 })

@@ -18,7 +18,7 @@ type NamedGateways = Partial<Record<(typeof GATEWAY_KEYS)[number], string>>
  * a page's address to this function: anyone can write those. The shell gets the parameters from the page that
  * opened this one. So a page may only pass on gateways that it trusts itself.
  */
-export function readPageParams<Params extends object>(
+export function readAndTrustPageParams<Params extends object>(
   info: NativeUserInfo | undefined,
 ): (Partial<Params> & NamedGateways) | undefined {
   const params = withoutUnset(readJsonRecord<Partial<Params> & NamedGateways>(withoutSecrets(info?.params)))
@@ -30,4 +30,5 @@ export function readPageParams<Params extends object>(
  * Loads the parameters that the shell has given to this page. For pages that need nothing else from the
  * shell's user record.
  */
-export const askPageParams = async <Params extends object>() => readPageParams<Params>(await askUserInfo())
+export const askPageParams = async <Params extends object>() =>
+  readAndTrustPageParams<Params>(await askUserInfo())

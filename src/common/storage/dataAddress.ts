@@ -2,7 +2,7 @@
  * Reads a file as a data URL, so that a picture can be shown before it is uploaded. Fails if the file cannot
  * be read.
  */
-export const readDataAddress = (file: Blob) =>
+export const readAsDataUrl = (file: Blob) =>
   new Promise<string>((resolve, reject) => {
     const reader = new FileReader()
     // If a file is too large for a text (several hundred megabytes), web views return an empty text instead

@@ -5,8 +5,8 @@ import type { HttpRequest } from '../http/transport'
 import { isIOS } from '../isIOS'
 import { isRecord } from '../json'
 import type { ResponseEnvelope } from '../types/envelope'
-import { extractBase64, readDataAddress } from './dataAddress'
-import { fetchWithProgress } from './fetchWithProgress'
+import { extractBase64, readAsDataUrl } from './dataAddress'
+import { createFetchWithProgress } from './createFetchWithProgress'
 import type { WqspFileMeta } from './fileMeta'
 
 /**
@@ -73,8 +73,8 @@ async function formOf(file: File, meta?: WqspFileMeta): Promise<FormData> {
 
 /**
  * Creates the functions that upload and delete files in the storage service of one gateway. Each fails with a
- * `Refusal` or a `TransportFailure`. Only import this file in pages that upload or delete files. Otherwise the
- * module loads this code at its start.
+ * `Refusal` or a `TransportFailure`. Only import this file in pages that upload or delete files. Otherwise
+ * the module loads this code at its start.
  */
 export function createStorageApi(gateway: () => string, modulePolicy: StoragePolicy) {
   const policy: HttpPolicy<object> = {
@@ -89,7 +89,7 @@ export function createStorageApi(gateway: () => string, modulePolicy: StoragePol
   const uploadClient = createClient(gateway, policy, readUploadAnswer)
 
   async function upload(request: HttpRequest, { path = request.url, onProgress, signal }: UploadOptions) {
-    const carrier = fetchWithProgress(onProgress)
+    const carrier = createFetchWithProgress(onProgress)
     const { data } = await uploadClient<StoredFile>({
       ...request,
       method: 'POST',
@@ -120,7 +120,7 @@ export function createStorageApi(gateway: () => string, modulePolicy: StoragePol
      * it must be a data URL or plain Base64.
      */
     async uploadBase64(content: Blob | string, options: UploadOptions & { meta: WqspFileMeta }) {
-      const text = typeof content === 'string' ? content : await readDataAddress(content).catch(failToRead)
+      const text = typeof content === 'string' ? content : await readAsDataUrl(content).catch(failToRead)
       const data = { ...options.meta, data: extractBase64(text) }
       const headers = { 'Content-Type': 'application/json' }
       return upload({ url: '/storage/auth/upload/stream', data, headers }, options)

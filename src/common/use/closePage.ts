@@ -5,8 +5,8 @@ import { ignoreSecondTap } from '../ui/ignoreSecondTap'
 async function waitForReader(words: string) {
   try {
     // Loaded only when needed: every module loads this file at its start, but few pages show a last message.
-    const { showLastWords } = await import('../ui/lastWords')
-    await showLastWords(words)
+    const { showMessageBeforeClosing } = await import('../ui/showMessageBeforeClosing')
+    await showMessageBeforeClosing(words)
   } catch (error) {
     console.error(error)
   }

@@ -10,9 +10,9 @@ const holders = new Set<Holder>()
 
 /**
  * Registers a view that may contain typed input, until the view is removed. `holdsTypedInput` and
- * `mayLosePage` check all registered views.
+ * `confirmLeavingPage` check all registered views.
  */
-export function noteHolder(holdsInput: () => boolean, mayLeave: () => Promise<boolean>): void {
+export function registerInputHolder(holdsInput: () => boolean, mayLeave: () => Promise<boolean>): void {
   const holder = { holdsInput, mayLeave }
   holders.add(holder)
   onScopeDispose(() => holders.delete(holder))
@@ -28,4 +28,4 @@ export const holdsTypedInput = () => Boolean(firstHolder())
  * it asks the user. Resolves with true if the page may be left. Asks only once, even if several views contain
  * input.
  */
-export const mayLosePage = async () => (await firstHolder()?.mayLeave()) ?? true
+export const confirmLeavingPage = async () => (await firstHolder()?.mayLeave()) ?? true

@@ -2,20 +2,20 @@ import { getCurrentInstance, toValue, watch, type MaybeRefOrGetter } from 'vue'
 import { holdBackButton, type HoldOptions } from '../bridge/backButton'
 
 /**
- * While `active` is true, the phone's back button calls `answer` instead of closing the page. If several
+ * While `active` is true, the phone's back button calls `onBack` instead of closing the page. If several
  * views use the button, only the newest one is called. So a view that is being edited handles the button
  * before the popup or the page around it closes.
  */
 export function useBackButton(
   active: MaybeRefOrGetter<boolean>,
-  answer: () => void,
+  onBack: () => void,
   options?: Omit<HoldOptions, 'owner'>,
 ): void {
   const owner = getCurrentInstance()
   watch(
     () => toValue(active),
     (isActive, _, onCleanup) => {
-      if (isActive) onCleanup(holdBackButton(answer, { ...options, owner }))
+      if (isActive) onCleanup(holdBackButton(onBack, { ...options, owner }))
     },
     { immediate: true },
   )

@@ -1,7 +1,7 @@
 import { computed, inject, onScopeDispose, provide, ref, watch, type InjectionKey } from 'vue'
 import { confirmDialog } from '../ui/dialog'
 import { toast } from '../ui/toast'
-import { noteHolder } from './inputHolders'
+import { registerInputHolder } from './inputHolders'
 import { useNoFrameLeaveQuestion } from './pageFrameInput'
 import { useBackButton } from './useBackButton'
 
@@ -112,7 +112,7 @@ export function createLeaveGuard(
   // The user's first change may be a tap in a picker that stays open. With `isBeneathContent`, the back
   // button still closes that picker first.
   useBackButton(isGuarding, () => void goBack(), { isBeneathContent: true })
-  noteHolder(() => hasInput.value && !isGivenUp.value, mayLeave)
+  registerInputHolder(() => hasInput.value && !isGivenUp.value, mayLeave)
   return { goBack, mayLeave }
 }
 

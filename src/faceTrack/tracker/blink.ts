@@ -12,7 +12,7 @@ const BLINK_THRESHOLD = 6
  * Returns undefined if the frame does not show exactly two eyes.
  * A blink only shows that the face moves. It does not prove who the person is: the server decides that.
  */
-export function judgeEyes(eyes: Pick<Rectangle, 'width'>[], lastDifference: number) {
+export function detectBlink(eyes: Pick<Rectangle, 'width'>[], lastDifference: number) {
   const [first, second] = eyes
   if (!first || !second || eyes.length > 2) return undefined
   const difference = Math.abs(first.width - second.width)

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { judgeEyes } from './blink'
+import { detectBlink } from './blink'
 import { encodePicture } from './picture'
 
 test.each([
@@ -14,7 +14,7 @@ test.each([
   'a sudden change between the widths of the two eyes counts as a blink: %j, previous difference %i',
   (widths, last, verdict) => {
     const eyes = widths.map((width) => ({ width }))
-    expect(judgeEyes(eyes, last)).toEqual(verdict)
+    expect(detectBlink(eyes, last)).toEqual(verdict)
   },
 )
 

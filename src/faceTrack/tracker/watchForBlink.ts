@@ -1,4 +1,4 @@
-import { judgeEyes } from './blink'
+import { detectBlink } from './blink'
 import type { Detector } from './detector'
 import type { Viewfinder } from './viewfinder'
 
@@ -33,7 +33,7 @@ export function watchForBlink(viewfinder: Viewfinder, detect: Detector, { onStat
   function lookAtEyes() {
     const eyes = viewfinder.find(detect, ['eye'])
     viewfinder.outline(eyes, 'eye')
-    const verdict = judgeEyes(eyes, lastDifference)
+    const verdict = detectBlink(eyes, lastDifference)
     if (!verdict) return
     lastDifference = verdict.difference
     if (verdict.isBlink) captureTimer ??= setTimeout(onReady, CAPTURE_DELAY_MS)

@@ -1,6 +1,6 @@
 import { settings } from '@/common/settings'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
-import { wasAccepted } from '@/smallModules/responses'
+import { acceptedOrToast } from '@/smallModules/responses'
 import { useModuleStore } from '@/smallModules/store'
 import { registryLogin } from '../api/loginApi'
 import { LoginResultStatus, type LoginRequest } from '../api/records'
@@ -13,7 +13,7 @@ import { LoginResultStatus, type LoginRequest } from '../api/records'
 export async function login(request: LoginRequest) {
   const answer = await registryLogin(request)
   if (answer.status === LoginResultStatus.untrustedDevice) return answer
-  if (!wasAccepted(answer) || !answer.data) return undefined
+  if (!acceptedOrToast(answer) || !answer.data) return undefined
   const user = answer.data
   useModuleStore().setSession({ id: user.identityId, registryGatewayUrl: settings.registryUrl, ...user })
   return nativeUserHelper.saveUserInfoToNative(user)

@@ -6,7 +6,7 @@ import type { UntrustedDeviceAttach } from '../api/records'
  * Reads the account whose sign-in was refused because the device is not trusted. `text` is the JSON text in
  * the query of the route.
  */
-export function readUntrustedDevice(text: string): Required<UntrustedDeviceAttach> {
+export function readAccountOfUntrustedDevice(text: string): Required<UntrustedDeviceAttach> {
   const attach = withoutUnset(readJsonRecord<UntrustedDeviceAttach>(text))
   return { userId: attach?.userId ?? '', mobile: attach?.mobile ?? '', email: attach?.email ?? '' }
 }

@@ -2,12 +2,12 @@ import { useRouter } from 'vue-router'
 import { Refusal } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast, toastFailure } from '@/common/ui/toast'
-import { wasAccepted } from '@/smallModules/responses'
+import { acceptedOrToast } from '@/smallModules/responses'
 import { useCodeFlow, type CodeSteps } from '@/smallModules/useCodeFlow'
 import { verifiedRecovery } from '../recovery/verifiedRecovery'
 import { handleSignInResponse, type SignInResponse } from '../signIn/handleSignInResponse'
 import { codeChannels, codeKindOf } from './codeChannels'
-import { checkAccount, readUntrustedDevice } from './untrustedDevice'
+import { checkAccount, readAccountOfUntrustedDevice } from './untrustedDevice'
 
 export interface CodeEntryQuery {
   type: string
@@ -26,7 +26,7 @@ export function useCodeEntry(query: CodeEntryQuery) {
   const router = useRouter()
   const kind = codeKindOf(query.type)
   const channel = codeChannels[kind]
-  const account = readUntrustedDevice(query.attachInfo)
+  const account = readAccountOfUntrustedDevice(query.attachInfo)
   const recipient = kind === 'sms' ? query.mobile : query.email || account.email
   const isRecovery = query.attachType === 'forget'
 
@@ -43,7 +43,7 @@ export function useCodeEntry(query: CodeEntryQuery) {
     send: () => channel.sendRecoveryCode(recipient),
     verify: (code) => channel.verifyRecoveryCode(recipient, code),
     async onAnswer(answer, code) {
-      if (!wasAccepted(answer)) return
+      if (!acceptedOrToast(answer)) return
       verifiedRecovery.value = { userId: answer.data, code }
       // If the next page cannot be loaded, an error page with a retry button is shown automatically. Don't
       // report a failure here, because the verification code was correct.

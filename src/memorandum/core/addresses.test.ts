@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { editRoute, readStartSegment, showDetailsRoute } from './addresses'
+import { editRoute, readStartSegment, detailRouteForNewWebView } from './addresses'
 
 test('ids and times are escaped in the address of a page', () => {
   const target = { clickModel: 'sch', id: 'm1', dealFlag: '0', selectType: '1', curTab: '1' }
-  expect(showDetailsRoute({ ...target, startTime: '2022-11-07 09:30:00' })).toBe(
+  expect(detailRouteForNewWebView({ ...target, startTime: '2022-11-07 09:30:00' })).toBe(
     '/showDetails/sch/m1/0/2022-11-07%2009:30:00/1/1',
   )
   expect(editRoute({ ...target, id: '../x', startTime: null, isCur: '0' })).toBe(

@@ -40,13 +40,13 @@ const detailPath = ({ clickModel, id, dealFlag = SCHEDULE, startTime, selectType
   address`/${clickModel}/${id}/${dealFlag}/` + startSegment(startTime) + address`/${selectType}/${curTab}`
 
 /** Returns the route for the details of a memo. Open it with `openMemoPage`. */
-export const showDetailsRoute = (target: DetailTarget) => `/showDetails${detailPath(target)}`
+export const detailRouteForNewWebView = (target: DetailTarget) => `/showDetails${detailPath(target)}`
 
 /**
  * Returns the route for the form of a new memo. Open it with `openMemoPage`. `time` is the start of the memo:
  * year, month, day and time of day, joined by "-".
  */
-export const addMemoRoute = (time?: string) => (time ? `/addMemorandum/${startSegment(time)}` : '/toAddPage')
+export const newMemoRoute = (time?: string) => (time ? `/addMemorandum/${startSegment(time)}` : '/toAddPage')
 
 /** Returns the route for the search page. Open it with `openMemoPage`. */
 export const searchRoute = (tab: ListTab) => `/search/${tab}`

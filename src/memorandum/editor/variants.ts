@@ -37,7 +37,7 @@ export interface Variant {
   send: (record: SavedRecord) => Promise<unknown>
 }
 
-export const newVariant = (): Variant => ({
+export const variantForNewMemo = (): Variant => ({
   title: '新建日程',
   tellsShellItHasLoaded: true,
   cancel: 'close',
@@ -50,7 +50,7 @@ export const newVariant = (): Variant => ({
   send: createMemoSaver(),
 })
 
-export const editVariant = ({ selectType, isCur }: StoredTarget): Variant => ({
+export const variantForStoredMemo = ({ selectType, isCur }: StoredTarget): Variant => ({
   title: '编辑备忘',
   tellsShellItHasLoaded: false,
   cancel: 'back',

@@ -6,10 +6,10 @@ import { memoInfoApi } from '../api/memoInfoApi'
 import { memoScheduleApi } from '../api/memoScheduleApi'
 import { openMemoPage } from '../app/openMemoPage'
 import { useRefreshHandler } from '../app/refresh'
-import { showDetailsRoute } from '../core/addresses'
+import { detailRouteForNewWebView } from '../core/addresses'
 import { ownListCriteria } from '../core/listQueries'
 import type { MemoConditions, MemoListItem } from '../core/listTypes'
-import { deleteMemo } from '../parts/deleteMemo'
+import { confirmAndDeleteMemo } from '../parts/confirmAndDeleteMemo'
 import { useMemoList } from './useMemoList'
 
 /** The memo list in the second tab of the home page, with the actions for its rows. */
@@ -31,7 +31,7 @@ export function useOwnMemos(conditions: () => MemoConditions | undefined) {
 
   const jumpToDetail = ({ id, dealFlag, startTime }: MemoListItem) =>
     openMemoPage(
-      showDetailsRoute({ clickModel: 'sch', id, dealFlag, startTime, selectType: '1', curTab: '1' }),
+      detailRouteForNewWebView({ clickModel: 'sch', id, dealFlag, startTime, selectType: '1', curTab: '1' }),
     )
 
   async function changeSchedule({ id }: MemoListItem) {
@@ -47,7 +47,7 @@ export function useOwnMemos(conditions: () => MemoConditions | undefined) {
     const { data } = await whileLoading(() => memoInfoApi.getMemorandum(id))
     const base = data?.wqspMemorandumBaseInfo
     if (!base) toast('备忘不存在')
-    if (!base || (await deleteMemo({ id, showDay, repitFlag: base.repitFlag }))) void list.reload()
+    if (!base || (await confirmAndDeleteMemo({ id, showDay, repitFlag: base.repitFlag }))) void list.reload()
   }
 
   return {

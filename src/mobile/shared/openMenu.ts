@@ -12,7 +12,7 @@ const FREQUENT_CONTACTS = 'ADDRESS_BOOK_0002'
 type UnitPlace = Pick<UnitListRow, 'unit' | 'organ'>
 
 /** Opens the tree with the organisations and staff of a unit or, if `organ` is set, of that organisation. */
-export const openUnitHome = ({ unit, organ }: UnitPlace, onReturn?: () => void) =>
+export const openStaffTree = ({ unit, organ }: UnitPlace, onReturn?: () => void) =>
   jumpToWebPage(
     '/organmain',
     {
@@ -32,7 +32,7 @@ export const openUnitHome = ({ unit, organ }: UnitPlace, onReturn?: () => void) 
  * Makes a unit the current one, and then opens a page in it. Needed for pages that always show the current
  * unit.
  */
-export async function openInUnit(enterpriseId: string, path: string): Promise<void> {
+export async function switchUnitAndOpen(enterpriseId: string, path: string): Promise<void> {
   await askShell('innerChangeEnterprise', { enterpriseId })
   jumpToWebPage(path)
   // Loads the user again. This page stays open below the new one, and must know which unit is now the current
@@ -50,7 +50,7 @@ export async function openMenu(
   onReturn?: () => void,
 ): Promise<void> {
   const { enterpriseId } = place.unit
-  if (id === ORGAN_TREE) return openUnitHome(place, onReturn)
-  if (id === FREQUENT_CONTACTS) return openInUnit(enterpriseId, '/contactManager')
+  if (id === ORGAN_TREE) return openStaffTree(place, onReturn)
+  if (id === FREQUENT_CONTACTS) return switchUnitAndOpen(enterpriseId, '/contactManager')
   return menuId ? openRecordList(menuId, enterpriseId) : toastUnsupported()
 }

@@ -133,7 +133,7 @@ export type SettledOptions = LayerOptions & ReturnType<typeof defaults> & { id: 
  * received, because administrators' scripts read the state of the window from it. (`$layer.modal` and
  * `$layer.popover` work with a copy.)
  */
-export function settleOptions(options: LayerOptions, id: string): SettledOptions {
+export function addDefaultOptions(options: LayerOptions, id: string): SettledOptions {
   for (const [name, value] of Object.entries({ ...defaults(), id }))
     if (Reflect.get(options, name) === undefined) Reflect.set(options, name, value)
   return options as SettledOptions

@@ -7,7 +7,7 @@ import {
   IFRAME,
   MODAL,
   POPOVER,
-  settleOptions,
+  addDefaultOptions,
   type LayerContent,
   type LayerOptions,
   type SettledOptions,
@@ -81,7 +81,7 @@ export const $layer = {
   open(options: LayerOptions): string | undefined {
     const present = openWindow(options.id)
     if (present) return void present.maxmini()
-    const settled = settleOptions(options, options.id ?? $layer.getId())
+    const settled = addDefaultOptions(options, options.id ?? $layer.getId())
     if (settled.type === POPOVER) {
       const anchor = canHang(settled)
       if (!anchor) return undefined

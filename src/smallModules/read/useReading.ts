@@ -3,7 +3,7 @@ import { isCancelled, Refusal, Unavailable } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
 import { useLoad } from '@/common/use/useLoad'
-import { messageOf, wasAccepted } from '../responses'
+import { messageOf, acceptedOrToast } from '../responses'
 
 /** The server has rejected the request, but the client has not shown an error message. */
 class UnshownRefusal extends Refusal {}
@@ -22,7 +22,7 @@ export function dataOf<Data>(answer: ResponseEnvelope<Data>): Data {
  * a page of a list, or the first step of a save.
  */
 export function dataOrToast<Data>(answer: ResponseEnvelope<Data>): Data {
-  if (!wasAccepted(answer)) throw new Refusal(answer)
+  if (!acceptedOrToast(answer)) throw new Refusal(answer)
   return answer.data
 }
 
@@ -30,7 +30,7 @@ export function dataOrToast<Data>(answer: ResponseEnvelope<Data>): Data {
  * Shows a toast after loading has failed: `failureText` or, if omitted, the server's reason. Shows nothing if
  * the user has cancelled, or if the true reason was already shown.
  */
-export function toastUnread(failure: unknown, failureText?: string): void {
+export function toastLoadFailure(failure: unknown, failureText?: string): void {
   if (failure instanceof Unavailable || isCancelled(failure)) return
   const text = failureText || (failure instanceof UnshownRefusal && messageOf(failure))
   if (text) toast(text)
@@ -45,7 +45,7 @@ export function useReading<Value>(read: () => Promise<Value>, failureText?: stri
     try {
       return await read()
     } catch (failure) {
-      toastUnread(failure, failureText)
+      toastLoadFailure(failure, failureText)
       throw failure
     }
   })

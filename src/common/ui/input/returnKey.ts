@@ -34,7 +34,7 @@ const isReturn = (press: KeyboardEvent) => press.key === 'Enter' && !isForInputM
  * Search boxes still send their search. A sign-in form (`data-return-sends`) is submitted, unless its next
  * field is still empty.
  */
-export function watchReturnKey(): void {
+export function moveFocusOnReturnKey(): void {
   addEventListener('focusin', ({ target }) => {
     if (!isOurs(target)) return
     const ending = target.matches(SIGNS_IN) ? 'go' : 'done'

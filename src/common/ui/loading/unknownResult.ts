@@ -17,10 +17,10 @@ export const countUnknownResultAlerts = () => alertCount
  * another attempt could make it twice.
  * The user must not get this message twice for one request: first after they have stopped waiting, and again
  * when the connection fails later. To prevent that, call `countUnknownResultAlerts` when the request is sent,
- * and pass its result as `before`.
+ * and pass its result as `alertCountBefore`.
  */
-export function alertUnknownResult(before = alertCount): void {
-  if (alertCount > before) return
+export function alertUnknownResult(alertCountBefore = alertCount): void {
+  if (alertCount > alertCountBefore) return
   alertCount++
   void tell().catch(logUnlessShown)
 }

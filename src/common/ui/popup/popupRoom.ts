@@ -7,14 +7,14 @@ const rooms = shallowReactive<Element[]>([])
  * called. Used on the desktop, where a page that was made for phones is shown in a window. The element needs
  * `contain: content` (or similar), so that elements with `position: fixed` stay inside it.
  */
-export function openPopupsIn(room: Element): () => void {
+export function renderPopupsInside(room: Element): () => void {
   rooms.push(room)
   return () => void rooms.splice(rooms.indexOf(room), 1)
 }
 
 /**
- * Returns the element in which a popup is rendered, usually the body (see `openPopupsIn`). An open popup
- * stays in its element. If that element is no longer available, the popup closes.
+ * Returns the element in which a popup is rendered, usually the body (see `renderPopupsInside`). An open
+ * popup stays in its element. If that element is no longer available, the popup closes.
  */
 export function usePopupRoom(isOpen: { value: boolean }) {
   const room = shallowRef<Element>()

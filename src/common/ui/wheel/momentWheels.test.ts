@@ -1,13 +1,13 @@
 import { expect, test } from 'vitest'
 import { moment } from '../../time/moment'
 import { momentOfWheels, momentWheels, wheelValuesOf, type MomentKind } from './momentWheels'
-import { settleWheels } from './wheels'
+import { wheelColumnsAndValues } from './wheels'
 
 const min = moment('2023-03-15 22:30')
 const max = moment('2025-06-10 08:05')
 
 function chosen(kind: MomentKind, wanted: number[]) {
-  const { values } = settleWheels(momentWheels(kind, min, max), wanted)
+  const { values } = wheelColumnsAndValues(momentWheels(kind, min, max), wanted)
   return momentOfWheels(kind, values).format('YYYY-MM-DD HH:mm:ss')
 }
 

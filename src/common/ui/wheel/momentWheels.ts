@@ -37,7 +37,7 @@ function numbers(first: number, last: number, suffix: string) {
  * The bounds if the caller sets none. They include the birthday of every living person, and plans for the
  * next 50 years.
  */
-export const widestBounds = (now: Moment) => ({
+export const defaultBounds = (now: Moment) => ({
   min: now.subtract(120, 'year'),
   max: now.add(50, 'year'),
 })

@@ -20,7 +20,7 @@ function nearestOption(options: WheelOption[], wanted: WheelValue | undefined): 
  * it stops at the nearest one (the 31st becomes the 28th in February). For any other value that it does not
  * offer, it stops at its first option.
  */
-export function settleWheels(wheels: Wheel[], wanted: (WheelValue | undefined)[]) {
+export function wheelColumnsAndValues(wheels: Wheel[], wanted: (WheelValue | undefined)[]) {
   const columns: WheelOption[][] = []
   const values: WheelValue[] = []
   for (const wheel of wheels) {

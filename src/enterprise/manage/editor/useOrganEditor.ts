@@ -10,7 +10,7 @@ import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { goBackToNative } from '@/smallModules/nativeHelper'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
-import { useSending, wasAccepted } from '@/smallModules/responses'
+import { useSending, acceptedOrToast } from '@/smallModules/responses'
 import { requestOrConfirmDone } from '@/smallModules/safeRetries'
 import { auditorOf } from './auditors'
 
@@ -50,7 +50,7 @@ export function useOrganEditor(id: string) {
     }
     return send(
       () => organApi.saveOrgan({ ...organ.value, ...flags }),
-      (answer) => wasAccepted(answer) && leave('保存成功'),
+      (answer) => acceptedOrToast(answer) && leave('保存成功'),
     )
   }
 
@@ -66,7 +66,7 @@ export function useOrganEditor(id: string) {
     await send(
       () => deleteOnce(organ.value.id),
       (answer) => {
-        if (!wasAccepted(answer)) return
+        if (!acceptedOrToast(answer)) return
         if (answer.data !== ORGAN_NOT_EMPTY) return leave('删除机构成功')
         void alertOrganNotEmpty()
       },

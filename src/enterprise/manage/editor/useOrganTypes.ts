@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { toast } from '@/common/ui/toast'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
-import { useSending, wasAccepted } from '@/smallModules/responses'
+import { useSending, acceptedOrToast } from '@/smallModules/responses'
 
 interface TypeChoice {
   name: string
@@ -20,7 +20,7 @@ export function useOrganTypes() {
   async function choose() {
     if (!types.value.length)
       await ask(organApi.listAllOrganTypes, (answer) => {
-        if (!wasAccepted(answer)) return
+        if (!acceptedOrToast(answer)) return
         types.value = (answer.data ?? []).map(({ id, organTypeName }) => ({ name: organTypeName, value: id }))
         if (!types.value.length) toast('暂未找到任何机构类型')
       })

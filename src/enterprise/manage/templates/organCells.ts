@@ -26,7 +26,7 @@ export const withAllBelow = (cells: OrganCell[], childrenOf: ChildrenOf): OrganC
  * - Only trees with the same `organTemplateId` can be ticked together. A tap in a tree with another id unticks
  *   all others. `group` is the `organTemplateId` of the last tap.
  */
-export function tickCell(
+export function ticksChangedByTap(
   { tops, childrenOf, ticked }: CellTree,
   cell: OrganCell,
   ancestors: OrganCell[],

@@ -3,9 +3,9 @@ import type { RegistryOrgan } from '@/common/types/organs'
 import { useLazyTree } from '@/common/use/useLazyTree'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { dataOrToast, useReading } from '@/smallModules/read/useReading'
-import { tickCell, withAllBelow, type OrganCell } from './organCells'
+import { ticksChangedByTap, withAllBelow, type OrganCell } from './organCells'
 
-export const organsBelow = async (organId: string): Promise<RegistryOrgan[]> =>
+export const loadChildOrgans = async (organId: string): Promise<RegistryOrgan[]> =>
   dataOrToast(await organApi.getOrganListByParentId(organId)) ?? []
 
 /**
@@ -24,7 +24,7 @@ export function useOrganCells(load: () => Promise<OrganCell[]>, isSingle = false
   const childrenOf = (cell: OrganCell) => knownChildren(cell) ?? []
 
   async function loadChildren({ id }: OrganCell) {
-    const cells = (await organsBelow(id)).map(({ organId, organName, parentId = id }) => ({
+    const cells = (await loadChildOrgans(id)).map(({ organId, organName, parentId = id }) => ({
       id: organId,
       label: organName,
       organTemplateId: parentId,
@@ -60,7 +60,7 @@ export function useOrganCells(load: () => Promise<OrganCell[]>, isSingle = false
 
   function tick(cell: OrganCell, ancestors: OrganCell[]) {
     if (isSingle) return tickOnly([cell])
-    for (const [id, isOn] of tickCell(current.value, cell, ancestors, group))
+    for (const [id, isOn] of ticksChangedByTap(current.value, cell, ancestors, group))
       if (isOn) ticked.add(id)
       else ticked.delete(id)
     group = cell.organTemplateId ?? ''

@@ -39,20 +39,20 @@ export function infoOfMember(member: OrganUserRecord, index: string): MemberInfo
 }
 
 /**
- * Copies the data of the existing member `same` into the form. The form keeps its own organisation, because
- * the new members are added to that one.
+ * Copies the data of the existing member `existingMember` into the form. The form keeps its own organisation,
+ * because the new members are added to that one.
  */
 export function withDataOf(
   member: OrganUserRecord,
-  same: OrganUserRecord,
+  existingMember: OrganUserRecord,
   nameOf: (field: ChoiceField, value?: string) => string | undefined,
 ): OrganUserRecord {
-  const { userName, mobile, idCard, userSex, email, postType, postId } = same
+  const { userName, mobile, idCard, userSex, email, postType, postId } = existingMember
   return {
     ...member,
     ...{ userName, mobile, idCard, userSex, email, postType, postId },
-    userSexName: nameOf('userSex', userSex?.toString()) ?? same.userSexName,
-    postTypeName: nameOf('postType', postType) ?? same.postTypeName,
-    postName: nameOf('postId', postId) ?? same.postName,
+    userSexName: nameOf('userSex', userSex?.toString()) ?? existingMember.userSexName,
+    postTypeName: nameOf('postType', postType) ?? existingMember.postTypeName,
+    postName: nameOf('postId', postId) ?? existingMember.postName,
   }
 }

@@ -4,12 +4,12 @@ import { toast } from '@/common/ui/toast'
 import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { askShell, jumpToWebPage } from '@/smallModules/nativeHelper'
 import { useReading } from '@/smallModules/read/useReading'
-import { useSending, wasAccepted } from '@/smallModules/responses'
+import { useSending, acceptedOrToast } from '@/smallModules/responses'
 import { bindWechat, LOGIN_TYPES, unbindWechat, wechatQuery } from '../../api/accountSecurityApi'
-import { readOwnDetails, readSignInNames } from '../shared/ownRecords'
+import { readAndSyncOwnDetails, readAndSyncSignInNames } from '../shared/ownRecords'
 
 async function readBindings() {
-  const names = await readSignInNames()
+  const names = await readAndSyncSignInNames()
   return { mobile: names.get(LOGIN_TYPES.mobile) ?? '', wechat: names.get(LOGIN_TYPES.wechat) ?? '' }
 }
 
@@ -20,7 +20,7 @@ async function readBindings() {
 export function useBindings() {
   const { user, successGetUserInfo } = useUserAndDevice()
   const bindings = useReading(readBindings, '获取绑定列表失败')
-  const details = useReading(readOwnDetails)
+  const details = useReading(readAndSyncOwnDetails)
   const { send } = useSending()
 
   /**
@@ -31,7 +31,7 @@ export function useBindings() {
   const openChange = (path: string, query: Record<string, string>) => jumpToWebPage(path, query, reloadAll)
 
   function showOutcome(answer: ResponseEnvelope) {
-    wasAccepted(answer)
+    acceptedOrToast(answer)
     return bindings.reload()
   }
 

@@ -1,7 +1,7 @@
 import { confirmDialog } from '@/common/ui/dialog'
 import { toastSuccess } from '@/common/ui/toast'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
-import { useSending, wasAccepted } from '@/smallModules/responses'
+import { useSending, acceptedOrToast } from '@/smallModules/responses'
 import { requestOrConfirmDone } from '@/smallModules/safeRetries'
 import { deleteDevice, getMyDeviceList } from '../../api/accountSecurityApi'
 
@@ -23,7 +23,7 @@ export function useTrustedDevices() {
           () => deleteDevice(id),
           async () => !dataOf(await getMyDeviceList())?.some((device) => device.id === id),
         ),
-      (answer) => wasAccepted(answer) && forget(id),
+      (answer) => acceptedOrToast(answer) && forget(id),
     )
   }
 

@@ -12,7 +12,7 @@ import {
   modifyUser,
   type Flag,
 } from '../../api/userIdentityApi'
-import { readOwnDetails } from '../shared/ownRecords'
+import { readAndSyncOwnDetails } from '../shared/ownRecords'
 
 const flagOf = (isOn: boolean): Flag => (isOn ? '1' : '0')
 
@@ -22,7 +22,7 @@ const flagOf = (isOn: boolean): Flag => (isOn ? '1' : '0')
  */
 export const useDataCollection = () =>
   useSavedSetting({
-    read: async () => (await readOwnDetails()).informationStrategy === '1',
+    read: async () => (await readAndSyncOwnDetails()).informationStrategy === '1',
     save: (isOn) => modifyUser({ informationStrategy: flagOf(isOn) }),
   })
 

@@ -5,7 +5,7 @@ import { useReading } from '@/smallModules/read/useReading'
 import { useSending } from '@/smallModules/responses'
 import { uploadPicture } from '@/smallModules/uploadPicture'
 import { modifyUser, type Flag, type UserChange } from '../../api/userIdentityApi'
-import { readOwnDetails } from '../shared/ownRecords'
+import { readAndSyncOwnDetails } from '../shared/ownRecords'
 
 const MAX_PHOTO_BYTES = 20 * 1024 * 1024
 
@@ -13,7 +13,7 @@ const fail = () => toast('更新失败')
 
 /** Loads the user's own profile, and saves changes of the photo, the name and the sex. */
 export function useProfile() {
-  const details = useReading(readOwnDetails, '获取用户信息失败')
+  const details = useReading(readAndSyncOwnDetails, '获取用户信息失败')
   const { send } = useSending()
   /** The sex that the user has just chosen. It is shown while it is being saved. Undefined afterwards. */
   const chosenSex = ref<Flag>()

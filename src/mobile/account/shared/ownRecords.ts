@@ -20,7 +20,7 @@ const inTexts = <Fields extends object>(record: Fields) =>
  * Loads the user's account, and updates the copy in the native app. That copy may be outdated, for example if
  * the response to an earlier change was late or lost.
  */
-export async function readOwnDetails(): Promise<UserDetails> {
+export async function readAndSyncOwnDetails(): Promise<UserDetails> {
   const known = useModuleStore().userInfo
   const details = inTexts(dataOf(await getUserDetailsByUserId(known?.userId)) ?? {})
   const { realName, userPhoto, mobile, email } = details
@@ -32,7 +32,7 @@ export async function readOwnDetails(): Promise<UserDetails> {
  * Loads the names with which the user can sign in. The keys are values of `LOGIN_TYPES`. Also updates the
  * account name in the native app.
  */
-export async function readSignInNames(): Promise<Map<string, string | undefined>> {
+export async function readAndSyncSignInNames(): Promise<Map<string, string | undefined>> {
   const known = useModuleStore().userInfo
   const list = (dataOf(await getLoginList()) ?? []).map(inTexts)
   // If there are several entries of the same type, the last one is used.

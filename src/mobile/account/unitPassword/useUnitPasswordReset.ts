@@ -1,7 +1,7 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast, toastFailure } from '@/common/ui/toast'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
-import { useSending, wasAccepted } from '@/smallModules/responses'
+import { useSending, acceptedOrToast } from '@/smallModules/responses'
 import { useCodeFlow } from '@/smallModules/useCodeFlow'
 import {
   modifyPassword,
@@ -23,7 +23,7 @@ export function useUnitPasswordReset(mobile: string) {
   })
 
   async function onVerified(answer: ResponseEnvelope, code: string) {
-    if (!wasAccepted(answer)) return
+    if (!acceptedOrToast(answer)) return
     // This service also checks codes that are entered in forms. It reports a wrong code with status 200 and
     // `data: false`.
     if (answer.data === false) return toastFailure('验证码错误')

@@ -6,7 +6,7 @@ import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
-import { useSending, wasAccepted } from '@/smallModules/responses'
+import { useSending, acceptedOrToast } from '@/smallModules/responses'
 import { requestOrConfirmDone } from '@/smallModules/safeRetries'
 import * as api from '../../api/cloudBackupApi'
 import { toastStorageErrors } from '../../shared/toastStorageErrors'
@@ -42,7 +42,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
     const history = { ...owner(), type, title, serviceProviderId: serviceProviderId(), content }
     const answer = await sendOnce(history.serviceProviderId)(
       () => api.createCloudHistory(history),
-      wasAccepted,
+      acceptedOrToast,
     )
     // Reloads the list even if there was no response, because the list shows whether the backup was created.
     if (!answer || answer.status === 200) await backups.reload()
@@ -58,7 +58,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
     send(
       () => requestOrConfirmDone(`deletion of backup ${id}`, () => api.deleteCloudHistory(id)),
       (answer) => {
-        if (!wasAccepted(answer)) return
+        if (!acceptedOrToast(answer)) return
         if (selected.value?.id === id) selected.value = undefined
         return backups.reload()
       },
@@ -68,7 +68,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
     answer: Awaited<ReturnType<typeof api.downloadCloudStorage>>,
     backup: api.StoredBackup,
   ) {
-    if (!wasAccepted(answer)) return
+    if (!acceptedOrToast(answer)) return
     const content = readJson(answer.data?.content)
     if (!isBackup(content, backup.type)) return toast(INVALID_BACKUP)
     hasRestored.value = true

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { recentOnes, visitTimeText } from './addressBook'
-import { letterSections, unitSections, withName } from './sections'
+import { letterSections, unitSections, filterByName } from './sections'
 
 const named = (...names: (string | undefined)[]) => names.map((name) => ({ name }))
 const outline = (sections: { letter?: string; title?: string; rows: object[] }[]) =>
@@ -51,6 +51,6 @@ test('the list of recent cards starts with the one that was opened last', () => 
 })
 
 test('a search finds all names that contain the text', () => {
-  const names = withName(named('Bob', 'bob', '阿Bob', undefined), 'Bob', ({ name }) => name)
+  const names = filterByName(named('Bob', 'bob', '阿Bob', undefined), 'Bob', ({ name }) => name)
   expect(names).toEqual(named('Bob', '阿Bob'))
 })

@@ -41,5 +41,5 @@ export function unitSections(units: LocalUnitCard[], sort: UnitSort) {
  * Returns the rows whose name contains the text. Upper and lower case must match. An empty text returns all
  * rows.
  */
-export const withName = <Row>(rows: Row[], text: string, nameOf: (row: Row) => string | undefined) =>
+export const filterByName = <Row>(rows: Row[], text: string, nameOf: (row: Row) => string | undefined) =>
   text ? rows.filter((row) => nameOf(row)?.includes(text)) : rows

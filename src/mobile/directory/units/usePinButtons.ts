@@ -1,6 +1,6 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast, toastSuccess } from '@/common/ui/toast'
-import { useSending, wasAccepted } from '@/smallModules/responses'
+import { useSending, acceptedOrToast } from '@/smallModules/responses'
 import { cancelTopEnterprise, topEnterprise } from '../../api/addressBookService'
 import { organToppingCancel } from '../../api/organDirectoryApi'
 import type { UnitListRow } from './unitRows'
@@ -18,7 +18,7 @@ export function usePinButtons(reload: () => unknown) {
     send(
       request,
       (answer) => {
-        if (!wasAccepted(answer)) return undefined
+        if (!acceptedOrToast(answer)) return undefined
         toastSuccess(`${name}成功`)
         return reload()
       },

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { groupByDay, joinChats, noteOf, searchChats, timeOfDay } from './recentChats'
+import { groupByDay, mergeRecentChats, noteOf, searchChats, timeOfDay } from './recentChats'
 
 const session = (sessionId: string, more: object = {}) => ({ sessionId, sessionType: '1', ...more })
 
@@ -9,7 +9,7 @@ test('lists a recent conversation only if it exists both on the phone and on the
     { sessionId: 'gone', openTime: '2024-05-01 09:00:00' },
     { sessionId: 'a', openTime: '2024-04-30 10:00:00' },
   ]
-  const chats = joinChats(entries, [session('a'), session('b')])
+  const chats = mergeRecentChats(entries, [session('a'), session('b')])
   expect(chats.map(timeOfDay)).toEqual(['09:07', '10:00'])
 })
 

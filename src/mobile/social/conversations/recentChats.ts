@@ -17,7 +17,7 @@ export type RecentChat = MessageSession & Pick<NearMessageEntry, 'openTime'>
  * Combines the phone's list with the data from the message centre, in the order of the phone's list.
  * Conversations that the message centre does not return are left out.
  */
-export const joinChats = (entries: NearMessageEntry[], sessions: MessageSession[]): RecentChat[] =>
+export const mergeRecentChats = (entries: NearMessageEntry[], sessions: MessageSession[]): RecentChat[] =>
   entries.flatMap(({ sessionId, openTime }) =>
     sessions
       .filter((session) => session.sessionId === sessionId)

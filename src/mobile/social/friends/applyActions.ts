@@ -21,7 +21,7 @@ const answers = new Map([
  * Returns what the list shows for a friend request: the other person, the decision, and the actions that the
  * user still has.
  */
-export function applyRow(apply: api.FriendApply, userId: string | undefined) {
+export function friendRequestRow(apply: api.FriendApply, userId: string | undefined) {
   const isOwn = apply.applyUserId === userId
   return {
     name: (isOwn ? apply.targetUserName : apply.applyUserName) ?? '',

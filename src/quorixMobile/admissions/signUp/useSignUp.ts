@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { logUnlessShown, isRequestFailure } from '@/common/http/failure'
 import { asText } from '@/common/text/asText'
 import { alertDialog } from '@/common/ui/dialog'
-import { useAddedOnce } from '@/common/use/useAddedOnce'
+import { useAddWithoutDuplicates } from '@/common/use/useAddWithoutDuplicates'
 import { useBackButton } from '@/common/use/useBackButton'
 import { useBusy } from '@/common/use/useBusy'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
@@ -94,7 +94,7 @@ export function useSignUp(plan: Plan) {
   })
 
   const { busy: isSaving, run } = useBusy()
-  const { addOnce } = useAddedOnce(async () => {
+  const { addOnce } = useAddWithoutDuplicates(async () => {
     const { data } = await findEarlier(plan.planType, batchNo.value)
     return data?.showMessStatus ? data : undefined
   })

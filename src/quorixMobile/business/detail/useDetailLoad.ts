@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { logUnlessShown, Unavailable } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
-import { servedStyle } from '@/quorixMobile/designers-code/servedStyle'
+import { parseTrustedStyle } from '@/quorixMobile/designers-code/parseStyle'
 import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
 import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
@@ -25,7 +25,7 @@ import type { DetailProps } from './detailProps'
 
 async function fetchStyleHead(styleId?: string) {
   const head = styleId ? (await getErpMenuStyleById(styleId)).data : undefined
-  return { headDefinition: servedStyle(head?.styleStr), kept: keptParts(head) }
+  return { headDefinition: parseTrustedStyle(head?.styleStr), kept: keptParts(head) }
 }
 
 async function fetchMenu(menuId: string, businessId: string) {

@@ -1,7 +1,7 @@
 // Creates the values that the fields have when a form opens.
 import { clone } from '@/common/clone'
 import { isRecord } from '@/common/json'
-import { withOwnNames } from '@/common/ownNames'
+import { shadowInheritedNames } from '@/common/ownNames'
 import type { LoginInfo } from '@/common/types/user'
 import { getFiledDefData, withoutDefaultNow } from './defaults'
 import { isIncludedInValues } from './definition'
@@ -62,8 +62,11 @@ export function buildModel(fields: FormWidget[], sources: StartSources) {
   const { stored, initData } = sources
   const userInfo = sources.isRecord ? {} : sources.userInfo
   const names = fields.map(({ model }) => model)
-  const models: FormValues = withOwnNames(stored.businessId ? { businessId: stored.businessId } : {}, names)
-  const defModels: FormValues = withOwnNames({}, names)
+  const models: FormValues = shadowInheritedNames(
+    stored.businessId ? { businessId: stored.businessId } : {},
+    names,
+  )
+  const defModels: FormValues = shadowInheritedNames({}, names)
 
   for (const widget of fields) {
     const { model } = widget

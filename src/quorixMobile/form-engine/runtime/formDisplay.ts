@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { isRecord } from '@/common/json'
-import { withOwnNames } from '@/common/ownNames'
+import { shadowInheritedNames } from '@/common/ownNames'
 import type { FormWidget, ModelSelection } from '../core/types'
 import { selects } from '../core/visibility'
 import type { FormState } from './formState'
@@ -18,9 +18,9 @@ interface DisplayBinding {
 export function createFormDisplay({ index, models }: FormState) {
   const { modelFieldsMap, buttonFields } = index.maps
   const names = index.widgets.map(({ model }) => model)
-  const displayFields = shallowReactive(withOwnNames<Record<string, boolean>>({}, names))
+  const displayFields = shallowReactive(shadowInheritedNames<Record<string, boolean>>({}, names))
   const bindDisplayFields = shallowReactive(
-    withOwnNames<Record<string, DisplayBinding | undefined>>({}, names),
+    shadowInheritedNames<Record<string, DisplayBinding | undefined>>({}, names),
   )
 
   function setUp() {

@@ -2,7 +2,7 @@
 // server.
 import { shallowReactive, shallowRef } from 'vue'
 import { isRecord } from '@/common/json'
-import { withOwnNames } from '@/common/ownNames'
+import { shadowInheritedNames } from '@/common/ownNames'
 import type { ScriptObject } from '@/quorixMobile/designers-code/scripts'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import { tableColumnsOf, isTextField } from '../core/definition'
@@ -148,7 +148,7 @@ function watchedRule(rule: PreparedRule): PreparedRule {
 
 export function buildRules(fields: FormWidget[], form: LiveForm, loadScript: LoadScript) {
   const models = fields.map(({ model }) => model)
-  const rules = withOwnNames<Record<string, PreparedRule[]>>({}, models)
+  const rules = shadowInheritedNames<Record<string, PreparedRule[]>>({}, models)
   const append = (key: string, added: PreparedRule[]) => (rules[key] ??= []).push(...added)
   const designedRules = (widget: FormWidget) => (widget.rules ?? []).map(prepareRule)
 

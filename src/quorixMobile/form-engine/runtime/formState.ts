@@ -1,7 +1,7 @@
 import { computed, markRaw, ref, shallowReactive, toRaw } from 'vue'
 import { clone, hasSameContent } from '@/common/clone'
 import { readJsonRecord } from '@/common/json'
-import { withOwnNames } from '@/common/ownNames'
+import { shadowInheritedNames } from '@/common/ownNames'
 import { buildModel, buildPeopleList, isStored, type PeopleList } from '../core/buildModel'
 import { prepareDefinition, randomKey } from '../core/definition'
 import { calculateForNewRecord } from '../core/expression'
@@ -60,7 +60,7 @@ export function createFormState(props: FormProps) {
     formValue,
     containerKey: `${randomKey()}containerKey`,
     editFlag: computed(() => !!(props.isEdit || formValue.businessId)),
-    models: ref(withOwnNames<FormValues>({}, names)),
+    models: ref(shadowInheritedNames<FormValues>({}, names)),
     peopleLists: { wqspPartyUserFields: ref<string[]>([]), wqspSendMessageFields: ref<string[]>([]) },
     initData: undefined as Record<string, unknown> | undefined,
     defModels: {} as FormValues,

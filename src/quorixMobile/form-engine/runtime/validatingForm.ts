@@ -1,4 +1,4 @@
-import { withOwnNames } from '@/common/ownNames'
+import { shadowInheritedNames } from '@/common/ownNames'
 import type { LiveField } from './liveTypes'
 import type { Validator } from './validator'
 
@@ -10,7 +10,7 @@ export const createValidatingForm = (validator: () => Validator<LiveField>) => (
   async validate(callback?: (isValid: boolean, invalidFields: InvalidFields) => void) {
     const failures = await validator().validate()
     const paths = failures.map(({ field }) => field.path)
-    const invalidFields = withOwnNames<InvalidFields>({}, paths)
+    const invalidFields = shadowInheritedNames<InvalidFields>({}, paths)
     for (const { field, message } of failures)
       (invalidFields[field.path] ??= []).push({ field: field.path, message })
     callback?.(failures.length === 0, invalidFields)

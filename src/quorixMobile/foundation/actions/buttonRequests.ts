@@ -61,7 +61,7 @@ const recordParams = (button: BusinessButton, { record, menuId }: Subject) => ({
  * Some buttons have a request that must succeed before their action may run. Sends that request, and returns
  * false if the action must not run.
  */
-export async function passesBeforeRequest(
+export async function sendBeforeRequest(
   button: BusinessButton,
   subject: Subject,
   params: object = recordParams(button, subject),

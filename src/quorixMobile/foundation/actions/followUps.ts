@@ -5,7 +5,7 @@ const LONGEST_WAIT_MS = 2000
 const underWay = new Set<Promise<unknown>>()
 
 /**
- * Registers a request that is sent after a save and whose response is ignored. `followUpsSettled` waits for
+ * Registers a request that is sent after a save and whose response is ignored. `waitForFollowUps` waits for
  * it. If the request fails, the error message appears automatically.
  */
 export function trackFollowUp(request: unknown): void {
@@ -18,5 +18,5 @@ export function trackFollowUp(request: unknown): void {
  * Waits until all registered requests have ended, but no longer than two seconds. A page calls this after a
  * save, before it closes.
  */
-export const followUpsSettled = () =>
+export const waitForFollowUps = () =>
   Promise.race([Promise.all(underWay), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))])

@@ -1,6 +1,6 @@
 import type { BackResult } from '@/common/types/pages'
 import { usePageExit } from '@/common/use/usePageExit'
-import { followUpsSettled } from './followUps'
+import { waitForFollowUps } from './followUps'
 
 /**
  * For a page that closes after a save. Returns two functions. `closeSaved` closes the page after a save, but
@@ -15,7 +15,7 @@ export function useCloseOnSave(way: 'close' | 'back' = 'close') {
   async function closeSaved(result?: BackResult) {
     if (isClosing) return
     isClosing = true
-    await followUpsSettled()
+    await waitForFollowUps()
     close(result)
   }
 

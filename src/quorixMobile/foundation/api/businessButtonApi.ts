@@ -3,7 +3,7 @@
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { BusinessButton, DetailButtonSet, ListButtonSet } from '../types/button'
-import { entriesOf, withoutEmptyEntries } from './settingsLists'
+import { nonEmptyEntries, withoutEmptyEntries } from './settingsLists'
 
 const { get } = businessRequest
 
@@ -11,7 +11,7 @@ const { get } = businessRequest
 export async function getCreateButtons(route: string, menuId: string) {
   const path = address`/erp/${route}/auth/business/button/create/${menuId}`
   const answer = await get<BusinessButton[] | null>(path)
-  return { ...answer, data: entriesOf(answer.data) }
+  return { ...answer, data: nonEmptyEntries(answer.data) }
 }
 
 /** Loads an object that contains several lists of buttons, and removes empty entries from the lists. */

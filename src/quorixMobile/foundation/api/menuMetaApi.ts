@@ -13,7 +13,7 @@ import type {
   ThirdComponent,
 } from '../types/menu'
 import type { FieldValues } from '../types/record'
-import { entriesOf } from './settingsLists'
+import { nonEmptyEntries } from './settingsLists'
 
 const { get, post } = businessRequest
 const MANAGEMENT = '/erp/management/auth'
@@ -43,7 +43,7 @@ export const getFormJsonDataByMenuId = (menuId: string) =>
 
 export const getColumnTitleList = async (menuId: string) => {
   const answer = await get<ColumnTitle[] | null>(`${MENU}/title/getColumnTitleList`, { menuId })
-  return { ...answer, data: entriesOf(answer.data) }
+  return { ...answer, data: nonEmptyEntries(answer.data) }
 }
 
 /**
@@ -141,9 +141,9 @@ export async function getDialogDetailsById(dialogId: string) {
   const answer = await get<BusinessDialogConfig>(
     MANAGEMENT + address`/dialog/getDialogDetailsById/${dialogId}`,
   )
-  const menuDialogList = entriesOf(answer.data?.menuDialogList)?.map((menu) => ({
+  const menuDialogList = nonEmptyEntries(answer.data?.menuDialogList)?.map((menu) => ({
     ...menu,
-    titleList: entriesOf(menu.titleList),
+    titleList: nonEmptyEntries(menu.titleList),
   }))
   return { ...answer, data: answer.data && { ...answer.data, menuDialogList } }
 }

@@ -3,7 +3,7 @@ import { startMainModule } from '@testing/mainModule'
 import { eventually, see, tap, toastText } from '@testing/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { effectScope } from 'vue'
-import { noteHolder } from '@/common/use/inputHolders'
+import { registerInputHolder } from '@/common/use/inputHolders'
 import { businessRequest, messageRequest, pageRequest } from './clients'
 import { downloadRequest, fileNameOf } from './download'
 import { requestByMode } from './requestByMode'
@@ -83,7 +83,7 @@ test('a sign-out does not close a half-filled form without asking', async () => 
   fixClock('2030-01-01 08:00:00')
   const form = effectScope()
   form.run(() =>
-    noteHolder(
+    registerInputHolder(
       () => true,
       () => Promise.resolve(false),
     ),

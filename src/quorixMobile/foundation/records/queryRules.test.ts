@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { isApplied, labelNameProblem } from './queryRules'
+import { hasSearchValue, labelNameProblem } from './queryRules'
 
 it.each([
   [{ searchValue: '', checkedList: [], rangeStart: null }, false],
@@ -7,7 +7,7 @@ it.each([
   [{ checkedList: ['a'] }, true],
   [{ rangeEnd: '2024-05-01' }, true],
 ])('recognises whether a search condition contains a value: %j, %j', (condition, applied) => {
-  expect(isApplied({ searchKey: 'field', ...condition })).toBe(applied)
+  expect(hasSearchValue({ searchKey: 'field', ...condition })).toBe(applied)
 })
 
 it('accepts label names with one to twelve characters', () => {

@@ -24,7 +24,7 @@ const isFilled = (value: unknown) => (Array.isArray(value) ? value.length > 0 : 
  * Returns true if a search condition contains a value. The filter form creates a condition for every field,
  * even if the user has left the field empty.
  */
-export const isApplied = ({ searchValue, rangeStart, rangeEnd, checkedList }: SearchCondition) =>
+export const hasSearchValue = ({ searchValue, rangeStart, rangeEnd, checkedList }: SearchCondition) =>
   [searchValue, rangeStart, rangeEnd, checkedList].some(isFilled)
 
 /** Returns an error message if the name of a new label is empty or too long. */

@@ -2,7 +2,7 @@
 // a questionnaire.
 import { address } from '@/common/http/address'
 import { isRecord } from '@/common/json'
-import { photoOf } from '@/common/storage/photoOf'
+import { photoUrlOf } from '@/common/storage/photoUrlOf'
 import type { ShareParams } from '@/common/types/share'
 import type { LoginInfo } from '@/common/types/user'
 import type { MenuTarget, RecordTarget } from '../actions/recordTarget'
@@ -47,7 +47,7 @@ export const recordShare = (
   ...cardTexts(card),
 })
 
-export const addFormShare = (menu: MenuTarget, button: BusinessButton): ShareParams => ({
+export const newRecordFormShare = (menu: MenuTarget, button: BusinessButton): ShareParams => ({
   shareType: '5',
   ...shareLinkParams(address`/nativeload/formaddroute/${menu.route}/${menu.menuId}`),
   instantRoute: menu.route,
@@ -77,7 +77,7 @@ export function invitationShare(
     inviteMenuId: invitation?.inviteMenuId ?? '',
     fromMenuId: invitation ? target.menuId : '',
     joinDesc: invitation?.joinDesc,
-    photo: photoOf(user.userPhoto),
+    photo: photoUrlOf(user.userPhoto),
     ...(target.place !== 'detail' && { dynamicList: [] }),
     ...sender(user),
     ...cardTexts(invitation),

@@ -24,7 +24,7 @@ export function configureWechatSdk({
  * Users can share this page with WeChat's own menu. Sets what they share: only the link, without title or
  * picture.
  */
-export function shareWechatLink(link: string): void {
+export function setWechatShareLink(link: string): void {
   const shared = { title: '', desc: '', imgUrl: '', link, success() {} }
   wx.updateAppMessageShareData(shared)
   wx.updateTimelineShareData(shared)

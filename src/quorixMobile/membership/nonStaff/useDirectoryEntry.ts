@@ -4,7 +4,7 @@ import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffA
 import { settings } from '@/common/settings'
 import { useLatest } from '@/common/use/useLatest'
 import { useLoad } from '@/common/use/useLoad'
-import { servedStyle } from '@/quorixMobile/designers-code/servedStyle'
+import { parseTrustedStyle } from '@/quorixMobile/designers-code/parseStyle'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
 import { getMenuStyleById } from '@/quorixMobile/foundation/api/styleApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
@@ -70,7 +70,7 @@ export function useDirectoryEntry<Entry extends { businessId: string }>(settings
     const styleId = entry && styleIdOf(entry)
     if (!config || !styleId) return undefined
     const { data: style } = await getMenuStyleById(styleId, '2')
-    const definition = servedStyle<{ config?: { command?: string } }>(style?.styleStr)
+    const definition = parseTrustedStyle<{ config?: { command?: string } }>(style?.styleStr)
     if (!style || !definition) return undefined
 
     const { menuId, styleName } = style

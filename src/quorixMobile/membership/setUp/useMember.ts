@@ -5,7 +5,7 @@ import type { OrganUserRecord } from '@/common/types/organs'
 import { PERSON } from '@/common/types/people'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
-import { useAddedOnce } from '@/common/use/useAddedOnce'
+import { useAddWithoutDuplicates } from '@/common/use/useAddWithoutDuplicates'
 import { useLoad } from '@/common/use/useLoad'
 import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
@@ -71,7 +71,7 @@ export function useMember({ gateway, identityId, organ, leave, onSaved, onDelete
       if (found && isSame('mobile') && isSame('idCard') && isSame('email')) return found
     }
   }
-  const { addOnce, mayExist } = useAddedOnce(findAdded)
+  const { addOnce, mayExist } = useAddWithoutDuplicates(findAdded)
   const { busy, send, goBack } = useSendingPage(
     () => leave(mayExist()),
     () => member.value !== initial,

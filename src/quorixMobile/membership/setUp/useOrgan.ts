@@ -4,7 +4,7 @@ import { pickInShell } from '@/common/org/pickInShell'
 import type { OrganRecord } from '@/common/types/organs'
 import { ORGAN } from '@/common/types/people'
 import { toast } from '@/common/ui/toast'
-import { useAddedOnce } from '@/common/use/useAddedOnce'
+import { useAddWithoutDuplicates } from '@/common/use/useAddWithoutDuplicates'
 import { useLoad } from '@/common/use/useLoad'
 import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
@@ -85,7 +85,7 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
         return found
     }
   }
-  const { addOnce, mayExist } = useAddedOnce(findAdded)
+  const { addOnce, mayExist } = useAddWithoutDuplicates(findAdded)
 
   const { busy, send, goBack } = useSendingPage(
     () => leave(mayExist()),

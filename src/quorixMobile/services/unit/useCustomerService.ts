@@ -3,7 +3,7 @@ import { logUnlessShown } from '@/common/http/failure'
 import { readJsonList } from '@/common/json'
 import type { ChosenUser, SelectedUser } from '@/common/types/people'
 import { toast } from '@/common/ui/toast'
-import { useAddedOnce } from '@/common/use/useAddedOnce'
+import { useAddWithoutDuplicates } from '@/common/use/useAddWithoutDuplicates'
 import { useBusy } from '@/common/use/useBusy'
 import { useLoad } from '@/common/use/useLoad'
 import {
@@ -37,7 +37,7 @@ export function useCustomerService() {
     isEditing.value = !stored.value
   })
 
-  const { addOnce } = useAddedOnce(async () => (await getEnterpriseCustomGroup()).data)
+  const { addOnce } = useAddWithoutDuplicates(async () => (await getEnterpriseCustomGroup()).data)
 
   const staff = computed(() => readJsonList<Staff>(group.identityListJson) ?? [])
 

@@ -1,10 +1,10 @@
 import { closePage } from '@/common/use/closePage'
-import { mayLosePage } from '@/common/use/inputHolders'
+import { confirmLeavingPage } from '@/common/use/inputHolders'
 
 /**
  * Closes the web view because the user wants to leave. If the user has typed text, for example into a form
  * next to the style page, the user must confirm first.
  */
 export async function leavePage(): Promise<void> {
-  if (await mayLosePage()) closePage({})
+  if (await confirmLeavingPage()) closePage({})
 }

@@ -2,7 +2,7 @@
 import { ref } from 'vue'
 import { Unavailable } from '@/common/http/failure'
 import { settings } from '@/common/settings'
-import { servedStyle } from '@/quorixMobile/designers-code/servedStyle'
+import { parseTrustedStyle } from '@/quorixMobile/designers-code/parseStyle'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
 import {
   getIndexH5StyleById,
@@ -35,7 +35,7 @@ async function loadStylePage(
   textKey: 'styleStr' | 'h5StyleStr',
 ): Promise<LoadedPage | undefined> {
   const [{ data: style }, named] = await Promise.all([answer, confirmedGateway(params, 'businessUrl')])
-  const data = servedStyle<StyleDefinition>(style?.[textKey])
+  const data = parseTrustedStyle<StyleDefinition>(style?.[textKey])
   if (!style || !data) return undefined
   const { styleType, menuId, instantRoute, styleName } = style
   const facts = withoutEmptyValues({ styleType, menuId, instantRoute, styleName })

@@ -7,7 +7,7 @@ import { openStylePage } from '@testing/stylePage'
 import { unsetInTurn } from '@testing/unsetInTurn'
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { servedStyle } from '@/quorixMobile/designers-code/servedStyle'
+import { parseTrustedStyle } from '@/quorixMobile/designers-code/parseStyle'
 import { allEntries } from '../core/entries'
 import type { StyleDefinition, StyleModel, StyleWidget } from '../core/types'
 import type { StyleView } from '../runtime/types'
@@ -200,7 +200,7 @@ describe.each(styleWidgetTypes)('the widget %s', (type) => {
       .flatMap((entry) => unsetInTurn(entry, kept))
       .map((entry, index) => ({ ...entry, model: `${entry.model}${index}` }))
     const config = { ...definition?.config, eventScript: null, styleSheets: null }
-    const served = servedStyle<StyleDefinition>(JSON.stringify({ list, config })) ?? {}
+    const served = parseTrustedStyle<StyleDefinition>(JSON.stringify({ list, config })) ?? {}
     const { view } = await openStylePage(served, page)
     await eventually(() => expect(list.map(({ model }) => view.models[model]?.loadStatus)).not.toContain('1'))
     await flushPromises()

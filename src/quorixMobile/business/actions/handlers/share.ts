@@ -4,7 +4,7 @@ import { MISCONFIGURED, type Action } from '@/quorixMobile/foundation/actions/ac
 import { recordMenuId, type MenuTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import { assembleShareData } from '@/quorixMobile/foundation/api/businessApi'
 import {
-  addFormShare,
+  newRecordFormShare,
   invitationShare,
   questionnaireShare,
   recordShare,
@@ -22,7 +22,7 @@ const shareRecord: Action = async ({ target, hasMovedOn }) => {
 }
 
 const shareAddForm: Action<MenuTarget> = ({ button, target }) =>
-  openShareSheet(target.menuName, addFormShare(target, button))
+  openShareSheet(target.menuName, newRecordFormShare(target, button))
 
 const invite: Action<MenuTarget> = ({ button, target }) =>
   openShareSheet(target.menuName, invitationShare(target, button, signedInUser()))

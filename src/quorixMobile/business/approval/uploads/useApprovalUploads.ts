@@ -1,7 +1,7 @@
 import { onScopeDispose, shallowRef } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { logUnlessShown, isCancelled } from '@/common/http/failure'
-import { readDataAddress } from '@/common/storage/dataAddress'
+import { readAsDataUrl } from '@/common/storage/dataAddress'
 import { storageImageUrl } from '@/common/storage/fileAddresses'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
 import { notifyFailure } from '@/common/ui/notify/notifyFailure'
@@ -66,7 +66,7 @@ export function useApprovalUploads(kind: UploadKind) {
     // not have enough memory for a dozen photos at the same time.
     const earlier = Promise.all(pendingUploads.values())
     try {
-      const url = await readDataAddress(file)
+      const url = await readAsDataUrl(file)
       change(item.key, { url })
       await earlier
       await store(file, { ...item, url }, controller.signal)

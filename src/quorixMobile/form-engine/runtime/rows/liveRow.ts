@@ -1,6 +1,6 @@
 import { effectScope, markRaw, shallowRef, toRaw } from 'vue'
 import { clone, hasSameContent } from '@/common/clone'
-import { withOwnNames } from '@/common/ownNames'
+import { shadowInheritedNames } from '@/common/ownNames'
 import { tableColumnsOf } from '../../core/definition'
 import { isShownColumn, type Row } from '../../core/rows'
 import type { FormMode, FormWidget } from '../../core/types'
@@ -59,7 +59,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
   const cells: LiveField[] = []
   const columns = tableColumnsOf(table.widget)
   const models = columns.map(({ model }) => model)
-  withOwnNames(toRaw(data), models)
+  shadowInheritedNames(toRaw(data), models)
 
   const row: LiveRow = markRaw({
     key: ++lastKey,

@@ -1,5 +1,5 @@
 import { moment, type Moment } from '@/common/time/moment'
-import { widestBounds, type MomentKind } from '@/common/ui/wheel/momentWheels'
+import { defaultBounds, type MomentKind } from '@/common/ui/wheel/momentWheels'
 import { formatWidgetDate } from '../../core/dates'
 import type { FormWidget, WidgetOptions } from '../../core/types'
 import { textOf } from '../storedValue'
@@ -54,10 +54,10 @@ export const rangePattern = (widget: FormWidget) =>
  * is missing or invalid, the limit is the start of today.
  */
 export function dateBounds(options: WidgetOptions, now = moment()) {
-  if (!options.selectTodayAfter) return widestBounds(now)
+  if (!options.selectTodayAfter) return defaultBounds(now)
   const [, hours, minutes] = /^(\d+):(\d+)/.exec(textOf(options.todayAfterTime)) ?? []
   const min = hours ? now.subtract(Number(hours) * 60 + Number(minutes), 'minute') : now.startOf('day')
-  return { ...widestBounds(now), min }
+  return { ...defaultBounds(now), min }
 }
 
 /**

@@ -5,7 +5,7 @@ import type { BusinessRecord } from '../../types/record'
 import { confirmAction, MISCONFIGURED, type Action, type Press } from '../action'
 import {
   hasBrokenSettings,
-  passesBeforeRequest,
+  sendBeforeRequest,
   sendAfterRequest,
   sendButtonRequest,
   type ButtonRequestResult,
@@ -101,7 +101,7 @@ export const createConfiguredAction =
   async (press) => {
     const { button, target } = press
     if (button.buttonType === OPENS_COMPONENT && hasBrokenSettings(button)) return toast(MISCONFIGURED)
-    if (!(await press.send(passesBeforeRequest(button, target))) || press.hasMovedOn()) return
+    if (!(await press.send(sendBeforeRequest(button, target))) || press.hasMovedOn()) return
     if (button.buttonType === OPENS_COMPONENT) openForRecord(press)
     if (button.buttonType === SENDS_REQUEST) await sendForRecord(press, options)
   }

@@ -1,6 +1,6 @@
 import { computed, ref, toRaw } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
-import { photoOf } from '@/common/storage/photoOf'
+import { photoUrlOf } from '@/common/storage/photoUrlOf'
 import { toast, toastFailure } from '@/common/ui/toast'
 import { StorageFailure } from '@/common/use/changeStored'
 import { useBusy } from '@/common/use/useBusy'
@@ -64,7 +64,7 @@ export function useAddressBookCard(inputs: CardInputs) {
 
   const change = (fields: EditedCard) => void Object.assign(card.value, fields)
 
-  const picture = usePaperPicture((cardPhoto) => change({ cardPhoto, cardPhotoUrl: photoOf(cardPhoto) }))
+  const picture = usePaperPicture((cardPhoto) => change({ cardPhoto, cardPhotoUrl: photoUrlOf(cardPhoto) }))
   function removePicture() {
     picture.cancel()
     change({ cardPhoto: null, cardPhotoUrl: '' })

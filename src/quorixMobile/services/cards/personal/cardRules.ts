@@ -1,7 +1,7 @@
 // Decides who owns a personal card, and builds the data for the style pages that display it.
 import { isRecord } from '@/common/json'
 import { settings } from '@/common/settings'
-import { servedStyle, storedStyle } from '@/quorixMobile/designers-code/servedStyle'
+import { parseTrustedStyle, parseUntrustedStyle } from '@/quorixMobile/designers-code/parseStyle'
 import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { CardUnit, PersonalCard, UnitCardRow } from './types'
 
@@ -39,9 +39,9 @@ export function savedCopy(card: PersonalCard, userId: string): PersonalCard {
  * the phone's storage is displayed without its scripts.
  */
 export function parseCardStylePage(text: string | undefined, isServed: boolean): object | undefined {
-  if (!isServed) return storedStyle(text)
+  if (!isServed) return parseUntrustedStyle(text)
   try {
-    return servedStyle(text)
+    return parseTrustedStyle(text)
   } catch {
     // A single card with an invalid style page must not make the whole page or list fail.
     return undefined

@@ -5,7 +5,7 @@ import { useBusy } from '@/common/use/useBusy'
 import { readDefinition } from '@/quorixMobile/form-engine/core/readDefinition'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { getSearchFormJson } from '@/quorixMobile/foundation/api/menuMetaApi'
-import { isApplied } from '@/quorixMobile/foundation/records/queryRules'
+import { hasSearchValue } from '@/quorixMobile/foundation/records/queryRules'
 import type { SearchCondition } from '@/quorixMobile/foundation/types/query'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
@@ -29,7 +29,7 @@ export function useSearchFilter(menuId: () => string) {
     definition,
     values,
     isFetching: busy,
-    count: computed(() => conditions.value.filter(isApplied).length),
+    count: computed(() => conditions.value.filter(hasSearchValue).length),
     /**
      * Loads the form if necessary, and returns whether it can be shown. If it cannot be shown, the next call
      * tries to load it again.

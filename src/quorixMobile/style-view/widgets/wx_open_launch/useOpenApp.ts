@@ -15,8 +15,8 @@ import { addressWithoutToken, queryWithoutToken } from './withoutToken'
 const APP_DOWNLOAD = '0'
 
 async function setShareData(link: string) {
-  const { shareWechatLink } = await import('@/quorixMobile/foundation/store/wechatSdk')
-  shareWechatLink(link)
+  const { setWechatShareLink } = await import('@/quorixMobile/foundation/store/wechatSdk')
+  setWechatShareLink(link)
 }
 
 /**

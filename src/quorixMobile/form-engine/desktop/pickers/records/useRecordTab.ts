@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { useLoad } from '@/common/use/useLoad'
 import { queryBusinessList } from '@/quorixMobile/foundation/api/businessApi'
 import { getMenuMetaByIdWithToast, type DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
-import { isApplied } from '@/quorixMobile/foundation/records/queryRules'
+import { hasSearchValue } from '@/quorixMobile/foundation/records/queryRules'
 import { useListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
@@ -43,7 +43,9 @@ export function useRecordTab(menu: DialogMenu, opener: LinkQuery) {
   const isNarrowed = computed(() => {
     const { keywordValue, searchValueList, customSearchMap } = query.current.value
     return Boolean(
-      keywordValue || searchValueList?.some(isApplied) || Object.values(customSearchMap ?? {}).some(Boolean),
+      keywordValue ||
+      searchValueList?.some(hasSearchValue) ||
+      Object.values(customSearchMap ?? {}).some(Boolean),
     )
   })
 

@@ -1,6 +1,6 @@
 import { reactive, watch } from 'vue'
 import { logUnlessShown, isCancelled } from '@/common/http/failure'
-import { readDataAddress } from '@/common/storage/dataAddress'
+import { readAsDataUrl } from '@/common/storage/dataAddress'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
 import { MEGABYTE } from '@/common/storage/fileSize'
 import { toast, toastFailure, toastSuccess } from '@/common/ui/toast'
@@ -92,7 +92,7 @@ export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState
         toastFailure(`${file.name}图片超过最大上传限制`)
         continue
       }
-      const url = await readDataAddress(file).catch(() => undefined)
+      const url = await readAsDataUrl(file).catch(() => undefined)
       if (url === undefined) {
         toastFailure(`${file.name}无法读取`)
         continue

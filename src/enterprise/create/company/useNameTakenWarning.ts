@@ -7,7 +7,7 @@ import { queryRegistryCompanyNameExist } from '../../api/creationApi'
  * Warns the user that a name is taken. This is only a hint. Whether the name is allowed is decided by the
  * server, when the user creates the unit.
  */
-export function useNameNote(takenText: string) {
+export function useNameTakenWarning(takenText: string) {
   const note = ref('')
   const latest = useLatest()
 

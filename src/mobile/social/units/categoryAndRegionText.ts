@@ -1,7 +1,7 @@
 import type { FollowedUnit } from '../../api/addressBookService'
 
 /** Returns the category and the region of a unit, such as "学校 | 浙江省/杭州市/西湖区". */
-export function placeOf({
+export function categoryAndRegionText({
   enterpriseCategoryName = '',
   provinceName,
   cityName,

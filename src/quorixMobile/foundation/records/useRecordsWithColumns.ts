@@ -6,7 +6,7 @@ import { getColumnTitleList, getMenuMetaById } from '../api/menuMetaApi'
 import { useListQuery } from './useListQuery'
 
 /** Loads the columns of a menu. Also loads its records, but only those that the user may see. */
-export function useBindableRecords(menuId: string) {
+export function useRecordsWithColumns(menuId: string) {
   const titles = useLoad(() => getColumnTitleList(menuId))
   let route = ''
 

@@ -6,7 +6,7 @@ import { trustDefinition } from './scripts'
  * Parses a stored style definition, and removes its settings that are null. Its scripts are not allowed to
  * run. Returns undefined if there is no text or it cannot be parsed.
  */
-export function storedStyle<Definition extends object = object>(
+export function parseUntrustedStyle<Definition extends object = object>(
   text?: string | null,
 ): Definition | undefined {
   const definition = readJsonRecord<Definition>(text)
@@ -18,11 +18,11 @@ export function storedStyle<Definition extends object = object>(
  * are null. Its scripts are allowed to run. Returns undefined if there is no text. Throws if the text cannot
  * be parsed.
  */
-export function servedStyle<Definition extends object = object>(
+export function parseTrustedStyle<Definition extends object = object>(
   text?: string | null,
 ): Definition | undefined {
   if (!text) return undefined
-  const definition = storedStyle<Definition>(text)
+  const definition = parseUntrustedStyle<Definition>(text)
   if (!definition) throw new Error('The style definition cannot be read.')
   return trustDefinition(definition)
 }

@@ -15,7 +15,7 @@ interface Doomed {
  * Deletes a memo, a whole series or one of its occurrences, after the user has confirmed. Resolves with true
  * if something was deleted.
  */
-export async function deleteMemo({ id, showDay, repitFlag }: Doomed): Promise<boolean> {
+export async function confirmAndDeleteMemo({ id, showDay, repitFlag }: Doomed): Promise<boolean> {
   const scope = repitFlag === '1' ? await askSeriesScope('删除') : 'series'
   if (!scope || !(await confirmDialog({ message: '确定执行此操作?' }))) return false
   try {

@@ -6,7 +6,7 @@ import { usePages } from '../../shared/usePages'
  * Loads the units that the user follows, page by page. After a call of `search`, the list contains only units
  * whose name contains the given text.
  */
-export function useFocusUnits(name?: string) {
+export function useFollowedUnitList(name?: string) {
   const enterpriseName = ref(name)
   const list = usePages<LinkedUnit>({
     load: (paging) =>

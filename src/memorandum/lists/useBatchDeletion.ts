@@ -11,7 +11,7 @@ import type { MemoListItem } from '../core/listTypes'
 import { useMemoList } from './useMemoList'
 
 /** A list in which the user ticks several memos and then deletes them together. */
-export function useBatch(tab: string, conditions: BatchConditions, onDeleted: () => void) {
+export function useBatchDeletion(tab: string, conditions: BatchConditions, onDeleted: () => void) {
   const list = useMemoList(tab, () => batchCriteria(tab, conditions))
   const selection = useSelection<MemoListItem>({ keyOf: ({ id }) => id })
   const hasTicks = computed(() => selection.selected.value.length > 0)

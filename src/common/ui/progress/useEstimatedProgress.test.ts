@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { effectScope, nextTick, ref } from 'vue'
-import { useProgress } from './useProgress'
+import { useEstimatedProgress } from './useEstimatedProgress'
 
 test('the progress reaches 100% only after loading has finished', async () => {
   vi.useFakeTimers()
   const isFinished = ref(false)
   const scope = effectScope()
-  const percentage = scope.run(() => useProgress(() => isFinished.value))
+  const percentage = scope.run(() => useEstimatedProgress(() => isFinished.value))
   const after = async (ms: number) => (await vi.advanceTimersByTimeAsync(ms), percentage?.value)
 
   expect([await after(8700), await after(60_000)]).toEqual([97, 98])
@@ -23,7 +23,7 @@ test('the progress bar is complete immediately after loading, even on a busy pag
   const clock = vi.spyOn(performance, 'now').mockReturnValue(0)
   const isFinished = ref(false)
   const scope = effectScope()
-  const percentage = scope.run(() => useProgress(() => isFinished.value))
+  const percentage = scope.run(() => useEstimatedProgress(() => isFinished.value))
   isFinished.value = true
   await nextTick()
 

@@ -15,7 +15,7 @@ function pictureOf(base64: string): Blob | undefined {
  * Opens the camera of the native app, which then sends its frames to this page. `frameUrl` is the object URL
  * of the newest frame.
  */
-export function usePushedFrames() {
+export function useNativeCameraFrames() {
   const frameUrl = ref('')
   const askForCamera = () => callNativeCustomKey('openCamera', {})
   const releaseFrame = () => frameUrl.value && URL.revokeObjectURL(frameUrl.value)

@@ -4,7 +4,7 @@ import { ref, watch } from 'vue'
  * Returns an estimated progress in percent, because the real progress of a load is not known. It rises slowly
  * to 98 and stays there. When `isFinished` returns true, it quickly rises to 100.
  */
-export function useProgress(isFinished: () => boolean) {
+export function useEstimatedProgress(isFinished: () => boolean) {
   const percentage = ref(0)
 
   watch(

@@ -38,7 +38,7 @@ function reportFailuresOnce(loader: ScriptLoader) {
  * Makes it possible to retry after code could not be loaded. The loader remembers a failed file permanently,
  * so without this function only reloading the whole page would help.
  */
-export function refetchFailedCode(): void {
+export function enableRetryOfFailedCode(): void {
   const loader = (globalThis as { System?: ScriptLoader }).System
   if (!loader) return
   reportFailuresOnce(loader)

@@ -4,7 +4,7 @@ import type { Carrier } from '../http/transport'
  * Sends a request like `fetch`, and reports the progress of the upload. Uses `XMLHttpRequest`, because
  * `fetch` cannot measure this.
  */
-export function fetchWithProgress(onProgress?: (percent: number) => void): Carrier {
+export function createFetchWithProgress(onProgress?: (percent: number) => void): Carrier {
   return (url, { method = 'GET', headers, body, signal }, onMove) =>
     new Promise((resolve, reject) => {
       const fail = () => reject(new Error('No answer came.'))

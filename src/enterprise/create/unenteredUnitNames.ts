@@ -5,7 +5,7 @@ import { changeStored, readStored } from '@/common/use/changeStored'
  * page before the response arrives, the unit may exist, but the user has no way to open it. The shell stores
  * the names, so that a later page can find the unit when the user submits the same name again.
  */
-export function unenteredUnits(userId = '') {
+export function unenteredUnitNames(userId = '') {
   const key = `unenteredUnits${userId}`
   const change = (next: (names: string[]) => string[]) => changeStored(key, next).catch(() => {})
   return {

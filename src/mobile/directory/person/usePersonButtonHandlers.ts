@@ -3,7 +3,7 @@ import type { ResponseEnvelope } from '@/common/types/envelope'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toastSuccess } from '@/common/ui/toast'
 import { callNativeCustomKey } from '@/smallModules/nativeHelper'
-import { useSending, wasAccepted } from '@/smallModules/responses'
+import { useSending, acceptedOrToast } from '@/smallModules/responses'
 import {
   addFavoriteContact,
   createFriendApply,
@@ -18,13 +18,13 @@ import type { Acquaintance } from './usePerson'
  * Returns the functions behind the buttons of a person's card. `onChanged` is called when the card must be
  * loaded again.
  */
-export function usePersonSteps(onChanged: () => unknown) {
+export function usePersonButtonHandlers(onChanged: () => unknown) {
   const { query } = useRoute()
   const { sendOnce } = useSending()
 
   const change = (request: () => Promise<ResponseEnvelope>, successText: string, then?: () => unknown) =>
     sendOnce(successText)(request, (answer) => {
-      if (wasAccepted(answer)) toastSuccess(successText)
+      if (acceptedOrToast(answer)) toastSuccess(successText)
       // `then` is called even after a refusal. The server may have refused because the change was made
       // before, and then the card must show it.
       return then?.()

@@ -8,7 +8,7 @@ import { deleteRecordWithoutAsking } from './deletion'
  * Asks the user for confirmation, deletes the record, and shows whether that succeeded. Returns true if the
  * record has been deleted.
  */
-export async function deleteRecord(route: string, id: string): Promise<boolean> {
+export async function confirmAndDeleteRecord(route: string, id: string): Promise<boolean> {
   if (!(await confirmDialog({ message: '确定要删除？' }))) return false
   try {
     await whileSending(() => deleteRecordWithoutAsking(route, id))

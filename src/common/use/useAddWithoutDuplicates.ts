@@ -7,7 +7,9 @@ import { ifThere } from '../http/sendOrConfirmDone'
  * `store`, which should change it instead of adding another one. If the server does not let this user search,
  * the record is sent again.
  */
-export function useAddedOnce<Form, Found>(find: (lost: Form) => Promise<Found | null | undefined>) {
+export function useAddWithoutDuplicates<Form, Found>(
+  find: (lost: Form) => Promise<Found | null | undefined>,
+) {
   let lost: { form: Form } | undefined
   let found: Found | null | undefined
   let isUnderWay = false
