@@ -1,6 +1,6 @@
 import { useLoad } from '@/common/use/useLoad'
-import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
-import { neededDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { preloadFieldCode } from '@/quorixMobile/form-engine/host/fieldCode'
+import { readAndTrustRequiredDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getChildrenList, getEchoColumn } from '@/quorixMobile/foundation/api/businessApi'
 import { getCreateButtons } from '@/quorixMobile/foundation/api/businessButtonApi'
 import { getByUrl } from '@/quorixMobile/foundation/api/configuredApi'
@@ -35,8 +35,8 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
   const { menuId = '', parentBusinessId, parentMenuId, assembleParams, sourceParams } = props
   const { data: assembled } = await getMenuAssembleMetaById(menuId, { failsInPlace: true })
   const { wqspErpMenuMeta: meta, wqspFormMeta: formMeta } = assembled
-  const definition = neededDefinition(formMeta)
-  loadFieldsOf(definition)
+  const definition = readAndTrustRequiredDefinition(formMeta)
+  preloadFieldCode(definition)
   const initializeUrl = assembled.wqspErpMenuInitializeMeta?.requestUrl
   const initData = initializeUrl ? await getByUrl<FieldValues>(initializeUrl, { menuId }) : undefined
   onTitle(meta.menuName)

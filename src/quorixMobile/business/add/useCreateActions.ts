@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { countUnknownResultAlerts } from '@/common/ui/loading/unknownResult'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
-import { wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
+import { wasSavedOrShowError } from '@/quorixMobile/form-engine/host/useFormSession'
 import { MISCONFIGURED } from '@/quorixMobile/foundation/actions/action'
 import { trackFollowUp } from '@/quorixMobile/foundation/actions/followUps'
 import { saveBusiness, startApprovalFlow, startFlow } from '@/quorixMobile/foundation/api/businessApi'
@@ -91,7 +91,7 @@ export function useCreateActions(
     if (!record || !(await passesCheck(button, record.businessData)) || hasLeft.value) return
     const request = { ...menu.formInfo, ...record, command: buttonCommand(button) }
     const { data: answer } = await requests[operation](menu.route, request)
-    if (!wasSaved(answer)) return
+    if (!wasSavedOrShowError(answer)) return
     toastSuccess(operation === 'save' ? '保存成功' : '发起成功')
     await finish(button, answer)
   }

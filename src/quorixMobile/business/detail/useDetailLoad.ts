@@ -2,8 +2,8 @@ import { computed, ref, shallowRef, watch } from 'vue'
 import { logUnlessShown, Unavailable } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import { parseTrustedStyle } from '@/quorixMobile/designers-code/parseStyle'
-import { loadFieldsOf } from '@/quorixMobile/form-engine/host/fieldCode'
-import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { preloadFieldCode } from '@/quorixMobile/form-engine/host/fieldCode'
+import { readAndTrustDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { getButtonForDetails } from '@/quorixMobile/foundation/api/businessButtonApi'
 import { getByUrl } from '@/quorixMobile/foundation/api/configuredApi'
@@ -30,8 +30,8 @@ async function fetchStyleHead(styleId?: string) {
 
 async function fetchMenu(menuId: string, businessId: string) {
   const { data } = await getMenuAssembleMetaById(menuId)
-  const definition = servedDefinition(data.wqspFormMeta)
-  loadFieldsOf(definition)
+  const definition = readAndTrustDefinition(data.wqspFormMeta)
+  preloadFieldCode(definition)
   const initUrl = data.wqspErpMenuInitializeMeta?.requestUrl
   const init = initUrl
     ? await getByUrl<Record<string, unknown> | null>(initUrl, { menuId, businessId })

@@ -2,7 +2,7 @@
 import { openPage } from '@/common/bridge/openPage'
 import { address } from '@/common/http/address'
 import { Unavailable } from '@/common/http/failure'
-import { neededDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { readAndTrustRequiredDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
@@ -13,7 +13,7 @@ export async function loadRecordForm(instantRoute: string, businessId: string) {
   const { data: record } = await getBusiness(instantRoute, businessId)
   if (!record) throw new Unavailable(RECORD_GONE)
   const { data: meta } = await getFormJsonDataByMenuId(record.menuId)
-  return { data: neededDefinition(meta), value: storedValues(record), isEdit: true }
+  return { data: readAndTrustRequiredDefinition(meta), value: storedValues(record), isEdit: true }
 }
 
 /** Opens the complete detail page of a record in a new web view. */

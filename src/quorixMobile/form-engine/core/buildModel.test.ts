@@ -1,5 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest'
-import { buildModel, buildPeopleList } from './buildModel'
+import { buildModel, buildPeopleFieldList } from './buildModel'
 import type { FormValues, WidgetOptions } from './types'
 
 afterEach(() => void vi.useRealTimers())
@@ -62,7 +62,7 @@ it('which people take part is read from the record first, and only then from the
     field('user', asked, 'unticked'),
     field('user', { ...asked, partyUserSelectDef: true }, 'ticked'),
   ]
-  const listFor = (stored: FormValues) => buildPeopleList('wqspPartyUserFields', fields, stored)
+  const listFor = (stored: FormValues) => buildPeopleFieldList('wqspPartyUserFields', fields, stored)
 
   expect(listFor({})).toEqual(['always', 'ticked'])
   expect(listFor({ ticked: [] })).toEqual(['always'])

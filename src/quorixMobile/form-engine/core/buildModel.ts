@@ -96,7 +96,7 @@ export const isPeopleList = (key: string): key is PeopleList => Object.keys(PEOP
  * about it, depending on `list`. If the record has stored its own list, that list is returned, and the
  * settings of the form are ignored.
  */
-export function buildPeopleList(list: PeopleList, fields: FormWidget[], stored: FormValues): string[] {
+export function buildPeopleFieldList(list: PeopleList, fields: FormWidget[], stored: FormValues): string[] {
   const storedList = stored[list]
   if (Array.isArray(storedList)) return [...storedList]
   const [isOn, userDecides, isTicked] = PEOPLE_LISTS[list]

@@ -18,7 +18,7 @@ export const groupedAmount = (amount: string) =>
  * Converts an amount to Chinese capital figures, as they are written on invoices. Returns '' if the text is
  * not an amount.
  */
-export function capitalAmount(amount: string): string {
+export function amountInChineseCapitals(amount: string): string {
   const [, sign, whole, decimals] = /^(-?)(\d{0,15})(?:\.(\d*))?$/.exec(amount.replace(/[\s,]/g, '')) ?? []
   if (!whole && !decimals) return ''
   // Rounds to two decimals before the conversion. The converter would cut 1.999 to 1.99. The digits are

@@ -15,17 +15,19 @@ export const NO_FORM = '没有可用的表单，请联系管理员'
  * Reads a form definition that comes from one of our servers. It is marked as trusted, so the form may run
  * its scripts. Returns undefined if the definition is empty or invalid.
  */
-export function servedDefinition(meta?: { formStructureStr?: string } | null): FormDefinition | undefined {
+export function readAndTrustDefinition(
+  meta?: { formStructureStr?: string } | null,
+): FormDefinition | undefined {
   const definition = readDefinition(meta?.formStructureStr)
   return definition && Object.keys(definition).length ? trustDefinition(definition) : undefined
 }
 
 /**
- * Like `servedDefinition`, for a page that is useless without its form. If there is no form, throws
+ * Like `readAndTrustDefinition`, for a page that is useless without its form. If there is no form, throws
  * `Unavailable`. The page then shows an error without a retry button.
  */
-export function neededDefinition(meta?: { formStructureStr?: string } | null): FormDefinition {
-  const definition = servedDefinition(meta)
+export function readAndTrustRequiredDefinition(meta?: { formStructureStr?: string } | null): FormDefinition {
+  const definition = readAndTrustDefinition(meta)
   if (!definition) throw new Unavailable(NO_FORM)
   return definition
 }
@@ -61,7 +63,7 @@ export const readValidInput = (form: Form) =>
  * Returns true if the server has saved the record. Otherwise shows the server's error message and returns
  * false.
  */
-export function wasSaved(answer?: BusinessSaveResult | null): answer is BusinessSaveResult {
+export function wasSavedOrShowError(answer?: BusinessSaveResult | null): answer is BusinessSaveResult {
   if (!answer?.success) toastFailure(answer?.errorMessage || SYSTEM_ERROR)
   return Boolean(answer?.success)
 }

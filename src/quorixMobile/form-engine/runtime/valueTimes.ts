@@ -91,7 +91,7 @@ export function forgetValueTimes(scope: object): void {
  * Protects values that were taken from another record. A response can only replace them if its request was
  * sent after the user has entered something.
  */
-export const protectAgreedValues = (scope: object, values: FormValues) => void agreed.set(scope, values)
+export const protectCopiedValues = (scope: object, values: FormValues) => void agreed.set(scope, values)
 
 /** Gives the values in a copied row the same times as in the original row. */
 export function copyValueTimes(from: object, to: object): void {

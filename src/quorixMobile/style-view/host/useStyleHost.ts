@@ -13,7 +13,7 @@ import { stepOf } from './rules/callbackTable'
 import { createDoubleTapFilter } from './rules/doubleTapFilter'
 import type { OnReread, ScriptCall } from './rules/payloads'
 import type { Step } from './rules/steps'
-import { usePendingRefresh } from './usePendingRefresh'
+import { useRefreshAfterSave } from './useRefreshAfterSave'
 
 const filters = new WeakMap<object, ReturnType<typeof createDoubleTapFilter>>()
 
@@ -35,7 +35,7 @@ function useDoubleTapFilter() {
 export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: Ref<StyleView | undefined>) {
   const store = useAppStore()
   const passes = useDoubleTapFilter()
-  const { onRefresh, openForResult } = usePendingRefresh()
+  const { onRefresh, openForResult } = useRefreshAfterSave()
 
   const ownUnit = computed(() => store.userInfo?.enterpriseId ?? '')
   const pageParams = computed(() => ({

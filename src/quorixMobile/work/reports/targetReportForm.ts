@@ -1,6 +1,6 @@
 import { unsetAsNull } from '@/common/json'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
-import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { readAndTrustDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getApprovalFormJson } from '@/quorixMobile/foundation/api/approvalApi'
 import { getReportTypeList } from '@/quorixMobile/foundation/api/taskReportApi'
 import type { FormInput } from '@/quorixMobile/foundation/types/record'
@@ -15,7 +15,7 @@ export const targetReportSetting = (categoryId: string): ReportFormSetting => ({
   loadTypes: () => getReportTypeList(categoryId),
   async loadForm({ formDefineId }) {
     const { data } = await getApprovalFormJson(formDefineId ?? '')
-    return { definition: servedDefinition(data) }
+    return { definition: readAndTrustDefinition(data) }
   },
   startsWithFirst: true,
   savesAgain: true,

@@ -1,6 +1,6 @@
 import { readJsonRecord } from '@/common/json'
 import { toastSuccess } from '@/common/ui/toast'
-import { servedDefinition, wasSaved } from '@/quorixMobile/form-engine/host/useFormSession'
+import { readAndTrustDefinition, wasSavedOrShowError } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getEchoColumnByTask, saveBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { getReportTypeList } from '@/quorixMobile/foundation/api/taskReportApi'
@@ -21,7 +21,7 @@ export const taskReportSetting = (categoryId: string, taskId: string): ReportFor
     ])
     return {
       values: readJsonRecord<FieldValues>(values.data),
-      definition: servedDefinition(meta.data),
+      definition: readAndTrustDefinition(meta.data),
     }
   },
 })
@@ -34,7 +34,7 @@ export async function saveTaskReport(taskId: string, type: TaskReportType, input
   const { formDefineId, reportTypeId, reportContentType, menuId, instantRoute } = type
   const ofType = { formDefineId, reportTypeId, reportContentType, menuId }
   const { data } = await saveBusiness(instantRoute, { ...ofType, ...input, taskId, parentTaskId: taskId })
-  if (!wasSaved(data)) return false
+  if (!wasSavedOrShowError(data)) return false
   toastSuccess('保存成功')
   return true
 }

@@ -45,4 +45,5 @@ export const textLimits = ({ minlength, maxlength, showWordLimit }: TextLimits) 
  * Returns the text that a read-only field shows. If the stored text is empty, this is `emptyText`. If no
  * value is stored, the field shows nothing.
  */
-export const typedText = (stored: unknown, emptyText: string) => (stored === '' ? emptyText : textOf(stored))
+export const readOnlyInputText = (stored: unknown, emptyText: string) =>
+  stored === '' ? emptyText : textOf(stored)

@@ -59,7 +59,7 @@ export const downloadRefusedRows = ({ excelData = '', excelName }: RefusedRows) 
   downloadRequest({ url: excelData }, excelName ? decoded(excelName) : FILE_NAME)
 
 /** Sends a spreadsheet to the server, which returns its rows as records but does not save them. */
-export function importRecords(instantRoute: string, menuId: string, templateId: string, file: File) {
+export function recordsFromSpreadsheet(instantRoute: string, menuId: string, templateId: string, file: File) {
   const form = new FormData()
   form.append('file', file)
   const url = address`/erp/${instantRoute}/auth/business/importBusinssExcelTemporary/${menuId}/${templateId}`

@@ -8,7 +8,7 @@ import { useListTabs } from '@/quorixMobile/foundation/records/useListTabs'
 import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { useFilterForm } from '../../host/useFilterForm'
-import { withOpener } from '../../shared/recordLink/pickerRules'
+import { withFieldConditions } from '../../shared/recordLink/pickerRules'
 import type { LinkQuery } from '../../shared/recordLink/types'
 
 /**
@@ -24,7 +24,8 @@ export function useRecordPickerTab(menu: DialogMenu, opener: LinkQuery, isPlain:
   const query = useListQuery({
     route,
     firstQuery: { menuId, queryAll, keywordValue: '' },
-    request: (type, paging, own) => queryBusinessList(type, { ...withOpener(opener, own), ...paging }),
+    request: (type, paging, own) =>
+      queryBusinessList(type, { ...withFieldConditions(opener, own), ...paging }),
   })
   const tabs = useListTabs({ menuId, route, meta: () => meta.value, mayStartUnselected: true }, query)
 

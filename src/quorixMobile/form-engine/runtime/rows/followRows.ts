@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, shallowRef, toRaw, watch } from 'vue'
 import { hasSameContent } from '@/common/clone'
-import { isInnerTable, isShownRow, numberRows, type Row } from '../../core/rows'
+import { isInnerTable, isShownRow, writeRowIndexes, type Row } from '../../core/rows'
 import type { RowOrigin } from '../types'
 import { createLiveRow, type LiveRow, type RowPlace } from './liveRow'
 
@@ -11,7 +11,7 @@ interface Entry {
 
 /**
  * Returns a value by which the copy of a row is recognised. A new row of an inner table has no id. It is
- * recognised by the `index` that `numberRows` has written into it.
+ * recognised by the `index` that `writeRowIndexes` has written into it.
  */
 const markOf = ({ id, businessId, index }: Row) => id || businessId || index
 
@@ -60,7 +60,7 @@ export function followRows(place: RowPlace) {
     const kept = followed.map((entry, at) => same[at] ?? takeOriginal?.(entry))
     left.forEach((row) => row.end())
     const list = table.value as unknown[]
-    if (isInnerTable(table.widget)) numberRows(list)
+    if (isInnerTable(table.widget)) writeRowIndexes(list)
 
     rows.value = followed.map(({ data, index }, at) => {
       const row = kept[at]

@@ -4,7 +4,15 @@ import { rowsFromRecords, type InnerBusinessRelation } from '../../core/assignRo
 import { tableColumnsOf } from '../../core/definition'
 import { calculateBlanks, calculateForNewRecord } from '../../core/expression'
 import { isCalculation } from '../../core/pluginRequest'
-import { copyRow, insertRow, isInnerTable, moveRow, newRow, numberRows, removeRow } from '../../core/rows'
+import {
+  copyRow,
+  insertRow,
+  isInnerTable,
+  moveRow,
+  newRow,
+  writeRowIndexes,
+  removeOrMarkRow,
+} from '../../core/rows'
 import type { Row, RowOperation } from '../../core/rows'
 import type { LiveField } from '../liveTypes'
 import type { RowOrigin } from '../types'
@@ -59,7 +67,7 @@ export function createRowOperations(
     { origin = {}, store = table.set }: { origin?: RowOrigin; store?: LiveField['set'] } = {},
   ) {
     // The page gets the list immediately, so the row numbers must be written before that.
-    if (isInnerTable(table.widget)) numberRows(rows)
+    if (isInnerTable(table.widget)) writeRowIndexes(rows)
     store(rows)
     follow(origin)
   }
@@ -125,7 +133,7 @@ export function createRowOperations(
     handleAddRow: () => appendRows([getDefData()]),
 
     handleRemove(this: void, position: number) {
-      if (list()[position]) replace(removeRow(table.widget, list(), position))
+      if (list()[position]) replace(removeOrMarkRow(table.widget, list(), position))
     },
 
     /**

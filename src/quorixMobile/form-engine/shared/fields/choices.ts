@@ -31,7 +31,7 @@ export function chosenText({ options, choices, value: held }: Field, mark = '、
  * Returns true if the user has selected the maximum number of options (`max`). Selected values that are no
  * longer among the options are not counted, because the user could not deselect them.
  */
-export function isFull({ options, choices, value: held }: Field): boolean {
+export function hasMaxSelected({ options, choices, value: held }: Field): boolean {
   const max = Number(options.max)
   const ticked = listOf(held)
   return max > 0 && choices.filter(({ value }) => ticked.includes(value)).length >= max

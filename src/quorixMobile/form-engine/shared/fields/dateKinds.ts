@@ -38,7 +38,7 @@ export const storedDateOf = (value: unknown): StoredDate =>
 export const dateText = (widget: FormWidget, stored: StoredDate) =>
   formatWidgetDate(stored, widget.options.format || dateKindOf(widget).format)
 
-export const writeDate = (options: WidgetOptions, chosen: Moment, defaultPattern: string) =>
+export const toStoredDate = (options: WidgetOptions, chosen: Moment, defaultPattern: string) =>
   formatWidgetDate(chosen.toDate(), options.valueFormat || defaultPattern)
 
 /**

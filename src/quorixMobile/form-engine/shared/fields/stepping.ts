@@ -13,7 +13,7 @@ export const boundsOf = (options: WidgetOptions) => ({
  * Reads the number at the start of a text, and returns "" if there is none. If the number is outside the
  * limits, returns the nearest allowed number.
  */
-export function numberIn(options: WidgetOptions, text: string): StepperValue {
+export function allowedNumberIn(options: WidgetOptions, text: string): StepperValue {
   const { min, max } = boundsOf(options)
   const number = parseFloat(text)
   // A very long number, such as an account number, stays a text. If it were converted to a number, its last
@@ -28,5 +28,8 @@ export function numberIn(options: WidgetOptions, text: string): StepperValue {
  */
 export function stepped(options: WidgetOptions, text: string, direction: 1 | -1): StepperValue {
   const sum = (parseFloat(text) || 0) + direction * (Number(options.step) || 1)
-  return numberIn(options, Number.isInteger(sum) ? String(sum) : Number(sum.toPrecision(15)).toFixed(10))
+  return allowedNumberIn(
+    options,
+    Number.isInteger(sum) ? String(sum) : Number(sum.toPrecision(15)).toFixed(10),
+  )
 }

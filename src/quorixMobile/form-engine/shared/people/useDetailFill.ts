@@ -93,12 +93,12 @@ function followPerson<Entry>(field: Field, idOf: (entry: Entry) => string | unde
   })
 }
 
-export const useUserFill = (field: Field) => followPerson<SelectedUser>(field, identityOf)
+export const useFillFromUser = (field: Field) => followPerson<SelectedUser>(field, identityOf)
 
-export const useUserOrganFill = (field: Field) =>
+export const useFillFromUserOrgan = (field: Field) =>
   followPerson<SelectedUserOrgan>(field, (entry) => (entry.type === PERSON ? identityOf(entry) : undefined))
 
-export function useOrganFill(field: Field) {
+export function useFillFromOrgan(field: Field) {
   const { options } = field.widget
   followFirstEntry(field, {
     isWanted: () => !!options.isQueryBase,

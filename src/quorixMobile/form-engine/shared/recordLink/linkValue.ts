@@ -15,7 +15,7 @@ export const linkOf = (stored: unknown) =>
  * Returns the name of the menu to which a record belongs, for storing it in the link. Returns undefined if
  * the user can only select records of one menu, because then the name is not stored.
  */
-export function menuNameIn(dialog: BusinessDialogConfig | undefined, menuId: string) {
+export function menuNameToStore(dialog: BusinessDialogConfig | undefined, menuId: string) {
   const menus = dialog?.menuDialogList ?? []
   return menus.length > 1 ? menus.find((menu) => menu.menuId === menuId)?.menuName : undefined
 }
@@ -30,7 +30,7 @@ export function linkTo(
   dialog?: BusinessDialogConfig,
 ): BusinessInputValue {
   const { instantRoute, menuId } = menu
-  const parentBusinessName = menuNameIn(dialog, menuId)
+  const parentBusinessName = menuNameToStore(dialog, menuId)
   const link = { businessId: record.id, businessName: record.keywordValue, instantRoute, menuId }
   return parentBusinessName ? { ...link, parentBusinessName } : link
 }

@@ -19,7 +19,7 @@ export const offersEditing = offers('1002')
  * picker (`own`). The user can only limit the list further, and cannot remove the conditions of the form
  * field.
  */
-export function withOpener(opener: LinkQuery, own: BusinessListQuery): BusinessListQuery {
+export function withFieldConditions(opener: LinkQuery, own: BusinessListQuery): BusinessListQuery {
   const exact = { ...opener.customSearchMap }
   const conditions = [...(opener.searchValueList ?? []), ...(own.searchValueList ?? [])]
   for (const [searchKey, wanted] of Object.entries(own.customSearchMap ?? {})) {

@@ -19,7 +19,7 @@ const NO_DIALOG = '请联系管理员！此业务数据未配置数据源类型�
  * Links the selected record in the field. Another row of the table may already link to the same record. If
  * this is not allowed, shows a message and returns false.
  */
-export function linkPicked({ field, dialogChange }: RecordLink, picked?: Partial<Picked>): boolean {
+export function tryToLinkRecord({ field, dialogChange }: RecordLink, picked?: Partial<Picked>): boolean {
   const { validateRepeatMessage } = field.widget.options as RecordLinkOptions
   const isTaken = dialogChange(picked?.record, picked?.value ?? null)
   if (!isTaken) toast(validateRepeatMessage || '该数据已被选择')
@@ -113,7 +113,7 @@ export function createRecordPicker({ load, show }: PickerWindow) {
         options,
         sourceOf: sourcesAround(field),
         currentBusinessInput: field.value,
-        take: ([picked]) => linkPicked(link, picked),
+        take: ([picked]) => tryToLinkRecord(link, picked),
       })
     },
 

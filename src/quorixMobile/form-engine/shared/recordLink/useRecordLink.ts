@@ -13,7 +13,7 @@ import {
   type Copying,
 } from './copies'
 import { linkRequestsOf } from './linkRequests'
-import { linkedIds, linkOf, menuNameIn } from './linkValue'
+import { linkedIds, linkOf, menuNameToStore } from './linkValue'
 import type { BusinessInputValue, RecordLinkOptions } from './types'
 import { initCustomWatch } from './watchSources'
 
@@ -119,7 +119,7 @@ export function useRecordLink(field: Field) {
     amend(linked, 'businessName', record.keywordValue)
     if (form.editFlag || !options.dialogId) return
     const dialog = await requests.dialog(field, options.dialogId).catch(logUnlessShown)
-    if (dialog) amend(linked, 'parentBusinessName', menuNameIn(dialog, record.menuId))
+    if (dialog) amend(linked, 'parentBusinessName', menuNameToStore(dialog, record.menuId))
   }
 
   function start(linked: Held) {

@@ -6,7 +6,7 @@ import { cleanHtml } from '@/common/ui/html/cleanHtml'
 import { KeptElement, StyledPicture, UploadMarker } from './blots'
 import { EditorClipboard, keptMarkups } from './EditorClipboard'
 import { withKeptElements } from './keptElements'
-import { emptyWithoutContent, withPlainSpaces, withStyledItems } from './storedHtml'
+import { emptyWithoutContent, correctWhitespace, withStyledItems } from './storedHtml'
 import { styleFormats } from './styles'
 import { mergeOriginals, pairOriginals, type Original } from './untouched'
 
@@ -75,7 +75,7 @@ export function createEditor(
   function write(index: number, length: number) {
     const items = quill.getLines(index, length).filter(({ domNode }) => domNode.nodeName === 'LI')
     const styles = items.map(({ domNode }) => domNode.getAttribute('style') ?? '')
-    const written = withPlainSpaces(withStyledItems(quill.getSemanticHTML(index, length), styles))
+    const written = correctWhitespace(withStyledItems(quill.getSemanticHTML(index, length), styles))
     return withKeptElements(written, keptMarkups(quill, { index, length }))
   }
 

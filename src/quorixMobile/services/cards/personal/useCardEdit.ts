@@ -4,7 +4,7 @@ import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toast, toastFailure } from '@/common/ui/toast'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
-import { servedDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { readAndTrustDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { fieldsSetByServer } from '@/quorixMobile/foundation/records/recordFields'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
@@ -17,7 +17,8 @@ import {
 } from './personalCardApi'
 import type { CardTemplate, LoadedCard, PersonalCard } from './types'
 
-const definitionOf = async (menuId = '') => servedDefinition((await getFormJsonDataByMenuId(menuId)).data)
+const definitionOf = async (menuId = '') =>
+  readAndTrustDefinition((await getFormJsonDataByMenuId(menuId)).data)
 
 /** Returns a message that says why the card cannot be saved, or undefined if it can. */
 function lacksIn({ showData }: FormInput): string | undefined {

@@ -56,7 +56,7 @@ const lookUpsOf = new WeakMap<AnyRecord, () => void>()
  * Some parts of a row show values of other records. This function reloads these other records, because an
  * action on the row may have changed them too.
  */
-export const lookUpAgain = (row: AnyRecord) => lookUpsOf.get(row)?.()
+export const reloadLinkedRecords = (row: AnyRecord) => lookUpsOf.get(row)?.()
 
 /**
  * How many cards near the screen show a row. The number is 0 for a row that is far away. Rows that are not
@@ -71,7 +71,7 @@ const outdated = new WeakSet<AnyRecord>()
  * When the page is reloaded, only the rows near the screen send requests immediately. The other rows do so
  * when the user scrolls to them.
  */
-export function useRowInSight(row: () => AnyRecord): void {
+export function useReloadWhenInSight(row: () => AnyRecord): void {
   const count = (one: AnyRecord, change: number) =>
     cardsInSight.set(one, (cardsInSight.get(one) ?? 0) + change)
   watch(
@@ -79,7 +79,7 @@ export function useRowInSight(row: () => AnyRecord): void {
     ([current, isShown], _, onCleanup) => {
       count(current, isShown ? 1 : 0)
       onCleanup(() => count(current, isShown ? -1 : 0))
-      if (isShown && outdated.delete(current)) lookUpAgain(current)
+      if (isShown && outdated.delete(current)) reloadLinkedRecords(current)
     },
     { immediate: true },
   )
@@ -139,7 +139,7 @@ export function useFieldRows<const Kinds extends SlotKinds>(
       if (!row) continue
       takeReread(record, row)
       if (cardsInSight.get(row) === 0) outdated.add(row)
-      else lookUpAgain(row)
+      else reloadLinkedRecords(row)
     }
   })
   return shallowReadonly(fieldRows)

@@ -14,7 +14,7 @@ import {
   sizeOf,
   styleOf,
 } from '../box/boxStyles'
-import { labelFont } from './labelFont'
+import { labelStyleOf } from './labelStyleOf'
 import type { TextStyleConfig } from './textStyleConfig'
 
 const ONE_LINE: CSSProperties = { overflow: 'hidden', whiteSpace: 'nowrap', textOverflow: 'ellipsis' }
@@ -71,7 +71,7 @@ export const textBoxStyle = (config: TextStyleConfig, isTag: boolean): CSSProper
 
 export const textLabelStyle = (config: TextStyleConfig): CSSProperties => ({
   ...margins(config, 'labelMargin'),
-  ...labelFont(config),
+  ...labelStyleOf(config),
   ...styleOf({ flexDirection: asIs(config.labelIconDirection) }),
 })
 

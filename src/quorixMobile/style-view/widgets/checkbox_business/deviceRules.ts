@@ -78,7 +78,7 @@ export function categoriesInResponse(answer: unknown, options: DeviceOptions): C
  * Adds a category with all overdue devices at the start. Also adds the number of devices to the label of each
  * category.
  */
-export function addOverdueCategory(categories: Category[]): Category[] {
+export function addOverdueCategoryAndCounts(categories: Category[]): Category[] {
   if (!categories.length) return []
   const overdue = {
     label: OVERDUE_CATEGORY,

@@ -11,7 +11,7 @@ import {
   devicesOf,
   hasId,
   readCategories,
-  addOverdueCategory,
+  addOverdueCategoryAndCounts,
   type Category,
   type Device,
 } from './deviceRules'
@@ -28,7 +28,7 @@ function createDevices(owner: DeviceOwner) {
       ? categoriesInResponse(loaded.value?.data, options.value)
       : readCategories(options.value.defValue),
   )
-  const categories = computed(() => (isFromSource.value ? addOverdueCategory(own.value) : own.value))
+  const categories = computed(() => (isFromSource.value ? addOverdueCategoryAndCounts(own.value) : own.value))
   const all = computed(() => devicesOf(own.value))
 
   // Remembers the query of the displayed devices. If the same query is loaded again, users keep their scroll

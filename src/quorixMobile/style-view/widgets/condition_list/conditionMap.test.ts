@@ -1,6 +1,13 @@
 import { expect, test } from 'vitest'
 import { moment } from '@/common/time/moment'
-import { emptied, addEmptyValues, selectionCount, withChip, withDate, withQuickChip } from './conditionMap'
+import {
+  emptied,
+  addEmptyValues,
+  selectionCount,
+  toggleChip,
+  withDate,
+  toggleQuickChip,
+} from './conditionMap'
 import type { ConditionItem } from './conditionOptions'
 
 const kinds: ConditionItem = { value: 'kinds', selectType: 'checkbox' }
@@ -20,7 +27,7 @@ test.each([
   [grade, ['a', 'b'], 'b'],
   [grade, ['a', 'a'], ''],
 ])('a filter allows one or several choices, depending on its type: %j, %j, %j', (item, taps, expected) => {
-  expect(Object.values(taps.reduce((map, value) => withChip(map, item, value), {}))).toEqual([expected])
+  expect(Object.values(taps.reduce((map, value) => toggleChip(map, item, value), {}))).toEqual([expected])
 })
 
 test.each([
@@ -31,7 +38,7 @@ test.each([
   'quick filters allow one or several choices, depending on their type (%s): %j, %j',
   (conditionType, taps, marks) => {
     const entry = { value: 'marks', conditionType }
-    expect(taps.reduce((map, value) => withQuickChip(map, entry, value), {})).toEqual({ marks })
+    expect(taps.reduce((map, value) => toggleQuickChip(map, entry, value), {})).toEqual({ marks })
   },
 )
 

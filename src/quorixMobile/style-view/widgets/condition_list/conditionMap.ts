@@ -57,13 +57,13 @@ export const isTicked = (map: ConditionMap, item: ConditionItem, value: unknown)
     ? listIn(map, item.value).includes(value)
     : valueIn(map, item.value) === value
 
-export function withChip(map: ConditionMap, item: ConditionItem, value: unknown): ConditionMap {
+export function toggleChip(map: ConditionMap, item: ConditionItem, value: unknown): ConditionMap {
   if (item.selectType === 'checkbox')
     return withValue(map, item.value, toggled(listIn(map, item.value), value))
   return withValue(map, item.value, isTicked(map, item, value) ? '' : value)
 }
 
-export function withQuickChip(map: ConditionMap, entry: QuickEntry, value: unknown): ConditionMap {
+export function toggleQuickChip(map: ConditionMap, entry: QuickEntry, value: unknown): ConditionMap {
   const chosen = toggled(listIn(map, entry.value), value)
   return withValue(
     map,

@@ -20,7 +20,7 @@ export interface ListCardOptions extends ActionCardOptions, KeyedLinesOptions {
 }
 
 /** Returns a sample record for the page designer. It has a value under each key that the card shows. */
-export function sampleInspection({ staticList, dynamicList }: ListCardOptions): Record<string, unknown> {
+export function sampleRecord({ staticList, dynamicList }: ListCardOptions): Record<string, unknown> {
   return {
     ...Object.fromEntries((dynamicList?.list ?? []).map(({ model = '' }) => [model, '字段值'])),
     [staticList?.title?.model ?? 'title']: '日常检查 · 李强',

@@ -31,7 +31,7 @@ const cssName = (name: string) => name.replace(/[A-Z]/g, (capital) => `-${capita
  * Returns the HTML of the button, which WeChat renders in a separate document. Special characters are removed
  * or escaped, so that no option can add styles or tags.
  */
-export function openTagTemplate(text: string, look: CSSProperties): string {
+export function openAppButtonHtml(text: string, look: CSSProperties): string {
   const declarations = Object.entries(look).map(
     ([name, value]) => `${cssName(name)}: ${String(value).replace(/[<>{};]/g, '')};`,
   )

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { moment } from '@/common/time/moment'
 import type { WidgetOptions } from '../../../core/types'
 import { isDayTooEarly } from '../../../shared/fields/dateKinds'
-import { pickerKindOf, readDates, writeDates } from './kitDates'
+import { pickerKindOf, readDates, toStoredDates } from './kitDates'
 
 const ROUND_TRIPS: [WidgetOptions, unknown, unknown?][] = [
   [{ type: 'date', valueFormat: 'yyyy-MM-dd' }, '2027-03-04'],
@@ -20,7 +20,7 @@ test.each(ROUND_TRIPS)(
   (options, stored, written = stored) => {
     const widget = { type: 'date', key: 'day', model: 'day', options }
     const kind = pickerKindOf(options.type)
-    expect(writeDates(widget, kind, readDates(stored, kind))).toEqual(written)
+    expect(toStoredDates(widget, kind, readDates(stored, kind))).toEqual(written)
   },
 )
 

@@ -9,7 +9,7 @@ import {
   MOMENT_PATTERN,
   rangePattern,
   storedDateOf,
-  writeDate,
+  toStoredDate,
   type StoredDate,
 } from '../../../shared/fields/dateKinds'
 
@@ -58,14 +58,18 @@ function writeOne(widget: FormWidget, kind: PickerKind, date: Date): StoredDate 
   const chosen = kind === 'week' ? moment(date).startOf('isoWeek') : moment(date)
   if (widget.options.timestamp) return chosen.valueOf()
   const isPartOfRange = isList(kind) || widget.type === 'daterange'
-  return writeDate(widget.options, chosen, isPartOfRange ? rangePattern(widget) : MOMENT_PATTERN)
+  return toStoredDate(widget.options, chosen, isPartOfRange ? rangePattern(widget) : MOMENT_PATTERN)
 }
 
 /**
  * Converts the chosen dates into the value that is stored. The phone stores the same value. If the user has
  * cleared the picker, returns an empty text, or an empty list for a picker with several dates.
  */
-export function writeDates(widget: FormWidget, kind: PickerKind, chosen: Date | Date[] | null | undefined) {
+export function toStoredDates(
+  widget: FormWidget,
+  kind: PickerKind,
+  chosen: Date | Date[] | null | undefined,
+) {
   if (Array.isArray(chosen)) return chosen.map((date) => writeOne(widget, kind, date))
   if (chosen) return writeOne(widget, kind, chosen)
   return isList(kind) ? [] : ''

@@ -7,7 +7,7 @@ import { useListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { useFilterForm } from '../../../host/useFilterForm'
-import { isTreeMenu, withOpener } from '../../../shared/recordLink/pickerRules'
+import { isTreeMenu, withFieldConditions } from '../../../shared/recordLink/pickerRules'
 import type { LinkQuery } from '../../../shared/recordLink/types'
 
 export const PAGE_SIZE = 10
@@ -31,7 +31,7 @@ export function useRecordTab(menu: DialogMenu, opener: LinkQuery) {
     // `useListQuery` always loads page 1, and the real page number is inserted here.
     request: (_, paging, own) =>
       queryBusinessList(route, {
-        ...withOpener(opener, own),
+        ...withFieldConditions(opener, own),
         ...paging,
         pageNum: isTree ? paging.pageNum : pageNum.value,
       }),
@@ -78,7 +78,7 @@ export function useRecordTab(menu: DialogMenu, opener: LinkQuery) {
     searchForm: useFilterForm(menuId),
     /** Returns the body of the request that loads one level of a tree. */
     levelQuery: (parentId: string) => ({
-      ...withOpener(opener, firstQuery),
+      ...withFieldConditions(opener, firstQuery),
       pageNum: 1,
       pageSize: PAGE_SIZE,
       parentId,

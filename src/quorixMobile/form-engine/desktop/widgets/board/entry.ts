@@ -3,5 +3,6 @@ import { defineWidget } from '../../../runtime/defineWidget'
 export default defineWidget({
   types: ['board'],
   load: () => import('./Board.vue'),
-  loadLogic: () => import('./useBoardChoices').then((code) => code.useBoardChoices),
+  loadLogic: () =>
+    import('./useBoardChoicesAndFillDefault').then((code) => code.useBoardChoicesAndFillDefault),
 })

@@ -3,5 +3,5 @@ import { defineWidget } from '../../../runtime/defineWidget'
 export default defineWidget({
   types: ['userorgan'],
   load: () => import('./UserOrganField.vue'),
-  loadLogic: () => import('../../../shared/people/useDetailFill').then((code) => code.useUserOrganFill),
+  loadLogic: () => import('../../../shared/people/useDetailFill').then((code) => code.useFillFromUserOrgan),
 })

@@ -5,5 +5,5 @@ import type { Field } from '../../../runtime/types'
  * field shows the selected options as a text, and a tap on this text opens a picker (if the field can be
  * edited).
  */
-export const showsGroup = (field: Field) =>
+export const showsOptionsInForm = (field: Field) =>
   field.isEditing && (field.isTop || field.options.selectType === '2')

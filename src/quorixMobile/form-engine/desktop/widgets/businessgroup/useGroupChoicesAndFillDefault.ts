@@ -11,7 +11,7 @@ type DesignedGroup = MenuGroup & { checked?: string }
  * that are ticked by default. If the field uses a dialog, it gets the default groups of the form's definition
  * instead.
  */
-export function useGroupChoices(field: Field): LoadedList<MenuGroup> {
+export function useGroupChoicesAndFillDefault(field: Field): LoadedList<MenuGroup> {
   const { groupDefault, isRadio, options, showStyle } = field.widget.options
   const designed = itemsOf<DesignedGroup>(options)
   const rows = designed.map(({ groupId, groupName }) => ({ groupId, groupName }))

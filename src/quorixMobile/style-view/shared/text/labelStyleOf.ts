@@ -4,7 +4,7 @@ import { asIs, justified, px, styleOf, type Look } from '../box/boxStyles'
  * Returns the style of a label, for widgets that store the label's style in their own options. The label must
  * be a flex box.
  */
-export const labelFont = (look: Look) =>
+export const labelStyleOf = (look: Look) =>
   styleOf({
     width: px(look.labelWidth || undefined),
     color: asIs(look.labelColor),

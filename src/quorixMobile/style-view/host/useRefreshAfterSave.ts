@@ -4,7 +4,7 @@ import { readJsonRecord } from '@/common/json'
 import type { BackResult } from '@/common/types/pages'
 
 /** Opens pages on which the user may save something, and refreshes the affected data afterwards. */
-export function usePendingRefresh() {
+export function useRefreshAfterSave() {
   let pending: (() => unknown) | undefined
 
   /**

@@ -1,5 +1,5 @@
 import type { Field } from '../../../runtime/types'
-import { useMenuBoards } from '../../../shared/boards/useMenuBoards'
+import { useMenuBoardsAndFillDefault } from '../../../shared/boards/useMenuBoardsAndFillDefault'
 import { fillEmpty } from '../../../shared/fillEmpty'
 import { itemsOf } from '../../../shared/storedItems'
 
@@ -7,8 +7,8 @@ import { itemsOf } from '../../../shared/storedItems'
  * Returns the boards that the user can select directly in the form. A field that uses a dialog has no such
  * boards. If such a field is empty, it gets the default board of the form's definition.
  */
-export function useBoardChoices(field: Field) {
+export function useBoardChoicesAndFillDefault(field: Field) {
   const { boardDefault, showStyle } = field.widget.options
   if (showStyle === 'dialog') fillEmpty(field, itemsOf(boardDefault))
-  return useMenuBoards(field)
+  return useMenuBoardsAndFillDefault(field)
 }

@@ -25,7 +25,7 @@ const byForm = new WeakMap<Form, ReturnType<typeof loadMenuBoards>>()
  * Returns the boards of the form's menu. An empty field of a new record or table row also gets the default
  * board. For fields with the style "dialog", returns undefined and fills in nothing.
  */
-export function useMenuBoards(field: Field): LoadedList<Board> | undefined {
+export function useMenuBoardsAndFillDefault(field: Field): LoadedList<Board> | undefined {
   const { form, widget } = field
   if (widget.options.showStyle === 'dialog') return undefined
   const boards = byForm.get(form) ?? loadMenuBoards(form)
