@@ -14,7 +14,7 @@ import type {
   FieldValues,
   FormInput,
 } from '@/quorixMobile/foundation/types/record'
-import { afterSave, operations, SAVE_AND_APPLY, type Effect } from '../core/afterSave'
+import { effectsAfterSave, operations, SAVE_AND_APPLY, type Effect } from '../core/afterSave'
 import type { AddProps } from './addProps'
 import type { AddMenu } from './useAddLoad'
 import type { AddView } from './useAddView'
@@ -78,7 +78,7 @@ export function useCreateActions(
       },
     }
     isSpent.value = true
-    for (const effect of afterSave(button.buttonId, props)) {
+    for (const effect of effectsAfterSave(button.buttonId, props)) {
       const outcome = effects[effect]()
       if (effect === 'pause') await outcome
     }

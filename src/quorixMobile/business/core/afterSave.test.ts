@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { afterSave, type AddSetting } from './afterSave'
+import { effectsAfterSave, type AddSetting } from './afterSave'
 
 const TITLED = [{ templateType: '2' }, { templateType: '4' }]
 const AT_END = [{ templateType: '2', bottomButtonLayout: true }]
@@ -24,6 +24,6 @@ it.each<[string, AddSetting[], string]>([
   'the pressed button and the form settings decide what happens after a save: buttons %s, settings %j, steps: %s',
   (buttonIds, settings, effects) => {
     for (const buttonId of buttonIds.split(' '))
-      for (const setting of settings) expect(afterSave(buttonId, setting).join(' ')).toBe(effects)
+      for (const setting of settings) expect(effectsAfterSave(buttonId, setting).join(' ')).toBe(effects)
   },
 )

@@ -69,7 +69,7 @@ const EFFECTS: Record<Operation, Record<'styled' | 'tabbed' | 'plain', Effect[]>
 }
 
 /** Returns what happens after a save, in this order. Returns an empty list if the button saves nothing. */
-export function afterSave(buttonId: string, setting: AddSetting): Effect[] {
+export function effectsAfterSave(buttonId: string, setting: AddSetting): Effect[] {
   const operation = operations.get(buttonId)
   if (!operation) return []
   const { styled, tabbed, plain } = EFFECTS[operation]

@@ -31,7 +31,7 @@ export interface SimilarMember {
 }
 
 /** Returns the new member that the form starts with. It contains the applicant's data. */
-export function memberOf(applicant: Applicant): OrganUserRecord & { applyId: string } {
+export function newMemberFromApplicant(applicant: Applicant): OrganUserRecord & { applyId: string } {
   const { applyId, identityId, userId, userSex, mobile, idCard, email } = applicant
   const { enterpriseId, enterpriseName, organId, organName = '' } = applicant
   return {
@@ -47,7 +47,7 @@ export function memberOf(applicant: Applicant): OrganUserRecord & { applyId: str
 }
 
 /** The registry has its own names for the fields of a member's post. Adds the post under these names, too. */
-export const addRegistryPostFields = (member: OrganUserRecord & { applyId: string }) => ({
+export const withRegistryPostFields = (member: OrganUserRecord & { applyId: string }) => ({
   ...member,
   userPostId: member.postId,
   userPostName: member.postName,
@@ -56,7 +56,7 @@ export const addRegistryPostFields = (member: OrganUserRecord & { applyId: strin
 })
 
 /** Returns the text that says whether a member has the same name or phone number as the applicant. */
-export function likenessOf({ userName, mobile }: SimilarMember, applicant: Applicant): string {
+export function similarityText({ userName, mobile }: SimilarMember, applicant: Applicant): string {
   const hasName = userName === applicant.realName
   const hasMobile = !!mobile && mobile === applicant.mobile
   if (hasName) return hasMobile ? '与此人名字和手机号相同' : '与此人名字相同'

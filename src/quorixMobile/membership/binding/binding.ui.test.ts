@@ -8,7 +8,7 @@ import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@
 import { installShell } from '@testing/shell'
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
-import { likenessOf } from './applicant'
+import { similarityText } from './applicant'
 import BindUser from './BindUser.vue'
 
 const applicant = {
@@ -136,5 +136,5 @@ test('an applicant can be accepted even if the native app omits optional data', 
 
 test('two missing phone numbers do not count as the same number', () => {
   const numberless = { applyId: 'join-9', realName: '许宁', mobile: '' }
-  expect(likenessOf({ id: 'member', userName: '许宁', mobile: '' }, numberless)).toBe('与此人名字相同')
+  expect(similarityText({ id: 'member', userName: '许宁', mobile: '' }, numberless)).toBe('与此人名字相同')
 })

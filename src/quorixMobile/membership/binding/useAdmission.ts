@@ -9,7 +9,7 @@ import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage
 import { ACCEPTED, isDecisionStored } from '../api/applications'
 import { organUserApiAt } from '../api/organUserApi'
 import { sexNameOf } from '../members/memberRows'
-import { addRegistryPostFields, memberOf, type BindUserParams } from './applicant'
+import { withRegistryPostFields, newMemberFromApplicant, type BindUserParams } from './applicant'
 import { bindingOrganUser } from './bindingApi'
 
 interface Settings {
@@ -39,7 +39,7 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
   const isAdmitted = shallowRef(false)
 
   const { failure, reload } = useLoad(async () => {
-    loaded = memberOf(detail)
+    loaded = newMemberFromApplicant(detail)
     if (boundId) {
       const { data } = await organUserApiAt(businessUrl).getOrganUserByOrganUserId(boundId)
       if (!data) throw new Error('The member to bind is gone.')
@@ -55,7 +55,7 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
     const request = () =>
       boundId
         ? bindingOrganUser(businessUrl, { bindOrganUser: form, userId, applyId, enterpriseId })
-        : acceptEnterpriseJoin(addRegistryPostFields({ ...form, applyId }))
+        : acceptEnterpriseJoin(withRegistryPostFields({ ...form, applyId }))
     await sendOrConfirmDone(`admit ${applyId}`, request, () => isDecisionStored(applyId, ACCEPTED))
     isAdmitted.value = true
     const words = boundId ? '绑定成功' : '通过审核成功'

@@ -35,7 +35,7 @@ export const auditorOf = ({ id, name, userId, photo, mobile }: PickedContact): A
 
 type NamedAuditor = Auditor & { id?: string; name?: string }
 
-export const auditorNames = (auditors: NamedAuditor[] | null | undefined) =>
+export const auditorNamesText = (auditors: NamedAuditor[] | null | undefined) =>
   (auditors ?? []).map(({ identityName, name, userName }) => identityName ?? name ?? userName).join(',')
 
 export const auditorIds = (auditors: NamedAuditor[] | null | undefined) =>

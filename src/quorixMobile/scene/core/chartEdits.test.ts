@@ -36,10 +36,12 @@ test('the labels of a pie chart can show numbers and percentages', () => {
   const fresh = newNodeOptions('bread')
   const formatterOf = (options: object) =>
     valueAt(options, 'option.series.0.itemStyle.normal.label.formatter')
-  const both = edits.withPieLabel(edits.withPieLabel(fresh, { hasPercent: true }), { hasNumber: true })
+  const both = edits.withPieLabelParts(edits.withPieLabelParts(fresh, { hasPercent: true }), {
+    hasNumber: true,
+  })
   expect(formatterOf(both)).toBe('{b}:{c}:{d}%')
-  expect(formatterOf(edits.withPieLabel(both, { hasNumber: false }))).toBe('{b}:{d}%')
-  expect(edits.pieLabel(fresh)).toEqual({ hasNumber: false, hasPercent: false })
+  expect(formatterOf(edits.withPieLabelParts(both, { hasNumber: false }))).toBe('{b}:{d}%')
+  expect(edits.pieLabelParts(fresh)).toEqual({ hasNumber: false, hasPercent: false })
 })
 
 test('the radii of a ring chart are stored exactly as the user types them', () => {

@@ -129,5 +129,5 @@ const WITHOUT_MASTER = ['4', '6', '8']
  * In most types of scene, the first menu of a view becomes its master menu. Returns whether this applies to
  * the menu that the user is adding now.
  */
-export const becomesMaster = (shown: SceneNode[], { erpSceneType = '' }: SceneStyle) =>
+export const newMenuBecomesMaster = (shown: SceneNode[], { erpSceneType = '' }: SceneStyle) =>
   !WITHOUT_MASTER.includes(erpSceneType) && !shown.some(({ nodeType }) => nodeType === 'menu')

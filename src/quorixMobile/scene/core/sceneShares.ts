@@ -19,8 +19,11 @@ export interface MasterRecord {
  * Returns the master record of the main view. Returns undefined if the user has opened a child view, or if
  * the master node has no record yet.
  */
-export function masterRecordOf({ layoutNodeList }: Scene, viewId: string): MasterRecord | undefined {
-  const master = viewId === MAIN_VIEW ? layoutNodeList.find(({ masterNode }) => masterNode) : undefined
+export function masterRecordOfMainView(
+  { layoutNodeList }: Scene,
+  openViewId: string,
+): MasterRecord | undefined {
+  const master = openViewId === MAIN_VIEW ? layoutNodeList.find(({ masterNode }) => masterNode) : undefined
   const record = master?.businessList?.[0]
   if (!master || !record) return undefined
   return {

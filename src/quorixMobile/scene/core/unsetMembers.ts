@@ -14,4 +14,4 @@ const VALUES = 'linkArgs'
  * Returns a copy without the properties that are null. Used for all data that comes from the server or from
  * the designer.
  */
-export const absentWhereUnset = <T>(stored: T): T => withoutUnset(stored, VALUES)
+export const withoutNullProperties = <T>(stored: T): T => withoutUnset(stored, VALUES)

@@ -2,7 +2,7 @@
 // view that is on the screen. If this view has no node with the given id, nothing changes.
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { SceneNode, SceneView } from '../core/scene'
-import { absentWhereUnset } from '../core/unsetMembers'
+import { withoutNullProperties } from '../core/unsetMembers'
 
 function withAdded(node: SceneNode, record: BusinessRecord): SceneNode {
   const { businessIds = [], businessList = [], businessCount = 0 } = node
@@ -33,7 +33,7 @@ export function nodeUpdates(changeView: (change: <View extends SceneView>(view: 
     setNodeBusinessList: (id: string, businessList: BusinessRecord[], businessCount: number) =>
       change(id, (node) => ({ ...node, businessList, businessCount })),
     upateAllNodeList: ({ layoutNodeList }: SceneView) =>
-      absentWhereUnset(layoutNodeList).forEach(({ id, businessIds, businessList, businessCount }) =>
+      withoutNullProperties(layoutNodeList).forEach(({ id, businessIds, businessList, businessCount }) =>
         change(id, (node) => ({ ...node, businessIds, businessList, businessCount })),
       ),
   }

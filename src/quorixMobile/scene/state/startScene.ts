@@ -7,7 +7,7 @@ import {
 } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { readScene } from '../core/readScene'
-import { emptied } from '../core/records'
+import { viewWithoutRecords } from '../core/records'
 import type { SceneStart } from './useScene'
 
 export interface DataViewProps {
@@ -30,8 +30,13 @@ async function startOf(scene: ErpScene, defaultRoute: string): Promise<SceneStar
     recordId: scene.masterBusinessId ?? undefined,
   }
   if (!master.recordId) {
-    // Older scenes still contain the records of the user who saved them. `emptied` removes these records.
-    return { diagram: emptied(readScene(scene.erpSceneJson, scene.businessType)), record: scene, master }
+    // Older scenes still contain the records of the user who saved them. `viewWithoutRecords` removes these
+    // records.
+    return {
+      diagram: viewWithoutRecords(readScene(scene.erpSceneJson, scene.businessType)),
+      record: scene,
+      master,
+    }
   }
   const { data } = await getBusinessFlowJson(instantRoute, master.recordId, scene.erpSceneId)
   return { diagram: readScene(data, scene.businessType), record: scene, master }

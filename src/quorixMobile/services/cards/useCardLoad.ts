@@ -22,9 +22,9 @@ function reasonOf(failure: unknown) {
 
 /**
  * Loads the content of a card page immediately, and again after a tap on 重新加载 (reload). Also tells the shell
- * to let the page fill the whole screen. With `fixedText`, every error is displayed with this text.
+ * to let the page fill the whole screen. With `fixedErrorText`, every error is displayed with this text.
  */
-export function useCardLoad<Value>(load: () => Promise<Value>, fixedText?: string) {
+export function useCardLoad<Value>(load: () => Promise<Value>, fixedErrorText?: string) {
   const value = shallowRef<Value>()
   const failureText = ref<string>()
   const failure = shallowRef<unknown>()
@@ -42,7 +42,7 @@ export function useCardLoad<Value>(load: () => Promise<Value>, fixedText?: strin
       const reason = reasonOf(error)
       if (!isLatest()) return
       failure.value = error
-      failureText.value = fixedText ?? reason
+      failureText.value = fixedErrorText ?? reason
     }
   }
 

@@ -7,7 +7,7 @@ import { toast, toastFailure, toastSuccess } from '@/common/ui/toast'
 import { confirmAction } from '@/quorixMobile/foundation/actions/action'
 import * as api from '@/quorixMobile/foundation/api/workAssembleApi'
 import type { WorkRef } from '../core/workRef'
-import { noteUse } from './openWork'
+import { addToRecentlyUsed } from './openWork'
 import { succeeds } from './succeeds'
 import type { WorkTools } from './workAction'
 
@@ -17,7 +17,7 @@ export async function toggleFollow(work: WorkRef, { send }: Sender): Promise<boo
   const request = work.isFollowed ? api.cancelAssembleFollow : api.addAssembleFollow
   const isDone = await succeeds(send(request(work.workId)))
   if (!isDone) toast(work.isFollowed ? '取消关注失败' : '关注失败')
-  else if (!work.isFollowed) noteUse(work)
+  else if (!work.isFollowed) addToRecentlyUsed(work)
   return isDone
 }
 

@@ -1,6 +1,11 @@
 import { queryUnauthTaskById } from '@/quorixMobile/foundation/api/workAssembleApi'
 import type { WorkMoreAction } from '../core/moreGroups'
-import { addEntry, addRelatedRecord, chooseRelatedMenu, openBusinessGuide } from './related'
+import {
+  createAddEntryAction,
+  createAddRelatedRecordAction,
+  chooseRelatedMenu,
+  openBusinessGuide,
+} from './related'
 import { runTaskAction } from './runTaskAction'
 import type { WorkAction, WorkTools } from './workAction'
 
@@ -11,11 +16,11 @@ import type { WorkAction, WorkTools } from './workAction'
 export type MarkActions = Record<'top' | 'deleteItem' | 'follow', WorkAction>
 
 const ACTIONS_BY_ID = new Map([
-  ['30201', addEntry('comment')],
-  ['30202', addEntry('summary')],
-  ['30203', addEntry('notice')],
-  ['30204', addEntry('report')],
-  ['30206', addEntry('dispatch')],
+  ['30201', createAddEntryAction('comment')],
+  ['30202', createAddEntryAction('summary')],
+  ['30203', createAddEntryAction('notice')],
+  ['30204', createAddEntryAction('report')],
+  ['30206', createAddEntryAction('dispatch')],
   ['businessGuide', openBusinessGuide],
 ])
 
@@ -42,5 +47,5 @@ export function actionOf(button: WorkMoreAction, marks: MarkActions): WorkAction
     return ({ workId }, tools) =>
       runTaskAction(button, workId, { prefers: 'page', members: () => membersOf(workId, tools) })
   if (buttonId === 'deleteItem' || buttonId === 'follow') return marks[buttonId]
-  return addRelatedRecord(button.relationMenuId)
+  return createAddRelatedRecordAction(button.relationMenuId)
 }

@@ -14,7 +14,8 @@ import type { TargetDetailProps } from '../targets/components'
 import type { WorkAction, WorkTools } from './workAction'
 
 /** Adds a work item to the recently used ones (最近使用). */
-export const noteUse = ({ workId }: WorkRef) => void addAssembleRecently(workId).catch(logUnlessShown)
+export const addToRecentlyUsed = ({ workId }: WorkRef) =>
+  void addAssembleRecently(workId).catch(logUnlessShown)
 
 async function openConversation({ userSessionId }: WorkRef, { send, hasMovedOn }: WorkTools) {
   if (!userSessionId) return
@@ -63,7 +64,7 @@ const openTargetPanel: WorkAction = ({ workId, businessId, menuId, title, path }
  * and conversations in the native app.
  */
 export const openInPanel: WorkAction = (work, tools) => {
-  noteUse(work)
+  addToRecentlyUsed(work)
   switch (work.kind) {
     case 'record':
       return openRecordPanel(work, tools)

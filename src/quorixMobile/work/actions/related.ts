@@ -65,12 +65,12 @@ export const openEntryForm = (
       chooser.open({ relationType: RELATION_TYPES[kind], menuId: work.menuId, ...linkFieldsOf(work) }),
   })
 
-export const addEntry =
+export const createAddEntryAction =
   (kind: EntryKind, onSaveAfter?: () => void): WorkAction =>
   (work, { panels }) =>
     openEntryForm(panels, kind, work, onSaveAfter)
 
-export const addRelatedRecord =
+export const createAddRelatedRecordAction =
   (menuId: string | undefined): WorkAction =>
   ({ businessId }, { panels }) =>
     panels.open({
@@ -99,7 +99,7 @@ export const chooseRelatedMenu: WorkAction = (work, tools) =>
     props: () => ({
       menuId: work.menuId,
       onMoreOptClick: (menu: { relationMenuId: string }) =>
-        void addRelatedRecord(menu.relationMenuId)(work, tools),
+        void createAddRelatedRecordAction(menu.relationMenuId)(work, tools),
       onShowListClick: (menu: { relationMenuId: string }) =>
         void listRelatedRecords(menu.relationMenuId)(work, tools),
     }),

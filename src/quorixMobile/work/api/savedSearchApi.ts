@@ -16,6 +16,6 @@ export const queryMySearchPage = () =>
 
 export const queryDefaultSearch = () => get<AssembleSearch | null>(`${SEARCHES}/queryDefault`)
 
-export const switchSearch = (id: string) => post(SEARCHES + address`/switch/${id}`)
+export const setDefaultSearch = (id: string) => post(SEARCHES + address`/switch/${id}`)
 
 export const removeSearch = (id: string) => post(`${SEARCHES}/remove`, { searchIdList: [id] })

@@ -2,7 +2,7 @@ import { shallowRef, type Ref } from 'vue'
 import { editStatus } from '../actions/editStatus'
 import { removeFromCollection, removeFromRecent, toggleFollow, togglePin } from '../actions/marks'
 import { actionOf } from '../actions/moreAction'
-import { addEntry } from '../actions/related'
+import { createAddEntryAction } from '../actions/related'
 import { useWorkItemActions } from '../actions/useWorkItemActions'
 import type { CollectionRow } from '../core/collectionRow'
 import type { WorkMoreAction } from '../core/moreGroups'
@@ -58,7 +58,7 @@ export function useCollectionActions({ list, pinned, ticks, changeItem }: Collec
      * while the user is selecting rows.
      */
     tapLine: (work: WorkRef) => isBatch.value || actions.open(work),
-    report: (work: WorkRef) => run(addEntry('report'), work),
+    report: (work: WorkRef) => run(createAddEntryAction('report'), work),
     editStatus: (work: WorkRef) => run(editStatus, work),
     pin,
     pinFromStrip,

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { completeFilter, FILTER_STATUSES, restrictsList } from '../core/filterQuery'
+import { completeFilter, FILTER_STATUSES, hasConditionsBesidesStatus } from '../core/filterQuery'
 import { keyOfTab } from '../shared/list/useWorkList'
 import type { WorkFilter } from '../types/filter'
 import type { WorkTab } from '../types/tab'
@@ -36,7 +36,7 @@ export function useTabFilters() {
   function apply(tab: WorkTab, filter: WorkFilter, resetFlag: boolean) {
     const statusList = filter.statusList.length || resetFlag ? filter.statusList : ALL_STATUSES
     const queryData = { ...filter, statusList }
-    states.set(keyOfTab(tab), { queryData, resetFlag, hasQuery: restrictsList(filter) })
+    states.set(keyOfTab(tab), { queryData, resetFlag, hasQuery: hasConditionsBesidesStatus(filter) })
   }
 
   return {

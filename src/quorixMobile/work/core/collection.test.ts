@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import { toCollectionRow } from './collectionRow'
-import { recordGroups, taskGroups, type WorkMoreGroup } from './moreGroups'
+import { nonTaskGroups, taskGroups, type WorkMoreGroup } from './moreGroups'
 import { headingOf, recentGroups } from './recentGroups'
 import { linkFieldsOf, toWorkRef } from './workRef'
 
@@ -98,7 +98,7 @@ describe('the buttons behind "更多" of a work item', () => {
   })
 
   test('include only buttons that the app supports', () => {
-    const groups = recordGroups(work, {
+    const groups = nonTaskGroups(work, {
       relationGroup: { fastOperationList: [{ relationMenuId: 'visit', relationDisplayName: '拜访' }] },
       exchangeButtonList: buttons('1009', '30201'),
       analysisButtonList: buttons('30201'),
@@ -108,6 +108,6 @@ describe('the buttons behind "更多" of a work item', () => {
   })
 
   test('always include pinning, removing and following', () => {
-    expect(namesIn(recordGroups(work, {}))).toEqual(['关联业务 更多', '其他 置顶 从汇集中心中移除 关注'])
+    expect(namesIn(nonTaskGroups(work, {}))).toEqual(['关联业务 更多', '其他 置顶 从汇集中心中移除 关注'])
   })
 })

@@ -1,6 +1,12 @@
 import { expect, it } from 'vitest'
 import type { WorkFilter } from '../types/filter'
-import { completeFilter, draftOf, filterQuery, readSavedFilter, restrictsList } from './filterQuery'
+import {
+  completeFilter,
+  draftOf,
+  filterQuery,
+  readSavedFilter,
+  hasConditionsBesidesStatus,
+} from './filterQuery'
 import { savedSummary, sheetSummary, type SummaryLine } from './filterSummary'
 
 const person = (identityId: string, userName: string) => ({ identityId, userName })
@@ -52,7 +58,7 @@ it.each<[Partial<WorkFilter>, boolean]>([
   [{ createdResult: full.createdResult }, true],
   [{ selectMenuListOther: full.selectMenuListOther }, true],
 ])('the list counts as filtered if it has conditions other than the status: %j, %s', (filter, restricts) =>
-  expect(restrictsList(filter)).toBe(restricts),
+  expect(hasConditionsBesidesStatus(filter)).toBe(restricts),
 )
 
 it.each(['{"leaderList":[', 'null', '[]', '{"leaderList":"王芳","partList":[null],"startEndResult":null}'])(

@@ -53,7 +53,7 @@ export function draftOf(given?: Partial<WorkFilter>): WorkFilter {
  * Returns whether the list should show a message that it is filtered. Selected statuses do not count, because
  * the list already shows them.
  */
-export function restrictsList(given: Partial<WorkFilter>): boolean {
+export function hasConditionsBesidesStatus(given: Partial<WorkFilter>): boolean {
   const { workTitle, startEndResult, createdResult, statusList, ...lists } = completeFilter(given)
   if (workTitle || startEndResult.timeInterval || createdResult.timeInterval) return true
   return Object.values(lists).some((list) => list.length > 0)

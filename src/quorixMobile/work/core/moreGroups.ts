@@ -56,7 +56,7 @@ function relationButtons({ menuId }: WorkRef, { relationGroup }: AssembleButtons
 }
 
 /** Returns the buttons for every kind of work item except tasks. Groups without buttons are left out. */
-export function recordGroups(work: WorkRef, offered: AssembleButtons): WorkMoreGroup[] {
+export function nonTaskGroups(work: WorkRef, offered: AssembleButtons): WorkMoreGroup[] {
   const results = [...only(offered.reportButtonList, '30202'), ...only(offered.analysisButtonList, '30201')]
   const groups: WorkMoreGroup[] = [
     { groupName: '关联业务', groupType: 'business', buttonList: relationButtons(work, offered) },

@@ -12,7 +12,7 @@ import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage
 import { useReturnToPage } from '../useReturnToPage'
 import { loadStartForm } from './loadStartForm'
 import { definitionIdOf, exitRoute, givenId, type StartParams } from './startRules'
-import { restoreShownFields, writeStoredForm } from './storedForm'
+import { restoreShownFields, formTextToStore } from './storedForm'
 
 const ACTIONS = {
   save: { request: saveApprovalExecution, failedText: '保存失败,表单不合法请检查' },
@@ -62,7 +62,7 @@ export function useStartForm(params: StartParams) {
     const loaded = content.value.value
     if (!loaded || !form.value) return false
     try {
-      const formData = await writeStoredForm(form.value, loaded.definition)
+      const formData = await formTextToStore(form.value, loaded.definition)
       await ACTIONS[action].request({
         id: loaded.id,
         approvalDefinitionId: definitionIdOf(params),

@@ -11,7 +11,7 @@ import {
   withdrawShareLog,
 } from '@/quorixMobile/foundation/api/shareLogApi'
 import type { PublishRecord, ShareRecord } from '@/quorixMobile/foundation/types/recordLog'
-import { GROUP_CHAT, namesOf, ORGAN, PERSON, type PartyType } from './receivers'
+import { GROUP_CHAT, receiverNamesText, ORGAN, PERSON, type PartyType } from './receivers'
 import { shareTypeName } from './shareRules'
 
 export const DONE = '1'
@@ -42,7 +42,7 @@ export interface LogKind<Entry extends LogEntry> {
   facts(entry: Entry): Fact[]
 }
 
-const named = ({ partyList }: LogEntry, kind: PartyType) => namesOf(partyList, kind) || '--'
+const named = ({ partyList }: LogEntry, kind: PartyType) => receiverNamesText(partyList, kind) || '--'
 
 const peopleAndOrgans = (entry: LogEntry): Fact[] => [
   ['人员：', named(entry, PERSON)],

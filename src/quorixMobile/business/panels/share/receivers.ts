@@ -11,7 +11,7 @@ type Receivers = readonly PartyItem[] | null | undefined
 export const receiversOf = (list: Receivers, kind: PartyType) =>
   (list ?? []).filter(({ partyType }) => partyType === kind)
 
-export const namesOf = (list: Receivers, kind: PartyType) =>
+export const receiverNamesText = (list: Receivers, kind: PartyType) =>
   receiversOf(list, kind)
     .map(({ partyName }) => partyName)
     .join(',')
@@ -20,7 +20,7 @@ export const namesOf = (list: Receivers, kind: PartyType) =>
  * Replaces all receivers of one type with those that the user has just picked. Receivers of the other types
  * are kept, and come first.
  */
-export const withPicked = (
+export const replaceReceiversOfType = (
   list: readonly PartyItem[],
   partyType: PartyType,
   picked: readonly { id: string; name: string }[],

@@ -22,7 +22,7 @@ export const offeredShareTypes = (menuId: string | undefined, childMenus: readon
 ]
 
 /** Returns the message about the first missing input, or undefined if the share is complete. */
-export function missingInShare({ shareDesc, partyList, shareType, subMenuId }: ShareRecord) {
+export function missingInputMessage({ shareDesc, partyList, shareType, subMenuId }: ShareRecord) {
   if (!shareDesc) return '请输入发送说明！'
   if (!partyList.length) return NO_RECEIVERS
   return shareType === CHILD_MENU_SHARE && !subMenuId ? '请选择业务单元！' : undefined

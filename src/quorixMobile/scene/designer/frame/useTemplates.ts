@@ -9,7 +9,7 @@ import type { SceneHolder } from '../../state/useScene'
 import { ask } from './ask'
 
 /** Returns the scene as a template. A template shows all lines, even if the scene hides some of them. */
-export function templateOf(holder: SceneHolder): ErpScene {
+export function sceneAsTemplate(holder: SceneHolder): ErpScene {
   const scene = holder.scene.value
   const options = { ...scene.options, showFlowLine: true, showRelationLine: true }
   return {

@@ -16,12 +16,12 @@ export const pictureUploads: InjectionKey<ReturnType<typeof createUploads>> = Sy
  * during the upload, only the newer picture is stored. If the upload fails, the user sees a message and the
  * node does not change.
  */
-export function usePictureUpload(place: string) {
+export function usePictureUpload(fieldKey: string) {
   const uploads = inject(pictureUploads, createUploads, true)
 
   function cancel() {
-    uploads.get(place)?.abort()
-    uploads.delete(place)
+    uploads.get(fieldKey)?.abort()
+    uploads.delete(fieldKey)
   }
 
   async function upload(file: File, onStored: (fileId: string) => void) {
@@ -29,7 +29,7 @@ export function usePictureUpload(place: string) {
     cancel()
     const controller = new AbortController()
     const { signal } = controller
-    uploads.set(place, controller)
+    uploads.set(fieldKey, controller)
     try {
       const { fileId } = await businessStorage.uploadForm(file, { path: '/basic/auth/upload', signal })
       if (!signal.aborted) onStored(fileId)
@@ -38,9 +38,9 @@ export function usePictureUpload(place: string) {
       if (!isRequestFailure(error)) console.error(error)
       kitServices.$message.error('图片上传失败')
     } finally {
-      if (!signal.aborted) uploads.delete(place)
+      if (!signal.aborted) uploads.delete(fieldKey)
     }
   }
 
-  return { busy: computed(() => uploads.has(place)), upload, cancel }
+  return { busy: computed(() => uploads.has(fieldKey)), upload, cancel }
 }

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref, watch, type Ref } from 'vue'
 import type { Point } from '../../core/edges'
-import { belongsToArea } from './scrollRoom'
+import { scrollsBoxInsteadOfDiagram } from './scrollRoom'
 
 export interface CanvasMoves {
   /**
@@ -87,7 +87,7 @@ export function useCanvasGestures(canvas: Readonly<Ref<HTMLElement | null>>, mov
     const by = difference(point, gesture.last)
     if (gesture.kind === 'press' && length(by) < LEAST_MOVE) return false
     gesture = { ...gesture, kind: 'pan', last: point }
-    if (belongsToArea(gesture.on, by)) return false
+    if (scrollsBoxInsteadOfDiagram(gesture.on, by)) return false
     move()
     moves.pan(by)
     return true
@@ -146,7 +146,7 @@ export function useCanvasGestures(canvas: Readonly<Ref<HTMLElement | null>>, mov
     const { target, deltaX, deltaY, wheelDeltaX, wheelDeltaY, ctrlKey } = event
     const isOverNode = target instanceof Element && target.closest('.data-list-overflow')
     const isSideways = !ctrlKey && Math.abs(deltaX) > Math.abs(deltaY)
-    const hasRoom = (by: number) => isSideways && belongsToArea(target, { x: by, y: 0 })
+    const hasRoom = (by: number) => isSideways && scrollsBoxInsteadOfDiagram(target, { x: by, y: 0 })
     // Lets the browser scroll a list inside a node, or a canvas that is wider than the screen. A pinch is
     // handled here even over a list. Otherwise the browser would zoom the whole page.
     if ((isOverNode && !ctrlKey) || hasRoom(-deltaX) || !moves.isMovable(null)) return

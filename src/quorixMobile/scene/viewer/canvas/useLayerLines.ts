@@ -1,5 +1,5 @@
 import { computed, type ComputedRef } from 'vue'
-import { drawLine, type Box, type DrawnLine } from '../../core/edges'
+import { lineShapes, type Box, type DrawnLine } from '../../core/edges'
 import type { SceneLine } from '../../core/scene'
 
 /**
@@ -28,7 +28,7 @@ export function useLayerLines(
   function onLayer(line: SceneLine): LineOnLayer {
     const drawn = computed<DrawnLine | undefined>((before) => {
       const [from, to] = [boxOf(line.source), boxOf(line.target)]
-      const now = from && to && drawLine(line, from, to, connector())
+      const now = from && to && lineShapes(line, from, to, connector())
       return now?.path === before?.path ? before : now
     })
     const isMoving = computed(() => isDragged(line.source) || isDragged(line.target))

@@ -39,7 +39,7 @@ export const isMyCard = ({ create_userId }: EditedCard, userId: string) =>
  * Returns the card as it will be stored: without entries that were left empty, and with a new `id` if the
  * card is new.
  */
-export function storedForm(card: EditedCard, userId: string, isNew: boolean): EditedCard & { id: string } {
+export function cardToStore(card: EditedCard, userId: string, isNew: boolean): EditedCard & { id: string } {
   const now = String(Date.now())
   const lists = allKinds.flatMap(({ field }) => {
     const entries = card[field]

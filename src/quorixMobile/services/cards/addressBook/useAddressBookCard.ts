@@ -6,7 +6,7 @@ import { StorageFailure } from '@/common/use/changeStored'
 import { useBusy } from '@/common/use/useBusy'
 import { queryPersonalBusinessEnterprise } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
-import { isMyCard, storedForm, type EditedCard } from './cardFields'
+import { isMyCard, cardToStore, type EditedCard } from './cardFields'
 import { readCardQuery, removeInvalidCardFields, type CardInputs } from './cardQuery'
 import { findStored, storeCard } from './storeCard'
 import { usePaperPicture } from './usePaperPicture'
@@ -84,7 +84,7 @@ export function useAddressBookCard(inputs: CardInputs) {
   async function store(): Promise<boolean> {
     await storedCardLookup
     if (isKnown === undefined) await takeStored()
-    const stored = storedForm(copyOf(card.value), userId, !isKnown)
+    const stored = cardToStore(copyOf(card.value), userId, !isKnown)
     // A newly created own card replaces the own cards that are already stored. A card from a link is only
     // added to them.
     const isOnlyOne = isOwnCard && opened.isNew && !isKnown

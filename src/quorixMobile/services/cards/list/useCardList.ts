@@ -4,7 +4,7 @@ import { confirmDialog } from '@/common/ui/dialog'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
-import { loadUnit } from '../personal/loadCard'
+import { loadAndTrustUnit } from '../personal/loadCard'
 import {
   deletePersonalCards,
   getPersonalEnterpriseCardMeta,
@@ -36,7 +36,7 @@ export function useCardList() {
   async function load({ enterpriseId }: UnitCardRow): Promise<LoadedCard | undefined> {
     try {
       const found = await whileLoading(async () => {
-        const unit = await loadUnit(enterpriseId).catch(logUnlessShown)
+        const unit = await loadAndTrustUnit(enterpriseId).catch(logUnlessShown)
         return unit && { unit, card: (await getPersonalEnterpriseCardMeta(enterpriseId)).data }
       }, '加载中...')
       if (!found) return

@@ -27,7 +27,7 @@ export const mayEditCard = (card: PersonalCard, userId?: string) =>
  * Returns the copy of the card that this user saves on the phone. The copy names the user as its creator,
  * because other programs read that field to find out whose card it is.
  */
-export function savedCopy(card: PersonalCard, userId: string): PersonalCard {
+export function copyToSave(card: PersonalCard, userId: string): PersonalCard {
   const creator = creatorOf(card)
   const businessData = JSON.stringify({ ...storedValues(card), create_user: { ...creator, userId } })
   const savedFromUserId = card.savedFromUserId ?? (typeof creator.userId === 'string' ? creator.userId : '')

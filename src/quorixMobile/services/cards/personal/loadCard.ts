@@ -6,7 +6,7 @@ import {
   queryRegistryCompanyById,
 } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 import { MissingCard } from '../useCardLoad'
-import { heldCard } from './cardHolder'
+import { findCardOnPhone } from './cardHolder'
 import { getPersonalEnterpriseCardShowMeta, queryUserByMobile } from './personalCardApi'
 import type { CardUnit, LoadedCard, PersonalCard } from './types'
 
@@ -14,7 +14,7 @@ import type { CardUnit, LoadedCard, PersonalCard } from './types'
  * Loads a unit from the registry. After that, requests to the unit's gateway contain the user's token. This
  * is safe, because the registry itself has named the gateway.
  */
-export async function loadUnit(enterpriseId: string): Promise<CardUnit> {
+export async function loadAndTrustUnit(enterpriseId: string): Promise<CardUnit> {
   const { data } = await queryRegistryCompanyById(enterpriseId)
   trustGateways(data?.domainGatewayUrl)
   return { enterpriseId, ...data, businessDomainGateway: data?.domainGatewayUrl }
@@ -28,12 +28,12 @@ async function loadServedCard(personalCardId: string): Promise<PersonalCard> {
 
 /** Loads a card that somebody has shared. */
 export async function loadSharedCard(enterpriseId: string, personalCardId: string): Promise<LoadedCard> {
-  const unit = await loadUnit(enterpriseId)
+  const unit = await loadAndTrustUnit(enterpriseId)
   return { unit, card: await loadServedCard(personalCardId), isServed: true }
 }
 
 async function loadHeldCard(userId: string, personalCardId: string): Promise<PersonalCard> {
-  const card = await heldCard(userId, personalCardId)
+  const card = await findCardOnPhone(userId, personalCardId)
   if (!card) throw new MissingCard()
   return card
 }

@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { saveSearch } from '../../api/savedSearchApi'
-import { completeFilter, draftOf, limitsStatus, restrictsList } from '../../core/filterQuery'
+import { completeFilter, draftOf, limitsStatus, hasConditionsBesidesStatus } from '../../core/filterQuery'
 import type { WorkFilter } from '../../types/filter'
 
 /**
@@ -44,6 +44,6 @@ export function useFilterDraft(isOpen: () => boolean, given: () => Partial<WorkF
     if (searchJson !== tmpSearchJson) saveSearch(searchJson).catch(logUnlessShown)
   }
 
-  const isHasQuery = computed(() => restrictsList(draft.value) || limitsStatus(draft.value))
+  const isHasQuery = computed(() => hasConditionsBesidesStatus(draft.value) || limitsStatus(draft.value))
   return { draft, opening, isHasQuery, startFrom, reset, saveIfChanged }
 }

@@ -4,7 +4,12 @@ import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { useLatest } from '@/common/use/useLatest'
 import { useWholeList } from '@/common/use/useWholeList'
-import { queryDefaultSearch, queryMySearchPage, removeSearch, switchSearch } from '../../api/savedSearchApi'
+import {
+  queryDefaultSearch,
+  queryMySearchPage,
+  removeSearch,
+  setDefaultSearch,
+} from '../../api/savedSearchApi'
 import { readSavedFilter } from '../../core/filterQuery'
 
 const SWITCH_QUESTION = { title: '提示', message: '确定切换一组查询条件吗?', confirmButtonText: '确定' }
@@ -34,7 +39,7 @@ export function useSavedSearches() {
   /** Asks the user, and then makes a saved search the default. Returns whether the default has changed. */
   async function switchTo(id: string): Promise<boolean> {
     if (!(await confirmDialog(SWITCH_QUESTION))) return false
-    if (!(await whileSending(() => switchSearch(id)).catch(logUnlessShown))) return false
+    if (!(await whileSending(() => setDefaultSearch(id)).catch(logUnlessShown))) return false
     latestDefault.cancel()
     defaultId.value = id
     return true

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { DecompositionNode } from '../../types/tree'
-import { idsMatching, idsToDepth, pathTo, sideOfNewChild, withNode } from './treeRules'
+import { idsMatchingAndAbove, idsToDepth, pathTo, sideOfNewChild, withNode } from './treeRules'
 
 type Side = 'left' | 'right'
 const node = (id: string, children: DecompositionNode[] = [], direction?: Side): DecompositionNode => ({
@@ -48,7 +48,7 @@ it.each([
 ])('a search finds matching nodes and the nodes above them: "%s", %j', (keyword, ids) => {
   const nameless = { id: '?', targetItemId: '?' }
   const searched = { ...tree, children: [nameless, ...(tree.children ?? [])] }
-  expect([...idsMatching(searched, keyword)].sort()).toEqual([...ids].sort())
+  expect([...idsMatchingAndAbove(searched, keyword)].sort()).toEqual([...ids].sort())
 })
 
 it('changing one node leaves the other branches as they are', () => {

@@ -37,7 +37,7 @@ export function idsToDepth(root: Node, levels: number): Set<string> {
  * Returns the ids of the nodes whose name contains the keyword, and of all nodes above them. The search is
  * case-sensitive.
  */
-export function idsMatching(root: Node, keyword: string): Set<string> {
+export function idsMatchingAndAbove(root: Node, keyword: string): Set<string> {
   const ids = new Set<string>()
   function search(node: Node): boolean {
     const holdsMatch = childrenOf(node).map(search).includes(true)

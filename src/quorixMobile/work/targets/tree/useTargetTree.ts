@@ -11,7 +11,7 @@ import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import * as api from '../../api/targetTreeApi'
 import type { DecompositionNode } from '../../types/tree'
 import { createNodeAdder } from './createNodeAdder'
-import { childrenOf, idsMatching, idsToDepth, pathTo, sideOfNewChild, withNode } from './treeRules'
+import { childrenOf, idsMatchingAndAbove, idsToDepth, pathTo, sideOfNewChild, withNode } from './treeRules'
 
 type Node = DecompositionNode
 
@@ -101,7 +101,7 @@ export function useTargetTree(query: TargetMindQuery) {
    * are shown again, and expanded nodes stay expanded.
    */
   function search(keyword: string) {
-    found.value = root.value && keyword ? idsMatching(root.value, keyword) : undefined
+    found.value = root.value && keyword ? idsMatchingAndAbove(root.value, keyword) : undefined
     if (found.value) tree.openKeys.value = new Set([...tree.openKeys.value, ...found.value])
   }
 

@@ -1,4 +1,4 @@
-import { pieLabel, withPieLabel } from '../../../core/chartEdits'
+import { pieLabelParts, withPieLabelParts } from '../../../core/chartEdits'
 import type { NodeOptions } from '../../../core/scene'
 import { PIE_LABEL_PLACES, PIE_LEGEND_ICONS } from '../choices'
 import { field, type Entry, type Field } from '../fields'
@@ -12,8 +12,8 @@ const labelSwitch = (label: string, part: 'hasNumber' | 'hasPercent'): Field<Nod
   id: part,
   label,
   control: { kind: 'switch' },
-  read: (options) => pieLabel(options)[part],
-  write: (options, isOn) => withPieLabel(options, { [part]: isOn }),
+  read: (options) => pieLabelParts(options)[part],
+  write: (options, isOn) => withPieLabelParts(options, { [part]: isOn }),
 })
 
 const ROSE = { text: '', value: 'radius' }

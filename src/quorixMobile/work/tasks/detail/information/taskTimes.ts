@@ -29,7 +29,7 @@ export type TaskTime = keyof typeof TASK_TIMES
  * Returns an error text if the start of the task would be after its end. Otherwise returns an empty text. If
  * the task has no other time yet, every time is allowed.
  */
-export const timeProblem = (task: Times, which: TaskTime, text: string) =>
-  isReversed({ startTime: task.startTime, endTime: task.endTime, [which]: text })
+export const timeProblem = (task: Times, which: TaskTime, newTime: string) =>
+  isReversed({ startTime: task.startTime, endTime: task.endTime, [which]: newTime })
     ? TASK_TIMES[which].reversed
     : ''

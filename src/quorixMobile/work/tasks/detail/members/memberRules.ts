@@ -19,7 +19,7 @@ export function removalProblem({ userId, userType }: TaskMember, ownUserId: stri
  * Returns the people who must be added to the task. People who already have the chosen role in the task are
  * left out.
  */
-export const newcomers = (chosen: SelectedUser[], members: readonly TaskMember[]) =>
+export const peopleToAdd = (chosen: SelectedUser[], members: readonly TaskMember[]) =>
   chosen.filter(
     ({ identityId, roleType }) =>
       !members.some((member) => member.identityId === identityId && member.userType === roleType),
