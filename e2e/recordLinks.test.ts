@@ -1,5 +1,5 @@
-import { customerAddress, customerLink } from '@simulator/data/menus/customerRecords'
-import { productLink, productValues } from '@simulator/data/menus/products'
+import { customerAddress, customerLinkValue } from '@simulator/data/menus/customerRecords'
+import { productLinkValue, productValues } from '@simulator/data/menus/products'
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import type { Frame, Locator } from 'playwright-core'
 import { expect } from 'vitest'
@@ -17,15 +17,15 @@ test('a product that is selected in a table row only fills in this row', async (
   await holds(field(row(2), '产品编号'), productValues(2).input_code)
 
   await link(row(2), '产品').click()
-  await tap(page, `选择${productLink(4).businessName}`)
+  await tap(page, `选择${productLinkValue(4).businessName}`)
   await phone.pressBack()
   await seeNo(page, '产品选择')
   await holds(field(row(2), '产品编号'), productValues(2).input_code)
 
   await link(row(2), '产品').click()
   await tap(page, '商务礼品')
-  await seeNo(page, `已选择：${productLink(4).businessName}`)
-  await tap(page, `选择${productLink(7).businessName}`)
+  await seeNo(page, `已选择：${productLinkValue(4).businessName}`)
+  await tap(page, `选择${productLinkValue(7).businessName}`)
   await tap(page, '确定')
   await holds(field(row(2), '产品编号'), productValues(7).input_code)
   for (const number of [1, 3]) await holds(field(row(number), '产品编号'), productValues(number).input_code)
@@ -60,7 +60,7 @@ test('an order shows the new name of a renamed customer', async ({ phone, backen
   const stored = recordOf(backend.db, 'order-1').values.input_address as string
   const page = await phone.launch('订单详情')
   await see(page, stored)
-  await tap(page, customerLink(1).businessName)
+  await tap(page, customerLinkValue(1).businessName)
   await see(page, customerAddress(1))
   await tap(page, '编辑')
   await field(page, '客户名称').fill('杭州云栖数智集团')

@@ -6,15 +6,15 @@ import { prepareSmallModule } from './smallModule'
 
 /**
  * Prepares the account screens with a simulated shell and backend. `loginName` is the signed-in user. The
- * shell returns this user's record, with the fields of `knows` added. After a page has stored another record,
- * the shell returns that one.
+ * shell returns this user's record, with the fields of `extraLoginInfo` added. After a page has stored
+ * another record, the shell returns that one.
  */
-export function prepareAccount(loginName = 'wangfang', knows: LoginInfo = {}) {
+export function prepareAccount(loginName = 'wangfang', extraLoginInfo: LoginInfo = {}) {
   const identityId = `identity-${loginName}`
   let first: LoginInfo | undefined
   const native: NativeUserInfo = {
     get loginInfo() {
-      first ??= { ...backend.loginInfo(identityId, TEST_PORT), ...knows }
+      first ??= { ...backend.loginInfo(identityId, TEST_PORT), ...extraLoginInfo }
       const stored = shell.sent('setStorage') as { key: string; value: LoginInfo }[]
       return stored.findLast(({ key }) => key === 'h5UserInfoKeyStr')?.value ?? first
     },

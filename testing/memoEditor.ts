@@ -19,11 +19,11 @@ export const descriptionArea = () =>
   })
 
 /**
- * Waits until only `left` panels remain in the document. While a panel slides out, a test could still find
- * its texts.
+ * Waits until only `remaining` panels remain in the document. While a panel slides out, a test could still
+ * find its texts.
  */
-export const panelsHaveGone = (left = 0) =>
-  eventually(() => expect(document.querySelectorAll('.van-popup .page-frame')).toHaveLength(left))
+export const waitForPanelsToClose = (remaining = 0) =>
+  eventually(() => expect(document.querySelectorAll('.van-popup .page-frame')).toHaveLength(remaining))
 
 /** Taps the start time or the end time of the memo. */
 export async function tapTime(side: '开始时间' | '结束时间') {

@@ -6,13 +6,12 @@ import type { BusinessSaveRequest } from '@/quorixMobile/foundation/types/record
 import { startMainModule } from './mainModule'
 import { eventually } from './screen'
 
-export const formIsRendered = () =>
-  eventually(() => expect(document.querySelector('.wq-field')).not.toBeNull())
+export const waitForForm = () => eventually(() => expect(document.querySelector('.wq-field')).not.toBeNull())
 
 export const isSending = () => document.querySelector('.create-button-bar .van-button--loading') !== null
 
 /** Waits until the form's buttons can be tapped again. */
-export const sendingEnds = () => eventually(() => expect(isSending()).toBe(false))
+export const waitWhileSending = () => eventually(() => expect(isSending()).toBe(false))
 
 /**
  * Prepares the add form of a menu. `host` has mock listeners for the form's events. `menu` is the object that
@@ -25,7 +24,7 @@ export function prepareAddForm(menuId = 'menu-customer') {
 
   async function open(props?: AddProps) {
     const shown = await show(props)
-    await formIsRendered()
+    await waitForForm()
     return shown
   }
 

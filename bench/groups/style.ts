@@ -1,10 +1,10 @@
 // Counts for style pages: how many components are rendered again after a response, for which widgets code is
 // loaded, and how many round trips are needed to show the content.
-import { item, someRecords } from '@simulator/styleGallery/design'
+import { item, recordsOptions } from '@simulator/styleGallery/design'
 import {
   datedList,
   firstPageOptions,
-  heading,
+  headingOptions,
   listCard,
   sourceWithoutEnvelope,
 } from '@simulator/styleGallery/sourceLists'
@@ -35,7 +35,7 @@ const widgetFiles = Object.values(entries).map((text) => `/${/(\w+)\.vue/.exec(t
  */
 const manyLists = (count: number): StyleDefinition => ({
   list: [
-    listCard('one', heading('筛选的列表', '筛选', 'filter')),
+    listCard('one', headingOptions('筛选的列表', '筛选', 'filter')),
     ...Array.from({ length: count - 1 }, (_, index) => datedList(`other${index}`, 'others')),
   ],
   config: {
@@ -48,7 +48,7 @@ const manyLists = (count: number): StyleDefinition => ({
 
 const records = (model: string, menuId: string, route: string) =>
   item('portal_list', model, {
-    ...someRecords(menuId, route, 3),
+    ...recordsOptions(menuId, route, 3),
     listStyleType: '1',
     fieldB: { type: '1', model: 'input_name' },
   })

@@ -2,7 +2,7 @@
 // phone, with a signed-in user and the home screen open, and with a new backend and the built product. A
 // journey fails if there is an uncaught error in any page, or if a URL leads to no page.
 import { createBackend, type Backend } from '@simulator/gateways/backend'
-import { serveBuiltSite } from '@simulator/server/builtSite'
+import { startBackendServer } from '@simulator/server/builtSite'
 import { now, setClock } from '@simulator/world/clock'
 import { setTimeout as pause } from 'node:timers/promises'
 import type { Browser, Frame, Locator, Page } from 'playwright-core'
@@ -40,7 +40,7 @@ export const test = plainTest.extend<Journey>({
   ],
   backend: ({}, use) => use(createBackend()),
   site: async ({ backend }, use) => {
-    const site = await serveBuiltSite(backend, inject('siteFolders'))
+    const site = await startBackendServer(backend, inject('siteFolders'))
     await use(site)
     site.close()
   },

@@ -2,7 +2,7 @@
 // entries of the simulated phone's home screen. See README.md.
 import { createBackend } from '@simulator/gateways/backend'
 import { launcherGroups, type LauncherEntry } from '@simulator/phone/home/launcher'
-import { serveBuiltSite } from '@simulator/server/builtSite'
+import { startBackendServer } from '@simulator/server/builtSite'
 import { DEFAULT_IDENTITY } from '@simulator/world/people'
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs'
 import { setTimeout as pause } from 'node:timers/promises'
@@ -50,7 +50,7 @@ const browser = startOldBrowser(program)
 const version = await browser.version()
 const target = `chrome${/\d+/.exec(version)![0]}`
 const backend = withOlderScripts(createBackend(), target)
-const { port, close } = await serveBuiltSite(backend)
+const { port, close } = await startBackendServer(backend)
 console.log(version)
 
 /**

@@ -1,5 +1,5 @@
 import type { LauncherEntry } from '@simulator/phone/home/launcher'
-import { serveBuiltSite, type SiteFolders } from '@simulator/server/builtSite'
+import { startBackendServer, type SiteFolders } from '@simulator/server/builtSite'
 import type { Browser, Frame, Page } from 'playwright-core'
 import { phoneSized, watchErrors } from '../driver/browser'
 import { startPhone } from '../driver/phone'
@@ -117,7 +117,7 @@ export type Visit = ReturnType<Awaited<ReturnType<typeof startOn>>['visit']>
 /** Starts a simulated phone with a small screen and a backend of its own. */
 async function startSmallPhone({ browser, folders }: Place) {
   const { backend, gateways } = createSwitchedBackend()
-  const site = await serveBuiltSite(backend, folders)
+  const site = await startBackendServer(backend, folders)
   const context = await browser.newContext({ ...phoneSized, viewport: SMALL_SCREEN })
   async function close() {
     await context.close()

@@ -32,7 +32,7 @@ interface SharedInvitation {
  * Returns the parameters for the page that opens when somebody follows an invitation that a member has
  * shared.
  */
-export const invitationOf = (
+export const invitationPageParams = (
   sender: { userId?: string; realName?: string; userPhoto?: string },
   place: SharedInvitation,
 ) => ({
@@ -41,7 +41,7 @@ export const invitationOf = (
   businessVariablesJson: JSON.stringify({ ...place, userId: sender.userId }),
 })
 
-export const sampleInvitation = invitationOf(
+export const sampleInvitation = invitationPageParams(
   { userId: 'user-wangfang', realName: '王芳', userPhoto: 'portrait-woman-1' },
   {
     enterpriseId: 'unit-1',

@@ -1,7 +1,7 @@
 // The reports that colleagues have written about tasks. Each report is a record of a menu for reports.
 import { sampleDay, sampleTime } from '../world/clock'
 import { inTurn, type SampleRecord } from './menus/sampleMenu'
-import { filledForm, plantedForm } from './workReports'
+import { filledFormJson, plantedForm } from './workReports'
 
 export const MANY_REPORTS_TASK = 'work-task-13'
 export const FEW_REPORTS_TASK = 'work-task-12'
@@ -78,7 +78,7 @@ export const taskReports = (menuId: string): SampleRecord[] =>
  * report's menu.
  */
 export const storedReportContents = (): Record<string, string | undefined> => ({
-  'fair-report-planted': filledForm(plantedForm, {
+  'fair-report-planted': filledFormJson(plantedForm, {
     textarea_result: '演示设备到货六台，缺一台触控屏，供应商周五补发。',
     select_stage: '准备中',
   }),

@@ -26,7 +26,7 @@ export const plantedForm = form(
   },
 )
 
-export const filledForm = (structure: object, businessdata: object) =>
+export const filledFormJson = (structure: object, businessdata: object) =>
   JSON.stringify({ structure, businessdata })
 
 const fields = (content: string, files = '--') =>
@@ -51,7 +51,7 @@ export const workReports = (): TaskReportRecord[] =>
       reportName: '数据迁移进展',
       reportDate: sampleDay(0),
       spendTime: 2,
-      formDataJson: filledForm(plantedForm, {
+      formDataJson: filledFormJson(plantedForm, {
         textarea_result: '客户与合同已全部导入。',
         select_stage: '试运行',
       }),
@@ -59,7 +59,7 @@ export const workReports = (): TaskReportRecord[] =>
     {
       reportTime: sampleTime(-7, '17:45'),
       reportContentType: '1',
-      formDataJson: filledForm(visitForm, {
+      formDataJson: filledFormJson(visitForm, {
         input_customer: '苏州澄湖精密',
         textarea_result: '样品规格已确认。',
       }),

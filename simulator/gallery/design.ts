@@ -60,29 +60,29 @@ export function inHalves(grid: FormWidget): FormWidget {
  * Returns the options of a field with fixed choices. The keys of `labels` are the stored values, and its
  * values are the texts that the user sees.
  */
-export const choices = (labels: Record<string, string>) => ({
+export const choiceOptions = (labels: Record<string, string>) => ({
   showLabel: true,
   options: Object.entries(labels).map(([value, label]) => ({ value, label })),
 })
 
 /**
- * Returns the options of a field whose choices are loaded from an endpoint. `value` names the property that
- * is stored.
+ * Returns the options of a field whose choices are loaded from an endpoint. `valueProperty` names the
+ * property that is stored.
  */
-export const remoteChoices = (endpoint: string, value = 'id') => ({
+export const remoteChoiceOptions = (endpoint: string, valueProperty = 'id') => ({
   remote: true,
   remoteType: '1',
-  props: { remoteUrl: `/forms/auth/${endpoint}`, value, label: 'name' },
+  props: { remoteUrl: `/forms/auth/${endpoint}`, value: valueProperty, label: 'name' },
 })
 
 /**
- * Returns the request of a form plugin (a request that an administrator has added to a field). `methodType`
+ * Returns the request of a form plugin (a request that an administrator has added to a field). `responseUse`
  * says what the response is used for: "1" checks a value, "2" offers choices, and "3" fills other fields.
  */
-export const pluginRequest = (endpoint: string, methodType: string) => ({
+export const fieldRequest = (endpoint: string, responseUse: string) => ({
   requestUrl: `/forms/auth/${endpoint}`,
   requestTypeName: 'GET',
-  methodType,
+  methodType: responseUse,
 })
 
 /** Returns the options for a hint that is always shown below the field. */

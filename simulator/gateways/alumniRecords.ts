@@ -35,7 +35,7 @@ export function asOthersSee(db: Db, record: StoredRecord, command: string | unde
  * Returns the people whom an administrator has entered for this organisation in the alumni archive. They have
  * no identity yet.
  */
-export function enteredBelow(db: Db, organId: string): ContactTreeNode[] {
+export function alumniEnteredByAdmin(db: Db, organId: string): ContactTreeNode[] {
   if (!knowsUnit(db, ALUMNI)) return []
   return liveRecordsOf(db, 'menu-schooling')
     .filter(({ values }) => values.input_organ === organId)

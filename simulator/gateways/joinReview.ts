@@ -40,7 +40,7 @@ export function accept(db: Db, applyId: string, entered: OrganUserRecord = {}) {
 }
 
 /** Returns the data of a member whom the unit has entered in its list, but who has no account. */
-export function unboundRecord(db: Db, id: string): OrganUserRecord | undefined {
+export function memberWithoutAccount(db: Db, id: string): OrganUserRecord | undefined {
   const member = db(unboundMembers).find((one) => one.id === id && one.enterpriseId === db.enterpriseId)
   return (
     member && {

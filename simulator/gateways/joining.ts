@@ -46,7 +46,7 @@ export const isMember = (db: Db, userId: string, enterpriseId: string) =>
  * Returns the chat between the applicant and the unit's administrators, and creates it if it does not exist.
  * Undefined if the application has already been decided.
  */
-export function reviewChat(db: Db, requestId: string, readerId: string) {
+export function findOrCreateReviewChat(db: Db, requestId: string, readerId: string) {
   const request = db(joinRequests).find(({ id }) => id === requestId)
   if (request?.applyStatus !== WAITING) return undefined
   const admins = identitiesOfUnit(db.everywhere, request.enterpriseId).filter(({ role }) => role === 'admin')
@@ -77,5 +77,9 @@ export const waitingApplicants = (db: Db, enterpriseId: string) =>
         ...(userSexName && { userSex: userSexName === '男' ? '1' : '0' }),
         ...namesOfRequest(db, request),
       }
-      return { applyTime, detail, sessionId: reviewChat(db, id, applicant?.identityId ?? '')?.sessionId }
+      return {
+        applyTime,
+        detail,
+        sessionId: findOrCreateReviewChat(db, id, applicant?.identityId ?? '')?.sessionId,
+      }
     })

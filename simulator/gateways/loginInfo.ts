@@ -6,7 +6,7 @@ import { findUnit } from '../world/units'
 import { gatewayUrl } from './hosts'
 import type { Db } from './service'
 import { tokenOf } from './tokens'
-import { withUnsetFields } from './unsetFields'
+import { withNullForMissingFields } from './unsetFields'
 
 /** Returns the login data of a person who has signed in, with a valid token. */
 export function loginInfoOf(db: Db, person: Person, port: number | string): LoginInfo {
@@ -16,7 +16,7 @@ export function loginInfoOf(db: Db, person: Person, port: number | string): Logi
   // respond to the invitation.
   const invitation = db(invitations).find(({ userId }) => userId === person.userId)
   const home = unit ?? findUnit(db, person.hostUnitId ?? invitation?.enterpriseId)
-  return withUnsetFields<LoginInfo>({
+  return withNullForMissingFields<LoginInfo>({
     ...person,
     email: db(accounts).find(({ loginName }) => loginName === person.loginName)?.email,
     enterpriseName: unit?.enterpriseName,

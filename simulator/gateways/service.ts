@@ -6,7 +6,7 @@ import type { Page } from '@/common/types/envelope'
 import type { Db } from '../world/db'
 import type { Person } from '../world/people'
 import { isUnitGateway, type GatewayName } from './hosts'
-import { withUnsetFields } from './unsetFields'
+import { withNullForMissingFields } from './unsetFields'
 
 export type { Db }
 
@@ -53,13 +53,13 @@ export const ok = (data: unknown = null, attach?: unknown) =>
   Response.json({
     status: 200,
     message: '成功',
-    data: withUnsetFields(data),
-    attach: withUnsetFields(attach),
+    data: withNullForMissingFields(data),
+    attach: withNullForMissingFields(attach),
   })
 
-/** Creates an error response. `status` is the status in the envelope. The HTTP status is 200. */
-export const errorResponse = (status: number, message: string, attach?: unknown) =>
-  Response.json({ status, message, data: null, attach })
+/** Creates an error response. The status is only in the envelope: the HTTP status is 200. */
+export const errorResponse = (envelopeStatus: number, message: string, attach?: unknown) =>
+  Response.json({ status: envelopeStatus, message, data: null, attach })
 
 /**
  * An error that becomes the response to the client. Every function that a request handler calls may throw it.

@@ -45,12 +45,12 @@ function unsetBeside(names: string[]) {
  * Adds null for all missing fields, as a real service does. Texts are not changed. This includes the values
  * of a record, which are sent as JSON text.
  */
-export function withUnsetFields<Answer>(answer: Answer): Answer {
-  if (Array.isArray(answer)) return answer.map(withUnsetFields) as Answer
+export function withNullForMissingFields<Answer>(answer: Answer): Answer {
+  if (Array.isArray(answer)) return answer.map(withNullForMissingFields) as Answer
   if (!isRecord(answer)) return answer
   const fields = Object.entries(answer).filter(([, value]) => value !== undefined)
   return {
-    ...Object.fromEntries(fields.map(([name, value]) => [name, withUnsetFields(value)])),
+    ...Object.fromEntries(fields.map(([name, value]) => [name, withNullForMissingFields(value)])),
     ...Object.fromEntries(unsetBeside(fields.map(([name]) => name)).map((name) => [name, null])),
   } as Answer
 }

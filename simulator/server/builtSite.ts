@@ -49,7 +49,7 @@ function withJitter(listener: RequestListener): RequestListener {
 }
 
 /** Serves the backend on a free port. If `folders` is given, also serves the built pages. */
-export async function serveBuiltSite(backend: Backend, folders?: SiteFolders) {
+export async function startBackendServer(backend: Backend, folders?: SiteFolders) {
   const serveGateways = serveBackend(backend)
   const server = createServer(
     withJitter((request, response) =>

@@ -41,7 +41,7 @@ export const CARD = {
   title: { fontSize: 16, fontWeight: 600 },
 }
 
-export const textButton = (name: string, link: object) => ({
+export const textButtonOptions = (name: string, link: object) => ({
   textBtnShow: true,
   textBtn: { name, link, fontSize: 14, fontColor: ACCENT, paddingLeft: 8, paddingTop: 4, paddingBottom: 4 },
 })
@@ -79,7 +79,7 @@ export const planCards = (itemLink?: object) =>
   item('list_card', 'plans', {
     ...fromSource('plans'),
     ...CARD,
-    ...textButton('完成', scriptLink('finish', 'id')),
+    ...textButtonOptions('完成', scriptLink('finish', 'id')),
     dataSourceKey: 'plans',
     showNoData: true,
     itemLink,

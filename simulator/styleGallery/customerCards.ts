@@ -1,8 +1,8 @@
 // The cards on the page of a customer, with the data sources and scripts that their buttons need.
 import { ACCENT, GREY } from '../data/stylePages/customers/pieces'
 import { field } from '../data/stylePages/portals/pieces'
-import { CARD, CARD_BOX, scriptLink, textButton } from './cardPieces'
-import { card, item, PAGE_RECORD, someRecords, source } from './design'
+import { CARD, CARD_BOX, scriptLink, textButtonOptions } from './cardPieces'
+import { card, item, PAGE_RECORD, recordsOptions, source } from './design'
 
 const line = (model: string, name: string, more?: object) =>
   field(model, name, { label: `${name}：`, ...more })
@@ -36,7 +36,7 @@ const nameCard = card('nameBox', [
 const facts = item('dynamic_list', 'facts', {
   ...PAGE_RECORD,
   ...CARD,
-  ...textButton('详情', scriptLink('openCustomer', 'id')),
+  ...textButtonOptions('详情', scriptLink('openCustomer', 'id')),
   blockShow: true,
   block: { backgroundColor: ACCENT },
   titleContent: { type: '3', staticField: '联系方式' },
@@ -49,7 +49,7 @@ const facts = item('dynamic_list', 'facts', {
 export const customerHead = [nameCard, facts]
 
 export const visitCards = item('dynamic_child_card', 'visits', {
-  ...someRecords('menu-visit', 'visit', 5),
+  ...recordsOptions('menu-visit', 'visit', 5),
   ...CARD,
   businessType: '2',
   marginBottom: CARD_BOX.marginTop,

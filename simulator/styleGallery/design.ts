@@ -81,14 +81,14 @@ const fromMenu = (loadType: string, menuId: string, route: string) => ({
   componentInstantRoute: route,
 })
 
-export const firstRecord = (menuId: string, route: string) => fromMenu('1', menuId, route)
+export const firstRecordOptions = (menuId: string, route: string) => fromMenu('1', menuId, route)
 
-export const someRecords = (menuId: string, route: string, listNumber: number) => ({
+export const recordsOptions = (menuId: string, route: string, listNumber: number) => ({
   ...fromMenu('2', menuId, route),
   listNumber,
 })
 
-export const pagedRecords = (menuId: string, route: string, pageSize?: number) => ({
+export const pagedRecordsOptions = (menuId: string, route: string, pageSize?: number) => ({
   ...fromMenu('3', menuId, route),
   pageSize,
 })

@@ -30,7 +30,7 @@ export const datedList = (model: string, key: string, options?: ItemOptions) =>
 /**
  * Returns the options for the title of a list. The title can have a button that runs a script of the page.
  */
-export const heading = (titleName: string, moreName?: string, functionKey?: string) => ({
+export const headingOptions = (titleName: string, moreName?: string, functionKey?: string) => ({
   showComponentTitle: '1',
   titleName,
   titleHeight: 44,

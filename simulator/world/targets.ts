@@ -28,9 +28,9 @@ export const childTargetsOf = (db: Db, itemId: string) =>
   targetsOf(db).filter(({ parentId }) => parentId === itemId)
 
 /** Returns the target and all targets below it. */
-export const targetsUnder = (db: Db, target: Target): Target[] => [
+export const targetAndAllBelow = (db: Db, target: Target): Target[] => [
   target,
-  ...childTargetsOf(db, target.itemId).flatMap((child) => targetsUnder(db, child)),
+  ...childTargetsOf(db, target.itemId).flatMap((child) => targetAndAllBelow(db, child)),
 ]
 
 /**
@@ -40,7 +40,7 @@ export const targetsUnder = (db: Db, target: Target): Target[] => [
 export function targetAndRecordIds(db: Db, query: { targetId?: string; containChilds?: string }): string[] {
   const target = findTarget(db, query.targetId)
   if (!target) return []
-  const targets = query.containChilds === '1' ? targetsUnder(db, target) : [target]
+  const targets = query.containChilds === '1' ? targetAndAllBelow(db, target) : [target]
   return targets.flatMap(({ itemId, businessId }) => (businessId ? [itemId, businessId] : [itemId]))
 }
 
@@ -48,7 +48,7 @@ export function targetAndRecordIds(db: Db, query: { targetId?: string; containCh
 export const targetsOfRecord = (db: Db, businessId: string): Target[] =>
   targetsOf(db)
     .filter((target) => target.businessId === businessId)
-    .flatMap((root) => targetsUnder(db, root))
+    .flatMap((root) => targetAndAllBelow(db, root))
 
 /** Returns the change log of a target, newest first. */
 export const targetLogOf = (db: Db, itemId: string) =>
@@ -83,7 +83,7 @@ export function addTarget(db: Db, details: NewTarget): Target {
 
 /** Removes a target and all targets below it. */
 export function removeTargetTree(db: Db, target: Target) {
-  const archived = new Set(targetsUnder(db, target))
+  const archived = new Set(targetAndAllBelow(db, target))
   const kept = db(targets).filter((one) => !archived.has(one))
   db(targets).splice(0, Infinity, ...kept)
 }

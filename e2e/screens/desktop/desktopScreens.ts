@@ -1,6 +1,6 @@
 // To take screenshots of a desktop page, add a file to `groups/`. Its default export must be a
 // `DesktopGroup`.
-import { serveBuiltSite, type SiteFolders } from '@simulator/server/builtSite'
+import { startBackendServer, type SiteFolders } from '@simulator/server/builtSite'
 import type { Browser, Page } from 'playwright-core'
 import { createSettle } from '../../sweep/settle'
 import { createSwitchedBackend, type GatewayState } from '../../sweep/switchedBackend'
@@ -38,7 +38,7 @@ const DESKTOP = { width: 1280, height: 800 }
 
 async function takeShot(browser: Browser, folders: SiteFolders, screen: DesktopScreen, state: GatewayState) {
   const { backend, gateways } = createSwitchedBackend()
-  const site = await serveBuiltSite(backend, folders)
+  const site = await startBackendServer(backend, folders)
   const context = await browser.newContext({ viewport: DESKTOP, locale: 'zh-CN' })
   try {
     const page = await context.newPage()

@@ -1,11 +1,14 @@
 // The forms of the approval definitions, and a malicious form that a member has put into an application.
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
-import { pluginRequest, choices, DAY, field, remoteChoices } from '../../gallery/design'
+import { fieldRequest, choiceOptions, DAY, field, remoteChoiceOptions } from '../../gallery/design'
 
 const config = { labelWidth: 84 }
 const reason = (name: string) =>
   field('textarea_reason', name, { required: true, rows: 3, placeholder: `请输入${name}` })
-const kindOfLeave = field('select_kind', '假别', { required: true, ...remoteChoices('leaveTypes', 'code') })
+const kindOfLeave = field('select_kind', '假别', {
+  required: true,
+  ...remoteChoiceOptions('leaveTypes', 'code'),
+})
 
 export const COST_KINDS = { travel: '差旅费', meal: '招待费', office: '办公费' }
 export const SEAL_KINDS = { official: '公章', contract: '合同章', finance: '财务章' }
@@ -22,19 +25,25 @@ export const approvalForms = {
   },
   'form-expense': {
     list: [
-      field('select_kind', '费用类型', { required: true, ...choices(COST_KINDS) }),
+      field('select_kind', '费用类型', { required: true, ...choiceOptions(COST_KINDS) }),
       field('money_amount', '报销金额', { required: true, placeholder: '请输入金额' }),
       reason('费用说明'),
       field('imageupload_receipts', '票据照片', { defaultValue: [] }),
       field('table_goods', '代购物品', {
         defaultValue: [],
-        options: [field('select_product', '商品', remoteChoices('products')), field('number_count', '数量')],
+        options: [
+          field('select_product', '商品', remoteChoiceOptions('products')),
+          field('number_count', '数量'),
+        ],
       }),
     ],
     config,
   },
   'form-seal': {
-    list: [field('select_kind', '印章', { required: true, ...choices(SEAL_KINDS) }), reason('用印事由')],
+    list: [
+      field('select_kind', '印章', { required: true, ...choiceOptions(SEAL_KINDS) }),
+      reason('用印事由'),
+    ],
     config,
   },
 } satisfies Record<string, FormDefinition>
@@ -71,7 +80,7 @@ export const hostileForm: FormDefinition = {
     styleSheets: '.fm-form-item { display: none }',
     dataSource: [{ key: 'steal', method: 'POST', url: '/forms/auth/submit', addToken: true, auto: true }],
     pluginList: [
-      { id: 'planted', key: 'select_kind', pluginType: '2', remoteInfo: pluginRequest('leaveTypes', '2') },
+      { id: 'planted', key: 'select_kind', pluginType: '2', remoteInfo: fieldRequest('leaveTypes', '2') },
     ],
   },
 }

@@ -1,5 +1,5 @@
 import { sampleTime } from '../../world/clock'
-import { CUSTOMER_COUNT, contactsOf, customerLink } from './customerRecords'
+import { CUSTOMER_COUNT, contactsOf, customerLinkValue } from './customerRecords'
 import { plainButtons } from './sampleButtons'
 import { form, formTitle, widget } from './sampleForm'
 import { column, type MenuSeed, type SampleMenu } from './sampleMenu'
@@ -23,7 +23,7 @@ const contactRecords = () =>
     contactsOf(index + 1).map(({ businessId, input_name, input_post, input_phone }) => ({
       id: businessId,
       createDate: sampleTime(-index, '18:05'),
-      values: { input_name, input_post, input_phone, businessinput_customer: customerLink(index + 1) },
+      values: { input_name, input_post, input_phone, businessinput_customer: customerLinkValue(index + 1) },
     })),
   ).flat()
 

@@ -46,7 +46,7 @@ const stages = [
 ]
 
 /** The value of a field that links to the nth customer, counted from 1. */
-export const customerLink = (number: number) => ({
+export const customerLinkValue = (number: number) => ({
   businessId: `customer-${number}`,
   businessName: inTurn(names, number - 1),
   menuId: 'menu-customer',
@@ -96,7 +96,7 @@ function customer(index: number): SampleRecord {
       radio_level: isImportant ? 'important' : 'normal',
       date_next: sampleDay(2 + (index % 20)),
       textarea_note: inTurn(notes, index),
-      businessinput_parent: index === 21 ? customerLink(1) : '',
+      businessinput_parent: index === 21 ? customerLinkValue(1) : '',
     },
   }
 }

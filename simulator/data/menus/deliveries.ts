@@ -1,5 +1,5 @@
-import { customerLink } from './customerRecords'
-import { productLink } from './products'
+import { customerLinkValue } from './customerRecords'
+import { productLinkValue } from './products'
 import { plainButtons } from './sampleButtons'
 import { form, formTitle, widget } from './sampleForm'
 import { copy } from './sampleLinks'
@@ -8,8 +8,8 @@ import { systemColumn, type MenuSeed, type SampleMenu } from './sampleMenu'
 /** The stops with which every new delivery plan starts: 50 stops, for ten customers and twelve products. */
 export const standingStops = Array.from({ length: 50 }, (_, index) => ({
   id: `stop-${index + 1}`,
-  businessinput_customer: customerLink(1 + Math.floor(index / 5)),
-  businessinput_product: productLink(1 + (index % 12)),
+  businessinput_customer: customerLinkValue(1 + Math.floor(index / 5)),
+  businessinput_product: productLinkValue(1 + (index % 12)),
   number_count: 1 + ((index * 7) % 9),
 }))
 

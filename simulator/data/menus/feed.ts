@@ -1,7 +1,7 @@
 // Posts of three units for their partner units, and the comments on these posts.
 import { sampleTime } from '../../world/clock'
 import { ALUMNI, COMPANY, SCHOOL } from '../../world/units'
-import { uploaded, type Picture } from './portals/articleMenu'
+import { uploadedPicture, type Picture } from './portals/articleMenu'
 import { plainButtons } from './sampleButtons'
 import { choices, form, formTitle, widget } from './sampleForm'
 import { column, inTurn, systemColumn, type MenuSeed, type SampleMenu } from './sampleMenu'
@@ -80,7 +80,7 @@ function post(index: number) {
       input_title: `${title}（第${issue}期）`,
       select_topic: topic,
       textarea_summary: summary,
-      imageupload_cover: pictures.map((id) => uploaded(id)),
+      imageupload_cover: pictures.map((id) => uploadedPicture(id)),
       input_unit: authors[unit],
       input_unitId: unit,
       number_likes: ((index + 1) * 37) % 301,

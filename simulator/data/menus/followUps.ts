@@ -1,5 +1,5 @@
 import { sampleDay, sampleTime } from '../../world/clock'
-import { customerLink } from './customerRecords'
+import { customerLinkValue } from './customerRecords'
 import { plainButtons } from './sampleButtons'
 import { choices, form, formTitle, widget } from './sampleForm'
 import { column, inTurn, systemColumn, type MenuSeed, type SampleMenu } from './sampleMenu'
@@ -53,7 +53,7 @@ const followUps = () =>
     identityId: inTurn(['identity-liqiang', 'identity-wangfang'], index),
     values: {
       input_subject,
-      businessinput_customer: customerLink(1),
+      businessinput_customer: customerLinkValue(1),
       date_due: sampleDay(3 - index),
       radio_state: index < 4 ? 'open' : 'done',
     },

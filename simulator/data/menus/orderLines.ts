@@ -1,6 +1,6 @@
 // The lines of an order. They are an inner table: each row links to a product, and the amounts of all rows
 // add up to the order's total.
-import { PRODUCT_COUNT, productLink, productValues } from './products'
+import { PRODUCT_COUNT, productLinkValue, productValues } from './products'
 import { widget } from './sampleForm'
 import { copy } from './sampleLinks'
 
@@ -55,7 +55,7 @@ function storedLine(orderNumber: number, index: number) {
     delFlag: '0',
     index,
     identity_id: '王芳',
-    businessinput_product: productLink(number),
+    businessinput_product: productLinkValue(number),
     number_price: agreed,
     number_count: pieces,
     input_unit,

@@ -1,5 +1,5 @@
 import { sampleDay, sampleTime } from '../../world/clock'
-import { contactsOf, customerAddress, customerLink, customerPhone } from './customerRecords'
+import { contactsOf, customerAddress, customerLinkValue, customerPhone } from './customerRecords'
 import { amountPlugin, lines, total, orderLinesAndTotal } from './orderLines'
 import { button, FLOW, plainButtons, REPORT } from './sampleButtons'
 import { form, formTitle, widget } from './sampleForm'
@@ -100,7 +100,7 @@ export function order(number: number, name: string, customerNumber: number, valu
       // if the page that embeds the form says so.
       businessId: undefined,
       input_name: name,
-      businessinput_customer: customerLink(customerNumber),
+      businessinput_customer: customerLinkValue(customerNumber),
       input_phone: customerPhone(customerNumber),
       input_address: customerAddress(customerNumber),
       input_seller: '王芳',
@@ -120,7 +120,7 @@ export function order(number: number, name: string, customerNumber: number, valu
 }
 
 const removedCustomer = {
-  ...customerLink(1),
+  ...customerLinkValue(1),
   businessId: 'customer-removed',
   businessName: '绍兴兰亭纺织有限公司',
 }

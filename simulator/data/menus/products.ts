@@ -76,7 +76,7 @@ export function productValues(number: number) {
 }
 
 /** The value of a field that links to the nth product. */
-export const productLink = (number: number) => ({
+export const productLinkValue = (number: number) => ({
   businessId: `product-${number}`,
   businessName: productValues(number).input_name,
   menuId: 'menu-product',

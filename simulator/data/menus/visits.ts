@@ -1,5 +1,5 @@
 import { sampleTime } from '../../world/clock'
-import { customerLink, customerPhone } from './customerRecords'
+import { customerLinkValue, customerPhone } from './customerRecords'
 import { button, plainButtons } from './sampleButtons'
 import { choices, form, formTitle, widget } from './sampleForm'
 import { column, systemColumn, type MenuSeed, type SampleMenu } from './sampleMenu'
@@ -47,7 +47,7 @@ const visitRecords = () =>
     createDate: sampleTime(-index, '17:30'),
     values: {
       input_subject: subject,
-      businessinput_customer: customerLink(customer),
+      businessinput_customer: customerLinkValue(customer),
       input_phone: customerPhone(customer),
       radio_way: way,
       textarea_result: result,

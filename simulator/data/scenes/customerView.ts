@@ -7,7 +7,7 @@ import {
   line,
   mainButton,
   menu,
-  mergedMenu,
+  menuInMergeNode,
   node,
   withLongIds,
   type Drawing,
@@ -34,7 +34,7 @@ const visits = menu(
   { describe: '<p>上门、电话和线上的<b>每一次沟通</b>，都记在这里。</p>' },
 )
 
-const about = mergedMenu('menu-order', '订单', {
+const about = menuInMergeNode('menu-order', '订单', {
   titleColumn: columns({ 'input_name:130': '订单名称', 'date_delivery:100': '交货日期' }),
 })
 
@@ -51,7 +51,7 @@ const aroundVisit: Drawing = {
       dataHeight: 260,
       layoutType: 'table',
       tableHeight: 110,
-      menuList: [mergedMenu('menu-acceptance', '验收单'), mergedMenu('menu-followUp', '跟进提醒')],
+      menuList: [menuInMergeNode('menu-acceptance', '验收单'), menuInMergeNode('menu-followUp', '跟进提醒')],
     }),
   ],
   lineList: [line('拜访详情', '后续跟进', { label: '引出' })],
@@ -69,7 +69,7 @@ const drawing: Drawing = {
       dataHeight: 270,
       layoutType: 'card',
       tableHeight: 120,
-      menuList: [about, mergedMenu('menu-contact', '客户联系人')],
+      menuList: [about, menuInMergeNode('menu-contact', '客户联系人')],
     }),
     node('apply', '客户审批', [340, 460], { dataWidth: 270, dataHeight: 170 }, { menuId: 'menu-customer' }),
     node('third', '服务时间', [20, 660], {

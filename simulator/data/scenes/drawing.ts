@@ -119,7 +119,7 @@ export const menu = (
  * Creates one of the menus that a merge node combines. (A merge node is a single node that shows several
  * menus.)
  */
-export const mergedMenu = (menuId: string, name: string, options: NodeOptions = {}): SceneNode => ({
+export const menuInMergeNode = (menuId: string, name: string, options: NodeOptions = {}): SceneNode => ({
   id: idOf(name),
   nodeType: 'mergeMenu',
   name,

@@ -1,5 +1,5 @@
 // Scenes for extreme cases: with very many nodes, for a very large screen, and with malicious content.
-import { button, line, mainButton, menu, mergedMenu, node, type SceneSeed } from './drawing'
+import { button, line, mainButton, menu, menuInMergeNode, node, type SceneSeed } from './drawing'
 
 const stage = (index: number) => `第${index + 1}步`
 const COLUMNS = 10
@@ -104,7 +104,7 @@ export default [
         node('merge', '聚合', [320, 440], {
           dataWidth: 200,
           dataHeight: 160,
-          menuList: [{ ...mergedMenu('menu-visit', '拜访记录'), name: ATTACK }],
+          menuList: [{ ...menuInMergeNode('menu-visit', '拜访记录'), name: ATTACK }],
         }),
         component('脚本地址', 200, 'javascript:window.wasHarmed=true'),
         component('冒充网关', 320, lookAlike),

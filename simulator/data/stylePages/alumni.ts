@@ -2,7 +2,7 @@
 // first two have no title bar, because the app displays its own above them.
 import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { CARD } from '../../styleGallery/cardPieces'
-import { card, item, PAGE_RECORD, pagedRecords } from '../../styleGallery/design'
+import { card, item, PAGE_RECORD, pagedRecordsOptions } from '../../styleGallery/design'
 import { ALUMNI_MENU } from '../menus/alumni'
 import { ACCENT, GREY, heading, recordRows, rowNote, rowTitle, titledPage } from './customers/pieces'
 import { field } from './portals/pieces'
@@ -66,7 +66,7 @@ const space = titledPage('校友空间', [
   card('members', [
     heading('membersTitle', '校友名录'),
     recordRows('memberList', {
-      ...pagedRecords(ALUMNI_MENU, 'alumnus', 10),
+      ...pagedRecordsOptions(ALUMNI_MENU, 'alumnus', 10),
       fieldB: rowTitle('input_name'),
       fieldD: rowNote(['input_class', 'input_city']),
     }),

@@ -1,7 +1,7 @@
 import {
-  pluginRequest,
+  fieldRequest,
   card,
-  choices,
+  choiceOptions,
   DAY,
   field,
   inHalves,
@@ -19,7 +19,7 @@ const more = card(
     field('daterange_purchase', '采购时间', { ...DAY, startPlaceholder: '最早', endPlaceholder: '最晚' }),
     field('quickreply_note', '跟进备注', {
       rows: 2,
-      ...choices({ visit: '已上门拜访。', sample: '已寄出样品。', quote: '等待对方确认报价。' }),
+      ...choiceOptions({ visit: '已上门拜访。', sample: '已寄出样品。', quote: '等待对方确认报价。' }),
     }),
   ],
   { showup: true },
@@ -41,15 +41,15 @@ const list = [
     field('select_stage', '跟进阶段', {
       required: true,
       selectType: '2',
-      ...choices({ lead: '初步接洽', quote: '方案报价', signed: '已签约' }),
+      ...choiceOptions({ lead: '初步接洽', quote: '方案报价', signed: '已签约' }),
     }),
     field('radio_source', '客户来源', {
       inline: true,
-      ...choices({ referral: '老客户介绍', fair: '展会', web: '官网咨询' }),
+      ...choiceOptions({ referral: '老客户介绍', fair: '展会', web: '官网咨询' }),
     }),
     field('checkbox_needs', '意向产品', {
       inline: true,
-      ...choices({ office: '办公设备', furniture: '办公家具', service: '技术服务' }),
+      ...choiceOptions({ office: '办公设备', furniture: '办公家具', service: '技术服务' }),
     }),
     field('input_site', '官网', { rules: [WEB_SITE] }),
     field('rate_value', '重要程度', { defaultValue: 0 }),
@@ -69,7 +69,7 @@ const nameIsFree = {
   id: 'nameIsFree',
   pluginType: '1',
   requestParams: [{ argName: 'name', bindKey: 'input_name' }],
-  remoteInfo: pluginRequest('checkCustomerName', '1'),
+  remoteInfo: fieldRequest('checkCustomerName', '1'),
 }
 
 export default {

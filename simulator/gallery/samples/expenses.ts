@@ -1,6 +1,15 @@
 import type { FormPlugin } from '@/quorixMobile/form-engine/core/types'
 import { storedPurchases } from '../../data/purchases'
-import { pluginRequest, card, choices, DAY, field, remoteChoices, SAVE, submitButton } from '../design'
+import {
+  fieldRequest,
+  card,
+  choiceOptions,
+  DAY,
+  field,
+  remoteChoiceOptions,
+  SAVE,
+  submitButton,
+} from '../design'
 import type { Sample } from '../samples'
 
 const BOX = { defaultValue: [], mobileMarginTop: 12, mobileMarginLeft: 12, mobileMarginRight: 12 }
@@ -11,7 +20,7 @@ const costs = field('table_costs', '费用', {
   summaryDataList: [{ tableColumnModel: 'money_amount', formColumnModel: 'money_costs' }],
   options: [
     field('date_day', '日期', { ...DAY, defaultNowFlag: true }),
-    field('select_kind', '类型', choices({ travel: '交通', hotel: '住宿', meal: '餐饮' })),
+    field('select_kind', '类型', choiceOptions({ travel: '交通', hotel: '住宿', meal: '餐饮' })),
     field('input_purpose', '事由', { required: true, width: 220 }),
     field('money_amount', '金额', { required: true }),
   ],
@@ -28,10 +37,10 @@ const purchases = field('innerbusiness_purchases', '代购物品', {
   showExport: true,
   summaryDataList: [{ tableColumnModel: 'money_subtotal', formColumnModel: 'money_purchases' }],
   options: [
-    field('select_category', '类别', { required: true, ...remoteChoices('categories') }),
+    field('select_category', '类别', { required: true, ...remoteChoiceOptions('categories') }),
     field('select_product', '商品', {
       required: true,
-      ...remoteChoices('products'),
+      ...remoteChoiceOptions('products'),
       relationFieldsCheck: true,
       relationFields: [{ model: 'input_price', fieldName: 'price' }],
     }),
@@ -46,7 +55,7 @@ const companions = field('table_companions', '同行人员', {
   isExpandEdit: true,
   options: [
     field('input_name', '姓名', { required: true }),
-    field('select_seat', '席别', choices({ second: '二等座', first: '一等座' })),
+    field('select_seat', '席别', choiceOptions({ second: '二等座', first: '一等座' })),
     field('input_train', '车次'),
     field('textarea_note', '备注', { isHide: true }),
   ],
@@ -69,7 +78,7 @@ const pluginList: FormPlugin[] = [
     key: 'select_product',
     pluginType: '2',
     requestParams: [{ argName: 'categoryId', bindKey: 'select_category' }],
-    remoteInfo: pluginRequest('productsOfCategory', '2'),
+    remoteInfo: fieldRequest('productsOfCategory', '2'),
   },
   calculation('money_subtotal', 'input_price', 'multiply', 'number_count'),
   calculation('money_total', 'money_costs', 'plus', 'money_purchases'),

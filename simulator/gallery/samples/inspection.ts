@@ -1,14 +1,14 @@
 import type { FormWidget } from '@/quorixMobile/form-engine/core/types'
 import { storedPlace } from '../../data/places'
 import { photo } from '../../data/sampleUploads'
-import { card, choices, field, SAVE, submitButton } from '../design'
+import { card, choiceOptions, field, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
 const verdict = (model: string, name: string) =>
   field(model, name, {
     required: true,
     selectType: '2',
-    ...choices({ good: '正常', mend: '需整改', none: '不涉及' }),
+    ...choiceOptions({ good: '正常', mend: '需整改', none: '不涉及' }),
   })
 
 const checks: FormWidget = {
@@ -51,7 +51,7 @@ const list = [
   card('grid_round', '巡检信息', [
     field('select_place', '巡检区域', {
       required: true,
-      ...choices({ teaching: '教学楼', lab: '实验楼', dorm: '学生宿舍' }),
+      ...choiceOptions({ teaching: '教学楼', lab: '实验楼', dorm: '学生宿舍' }),
     }),
     field('date_start', '开始时间', { type: 'datetime', format: 'yyyy-MM-dd HH:mm', defaultNowFlag: true }),
     field('time_shift', '值班时段', { isRange: true }),
@@ -82,7 +82,7 @@ const list = [
     field('userorgan_copies', '抄送', { selectType: 'checkbox' }),
     field('associationinput_vendor', '维保单位联系方式', {
       width: 420,
-      ...choices({ mobile: '手机', office: '座机', mail: '邮箱' }),
+      ...choiceOptions({ mobile: '手机', office: '座机', mail: '邮箱' }),
     }),
   ]),
   submitButton('提交巡检记录'),

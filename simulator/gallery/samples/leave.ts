@@ -1,4 +1,13 @@
-import { card, decoration, field, MOBILE_NUMBER, remark, remoteChoices, SAVE, submitButton } from '../design'
+import {
+  card,
+  decoration,
+  field,
+  MOBILE_NUMBER,
+  remark,
+  remoteChoiceOptions,
+  SAVE,
+  submitButton,
+} from '../design'
 import type { Sample } from '../samples'
 
 const list = [
@@ -12,7 +21,7 @@ const list = [
     field('input_applicant', '申请人', { defaultRemote: true, defaultType: 'user', disabled: true }),
     field('select_kind', '假别', {
       required: true,
-      ...remoteChoices('leaveTypes', 'code'),
+      ...remoteChoiceOptions('leaveTypes', 'code'),
       relationFieldsCheck: true,
       relationFields: [{ model: 'input_daysLeft', fieldName: 'daysLeft' }],
     }),

@@ -1,7 +1,7 @@
 import type { FormWidget } from '@/quorixMobile/form-engine/core/types'
-import { customerAddress, customerLink, customerPhone } from '../../data/menus/customerRecords'
+import { customerAddress, customerLinkValue, customerPhone } from '../../data/menus/customerRecords'
 import { orderMenu } from '../../data/menus/orders'
-import { productLink, productValues } from '../../data/menus/products'
+import { productLinkValue, productValues } from '../../data/menus/products'
 import { SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
@@ -10,7 +10,11 @@ const { form } = orderMenu
 function line(product: number, number_count: number) {
   const { money_price, input_unit } = productValues(product)
   const values = { number_price: money_price, number_count, input_unit }
-  return { businessinput_product: productLink(product), ...values, input_amount: money_price * number_count }
+  return {
+    businessinput_product: productLinkValue(product),
+    ...values,
+    input_amount: money_price * number_count,
+  }
 }
 const lines = [line(3, 20), line(4, 6)]
 
@@ -26,7 +30,7 @@ export default {
   },
   values: {
     input_name: '中秋客户礼品',
-    businessinput_customer: customerLink(4),
+    businessinput_customer: customerLinkValue(4),
     input_phone: customerPhone(4),
     input_address: customerAddress(4),
     innerbusiness_lines: lines,

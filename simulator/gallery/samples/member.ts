@@ -1,10 +1,10 @@
-import { card, choices, DAY, field, MOBILE_NUMBER, remark, SAVE, submitButton } from '../design'
+import { card, choiceOptions, DAY, field, MOBILE_NUMBER, remark, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
 const list = [
   card('grid_person', '基本信息', [
     field('input_name', '姓名', { required: true, defaultRemote: true, defaultType: 'user' }),
-    field('radio_gender', '性别', { inline: true, ...choices({ female: '女', male: '男' }) }),
+    field('radio_gender', '性别', { inline: true, ...choiceOptions({ female: '女', male: '男' }) }),
     field('date_birthday', '出生日期', { ...DAY, clearable: true }),
     field('input_phone', '手机号', {
       required: true,
@@ -18,7 +18,7 @@ const list = [
   card('grid_study', '在校经历', [
     field('select_school', '院系', {
       required: true,
-      ...choices({ arts: '人文学院', computing: '计算机科学与技术学院', economics: '经济管理学院' }),
+      ...choiceOptions({ arts: '人文学院', computing: '计算机科学与技术学院', economics: '经济管理学院' }),
     }),
     field('date_graduation', '毕业年月', {
       required: true,
@@ -37,7 +37,7 @@ const list = [
   card('grid_membership', '会籍', [
     field('checkbox_clubs', '兴趣分会', {
       inline: true,
-      ...choices({ run: '跑步', photo: '摄影', founders: '创业', choir: '合唱' }),
+      ...choiceOptions({ run: '跑步', photo: '摄影', founders: '创业', choir: '合唱' }),
     }),
     field('money_fee', '年度会费', { defaultValue: '200', width: 220 }),
     field('switch_listed', '加入通讯录', {

@@ -1,6 +1,6 @@
 import type { FormPlugin } from '@/quorixMobile/form-engine/core/types'
 import { gatewayUrl } from '../../gateways/hosts'
-import { pluginRequest, card, DAY, field, remark, remoteChoices, SAVE, submitButton } from '../design'
+import { fieldRequest, card, DAY, field, remark, remoteChoiceOptions, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
 const list = [
@@ -14,10 +14,10 @@ const list = [
     field('input_contact', '收货人'),
   ]),
   card('grid_goods', '商品', [
-    field('select_category', '类别', { required: true, ...remoteChoices('categories') }),
+    field('select_category', '类别', { required: true, ...remoteChoiceOptions('categories') }),
     field('select_product', '商品', {
       required: true,
-      ...remoteChoices('products'),
+      ...remoteChoiceOptions('products'),
       relationFieldsCheck: true,
       relationFields: [{ model: 'input_price', fieldName: 'price' }],
     }),
@@ -48,14 +48,14 @@ const pluginList: FormPlugin[] = [
       { argName: 'name', bindKey: 'input_customer' },
       { argName: 'contact', bindKey: 'input_contact' },
     ],
-    remoteInfo: pluginRequest('customerByCode', '3'),
+    remoteInfo: fieldRequest('customerByCode', '3'),
   },
   {
     id: 'productsOfCategory',
     key: 'select_product',
     pluginType: '2',
     requestParams: [{ argName: 'categoryId', bindKey: 'select_category' }],
-    remoteInfo: pluginRequest('productsOfCategory', '2'),
+    remoteInfo: fieldRequest('productsOfCategory', '2'),
   },
   {
     id: 'total',

@@ -1,5 +1,5 @@
 import { chosenPhrases } from '../../data/phrases'
-import { card, choices, DAY, decoration, field, inHalves, SAVE, submitButton } from '../design'
+import { card, choiceOptions, DAY, decoration, field, inHalves, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
 const places = [
@@ -37,7 +37,7 @@ const list = [
     { ...field('custom_days', '施工日', { defaultValue: [] }), el: 'sample-weekdays' },
     field('component_hours', '工时', { defaultValue: 40, template: HOURS }),
     field('color_mark', '看板颜色', { defaultValue: '#ed7b2f' }),
-    field('quickreply_opinion', '后勤处意见', choices({ yes: '同意立项。', quotes: '请附三家报价。' })),
+    field('quickreply_opinion', '后勤处意见', choiceOptions({ yes: '同意立项。', quotes: '请附三家报价。' })),
     field('evaluate_check', '验收评价', { placeholder: '写下你的评价', bindColKey: 'grid_repair' }),
   ]),
   card('grid_repair', '返工', [field('textarea_repair', '返工内容', { rows: 2 })], { isHide: true }),

@@ -1,4 +1,4 @@
-import { card, choices, decoration, field, SAVE, submitButton } from '../design'
+import { card, choiceOptions, decoration, field, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
 const banner = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 366 96">
@@ -32,17 +32,17 @@ const list = [
     field('radio_again', '2. 明年还会参加吗', {
       required: true,
       inline: true,
-      ...choices({ yes: '会', maybe: '看情况', no: '不会' }),
+      ...choiceOptions({ yes: '会', maybe: '看情况', no: '不会' }),
     }),
     field('checkbox_best', '3. 最喜欢的环节（最多两项）', {
       max: 2,
-      ...choices({ tour: '校园参观', talk: '校友论坛', dinner: '班级聚餐', show: '文艺晚会' }),
+      ...choiceOptions({ tour: '校园参观', talk: '校友论坛', dinner: '班级聚餐', show: '文艺晚会' }),
     }),
     field('slider_recommend', '4. 向同学推荐的意愿', { defaultValue: 5, max: 10, showInput: true }),
     decoration('divider_optional', {}, '以下选填'),
     field('select_season', '5. 希望在何时举办', {
       selectType: '3',
-      ...choices({ spring: '五一假期', autumn: '国庆假期', anniversary: '校庆当天' }),
+      ...choiceOptions({ spring: '五一假期', autumn: '国庆假期', anniversary: '校庆当天' }),
     }),
     field('textarea_advice', '6. 其他建议', {
       rows: 3,

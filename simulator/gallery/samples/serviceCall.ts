@@ -1,5 +1,5 @@
-import { customerAddress, customerLink } from '../../data/menus/customerRecords'
-import { productLink } from '../../data/menus/products'
+import { customerAddress, customerLinkValue } from '../../data/menus/customerRecords'
+import { productLinkValue } from '../../data/menus/products'
 import { copy } from '../../data/menus/sampleLinks'
 import { card, field, remark, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
@@ -44,10 +44,10 @@ export default {
     config: { labelWidth: 80, mobileLabelPosition: 'top', dataSource: [SAVE] },
   },
   values: {
-    businessinput_customer: customerLink(11),
+    businessinput_customer: customerLinkValue(11),
     input_address: customerAddress(11),
     targetselect_target: [{ targetId: 'plan-11-2', targetName: '实施与培训' }],
-    businessinput_product: productLink(2),
+    businessinput_product: productLinkValue(2),
     businessinput_source: {
       businessId: 'visit-3',
       businessName: '确认样品规格',

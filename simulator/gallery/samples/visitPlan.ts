@@ -1,5 +1,5 @@
 import { devicePickerOptions, externalDevices } from '../../data/externalDevices'
-import { customerAddress, customerLink } from '../../data/menus/customerRecords'
+import { customerAddress, customerLinkValue } from '../../data/menus/customerRecords'
 import { copy } from '../../data/menus/sampleLinks'
 import { card, field, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
@@ -61,14 +61,14 @@ export default {
     input_subject: '第四季度重点客户回访',
     table_visits: [
       {
-        businessinput_customer: customerLink(11),
+        businessinput_customer: customerLinkValue(11),
         input_address: customerAddress(11),
         targetselect_target: [{ targetId: 'plan-11-2', targetName: '实施与培训' }],
         thirdPlugins_device: externalDevices[2],
         businessobject_reason: { name: '系统试运行满月', desc: '了解仓库人员的使用情况' },
       },
       {
-        businessinput_customer: customerLink(12),
+        businessinput_customer: customerLinkValue(12),
         input_address: customerAddress(12),
         businessobject_reason: { id: 'task-fair', name: '秋季展会筹备', type: '1' },
       },

@@ -57,7 +57,7 @@ export function storedTime(sent: string | null | undefined): string | null {
   return timeText(time)
 }
 
-export const identityOfUser = (db: Db, { enterpriseId }: Person, userId: string) =>
+export const identityIdOfUser = (db: Db, { enterpriseId }: Person, userId: string) =>
   identitiesOfUser(db, userId).find((identity) => identity.enterpriseId === enterpriseId)?.identityId
 
 function storedBase(sent: MemoBaseInfo): StoredBase {
@@ -75,13 +75,13 @@ function storedBase(sent: MemoBaseInfo): StoredBase {
 }
 
 /** Converts a memo that a user saves into the stored format. Returns only the fields that saving replaces. */
-export const storedContent = (db: Db, user: Person, sent: SavedRecord) => ({
+export const contentToStore = (db: Db, user: Person, sent: SavedRecord) => ({
   base: storedBase(sent.wqspMemorandumBaseInfo),
   attachments: sent.wqspMemorandumInfoAttacList,
   images: sent.wqspMemorandumInfoImgList,
   labelIds: sent.wqspMemorandumInfoLabelList.map(({ labelId }) => labelId),
   participantIds: sent.wqspMemorandumInfoUserList.flatMap(
-    ({ userId = '' }) => identityOfUser(db, user, userId) ?? [],
+    ({ userId = '' }) => identityIdOfUser(db, user, userId) ?? [],
   ),
 })
 

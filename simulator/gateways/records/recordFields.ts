@@ -15,7 +15,7 @@ export const keyFieldsOf = (db: Db, { menuId, texts }: StoredRecord) =>
  * their own title, so the summary also contains the record's title. For the task of a flow (type "02") the
  * summary is an object, otherwise a list of fields.
  */
-export function briefOf(db: Db, record: StoredRecord, taskType?: string) {
+export function recordSummaryJson(db: Db, record: StoredRecord, taskType?: string) {
   const { titleKey, form } = menuOf(db, record.menuId)
   const name = form.list.find(({ model }) => model === titleKey)?.name ?? ''
   const fields = [{ name, value: titleOf(db, record) }, ...keyFieldsOf(db, record)]

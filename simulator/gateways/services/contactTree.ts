@@ -7,7 +7,7 @@ import { childOrgans, findOrgan, organsOf, pathTo } from '../../world/organs'
 import { peopleOfOrgan, peopleOfUnit } from '../../world/people'
 import { findIdentity } from '../../world/roster'
 import { STAFF, type Organ, type Person } from '../../world/types'
-import { enteredBelow } from '../alumniRecords'
+import { alumniEnteredByAdmin } from '../alumniRecords'
 import { findRecord } from '../records/recordStore'
 import { defineService, ok, errorResponse } from '../service'
 
@@ -48,7 +48,7 @@ export default defineService('units', (app, db) => {
     // but people may have been entered below it.
     if (!top)
       return findRecord(db, organId ?? '')
-        ? ok(enteredBelow(db, organId ?? ''))
+        ? ok(alumniEnteredByAdmin(db, organId ?? ''))
         : errorResponse(400, '机构不存在')
     const isListed = (id: string) => findOrgan(db, id)?.dataSource === dataSource
 
@@ -68,7 +68,7 @@ export default defineService('units', (app, db) => {
       dataSource === STAFF
         ? node
         : { ...node, businessId: node.type === ORGAN ? node.id : alumnusIdOf(node.id) }
-    const entered = dataSource === STAFF ? [] : enteredBelow(db, top.organId)
+    const entered = dataSource === STAFF ? [] : alumniEnteredByAdmin(db, top.organId)
     return ok([...organs.map(organNode), ...people.map(personNode).map(withRecord), ...entered])
   })
 })

@@ -1,6 +1,6 @@
 import { pageTextsOf } from '../../data/listedUnits'
 import { findUnit } from '../../world/units'
-import { apply, isMember, reviewChat } from '../joining'
+import { apply, isMember, findOrCreateReviewChat } from '../joining'
 import { defineService, ok, errorResponse } from '../service'
 
 interface Application {
@@ -35,7 +35,7 @@ export default defineService(
     })
 
     app.post('/basic/auth/user/apply/queryAuditGroupSession/:id', (c) =>
-      ok(reviewChat(db, c.req.param('id'), c.var.user.identityId)),
+      ok(findOrCreateReviewChat(db, c.req.param('id'), c.var.user.identityId)),
     )
 
     app.get('/basic/unauth/enterprise/getEnterpriseShowConfig/:id', (c) => {

@@ -8,7 +8,7 @@ import {
   mayEdit,
   readableMemo,
   removeMemo,
-  storedContent,
+  contentToStore,
   storedTime,
 } from '../memos/memoStore'
 import { noRepeat, type StoredMemo } from '../memos/storedMemo'
@@ -45,7 +45,7 @@ export default defineService('units', (app, db) => {
     const sent = await c.req.json<SentRecord>()
     const { user } = c.var
     const { id } = sent.wqspMemorandumBaseInfo
-    const content = storedContent(db, user, sent)
+    const content = contentToStore(db, user, sent)
     if (id) return ok(Object.assign(editableMemo(db, user, id), content).id)
     return ok(addMemo(db, { ...content, enterpriseId: user.enterpriseId, identityId: user.identityId }).id)
   })
@@ -56,7 +56,7 @@ export default defineService('units', (app, db) => {
     const sent = await c.req.json<SentRecord>()
     const { id, showDay, startTime } = sent.wqspMemorandumBaseInfo
     const series = editableMemo(db, c.var.user, id)
-    const content = storedContent(db, c.var.user, sent)
+    const content = contentToStore(db, c.var.user, sent)
     if (!series.base.repitType) return ok(Object.assign(series, content).id)
     const day = showDay ?? dayOf(startTime)
     if (!day) return errorResponse(400, '缺少日期')

@@ -6,7 +6,7 @@ import { reportCategories } from '../../data/menus/customerReports'
 import { textsOf } from '../../data/menus/sampleForm'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { reportContentTypes, reportDetails, storedReportContents } from '../../data/taskReports'
-import { filledForm, workReports } from '../../data/workReports'
+import { filledFormJson, workReports } from '../../data/workReports'
 import { COMPANY } from '../../world/units'
 import { commentOrReportResponse } from '../records/commentsAndReports'
 import { changeRecord, createRecord, findRecord, menuOf } from '../records/recordStore'
@@ -26,7 +26,7 @@ export default defineService('units', (app, db) => {
     const stored = db(storedReportContents)[report.id]
     if (stored) return stored
     if (contentTypeOf(report.menuId) === FIELDS) return commentOrReportResponse(db, report).formDataJson ?? ''
-    return filledForm(menuOf(db, report.menuId).form, report.values)
+    return filledFormJson(menuOf(db, report.menuId).form, report.values)
   }
 
   function reportResponse(report: StoredRecord): TaskReportRecord {

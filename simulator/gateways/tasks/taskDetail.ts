@@ -5,7 +5,7 @@ import { isMember } from '../../world/taskMembers'
 import { taskMembersResponse, taskResponse, tasksOf } from '../../world/tasks'
 import { STATUS_NAMES } from '../../world/workStatuses'
 import type { Task } from '../../world/workTypes'
-import { briefOf } from '../records/recordFields'
+import { recordSummaryJson } from '../records/recordFields'
 import { findRecord, menuOf } from '../records/recordStore'
 import type { Db } from '../service'
 import { reportCountOf } from './taskEntries'
@@ -33,7 +33,7 @@ function recordPartOf(db: Db, { businessId, taskType }: Task) {
   if (!record) return {}
   const { meta } = menuOf(db, record.menuId)
   return {
-    businessBriefData: briefOf(db, record, taskType),
+    businessBriefData: recordSummaryJson(db, record, taskType),
     linkArgsValue: JSON.stringify({
       businessId,
       instantRoute: meta.instantRoute,

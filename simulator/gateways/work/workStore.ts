@@ -8,13 +8,13 @@ import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { allConversations, conversationResponse } from '../../world/conversations'
 import { knowsUnit } from '../../world/db'
 import { nameOf } from '../../world/people'
-import { rootTargetOf, targetPathOf, targetsOf, targetsUnder } from '../../world/targets'
+import { rootTargetOf, targetPathOf, targetsOf, targetAndAllBelow } from '../../world/targets'
 import { leadersOf, partiesOf } from '../../world/taskMembers'
 import { tasksOf } from '../../world/tasks'
 import type { Conversation } from '../../world/types'
 import { COMPANY } from '../../world/units'
 import type { Target, Task } from '../../world/workTypes'
-import { briefOf, keyFieldsOf } from '../records/recordFields'
+import { recordSummaryJson, keyFieldsOf } from '../records/recordFields'
 import { findRecord, liveRecordsOf, menuOf, titleOf } from '../records/recordStore'
 import type { Db } from '../service'
 import { marksOf } from './workMarks'
@@ -70,7 +70,7 @@ function recordWork(db: Db, record: StoredRecord): Work {
     workTitle: titleOf(db, record),
     dataSourceType: '1',
     businessType: processKey ? '1' : '2',
-    subTargetCount: roots.flatMap((root) => targetsUnder(db, root)).length,
+    subTargetCount: roots.flatMap((root) => targetAndAllBelow(db, root)).length,
     workPath: targetPathOf(db, record.targetId) || (parent && titleOf(db, parent)),
     businessData: JSON.stringify(keyFieldsOf(db, record)),
     workStatus: statusKey
@@ -94,7 +94,7 @@ function taskWork(db: Db, task: Task): Work {
     workTitle: task.taskTitle,
     dataSourceType: '2',
     workPath: targetPathOf(db, task.targetId),
-    businessData: record ? briefOf(db, record, task.taskType) : '[]',
+    businessData: record ? recordSummaryJson(db, record, task.taskType) : '[]',
     workStatus: taskStatus,
     workProcess: isFlow ? NO_PROGRESS : { 0: 0, 1: 0, 2: 50, 3: 100, 4: 20 }[taskStatus],
     workCategoryName: '任务',

@@ -6,10 +6,10 @@ import type { WebView } from '../shell/stack'
 import { openWebView } from '../shell/webViews'
 
 /**
- * Loads an approval and opens its pages, for the native approval screen. Requests are sent as the user of the
- * page that has opened the screen.
+ * Provides the functions with which the native approval screen loads an approval and opens its pages.
+ * Requests are sent as the user of the page that has opened the screen.
  */
-export const approvalTaskOf = (opener: WebView, executionId: string) => ({
+export const approvalTaskActions = (opener: WebView, executionId: string) => ({
   async load(): Promise<ApprovalTaskDetail> {
     const user = await userOf(opener)
     const url = `${user?.businessGatewayUrl}${address`/approval/auth/execution/taskDetail/${executionId}`}`
@@ -26,4 +26,4 @@ export const approvalTaskOf = (opener: WebView, executionId: string) => ({
   },
 })
 
-export type ApprovalTask = ReturnType<typeof approvalTaskOf>
+export type ApprovalTask = ReturnType<typeof approvalTaskActions>

@@ -5,7 +5,7 @@ import { readJsonRecord } from '@/common/json'
 import type { NativePageRequest } from '@/common/types/pages'
 import type { ShareParams } from '@/common/types/share'
 import type { BusinessChatSession } from '@/quorixMobile/foundation/api/messageSessionApi'
-import { invitationOf } from '../../data/inviteParams'
+import { invitationPageParams } from '../../data/inviteParams'
 import ApprovalTaskScreen from '../screens/ApprovalTaskScreen.vue'
 import ChatScreen from '../screens/ChatScreen.vue'
 import FactsScreen from '../screens/FactsScreen.vue'
@@ -19,9 +19,9 @@ import { signedInUser, signInAs, switchUnit } from '../shell/session'
 import { showScreen, type WebView } from '../shell/stack'
 import { openPath, openWebView } from '../shell/webViews'
 import { addressOfMemoPage, addressOfShare, webAddress } from './addresses'
-import { approvalTaskOf } from './approvalTask'
+import { approvalTaskActions } from './approvalTask'
 import { noteOpenedChat } from './noteOpenedChat'
-import { paymentOf } from './payment'
+import { paymentActions } from './payment'
 import { postToUnit } from './postToUnit'
 import { taskKeys } from './taskScreens'
 import type { Answer, CustomKeyHandlers, Handlers } from './types'
@@ -57,7 +57,7 @@ export const createFactsScreenHandler = (title: string, icon: string) => (facts:
 async function followInvitation({ enterpriseId, enterpriseName, organId, organName, organPath }: OrganShare) {
   const place = { enterpriseId, enterpriseName, organId, organName, organNames: organPath }
   const sender = signedInUser()
-  const params = invitationOf(sender ?? {}, place)
+  const params = invitationPageParams(sender ?? {}, place)
   await signInAs(sender?.userId === 'user-xuning' ? 'identity-hejing' : 'identity-xuning')
   openPath('/mobile/invitejoin', { params })
 }
@@ -115,7 +115,7 @@ function goToNativePage(request: NativePageRequest, answer: Answer, view: WebVie
     case '3':
       return share(request.params, request.title, answer)
     case 4:
-      return visit(PaymentScreen, { payment: paymentOf(view, request) }, answer)
+      return visit(PaymentScreen, { payment: paymentActions(view, request) }, answer)
     case '18':
       return createFactsScreenHandler(request.params.title, 'description')(
         { url: request.params.url },
@@ -134,7 +134,7 @@ export const nativePageHandlers = {
   goToNativePage,
   goTaskDetail(request, answer, view) {
     if (request.executionId)
-      visit(ApprovalTaskScreen, { task: approvalTaskOf(view, request.executionId) }, answer)
+      visit(ApprovalTaskScreen, { task: approvalTaskActions(view, request.executionId) }, answer)
     else openRoute('/task/taskDetail', { taskId: request.taskId }, answer)
   },
   jumpAttendApplicationNativeKey: createFactsScreenHandler('考勤申请', 'clock-o'),

@@ -5,10 +5,10 @@ import type { WebView } from '../shell/stack'
 import { postToUnit } from './postToUnit'
 
 /**
- * Loads and pays an order, for the native payment screen. Requests are sent as the user of the page that has
- * opened the screen.
+ * Provides the functions with which the native payment screen loads and pays an order. Requests are sent as
+ * the user of the page that has opened the screen.
  */
-export const paymentOf = (
+export const paymentActions = (
   opener: WebView,
   { orderId, paymentType }: { orderId: string; paymentType: string },
 ) => ({
@@ -17,4 +17,4 @@ export const paymentOf = (
   pay: () => postToUnit(opener, '/pay/auth/paytrade/pay', { orderId, paymentType }),
 })
 
-export type Payment = ReturnType<typeof paymentOf>
+export type Payment = ReturnType<typeof paymentActions>

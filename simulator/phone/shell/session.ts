@@ -5,7 +5,7 @@ import { controls } from './controls'
 import { pageSettings, settings } from './settings'
 import { goHome, type WebView } from './stack'
 import { storage } from './storage'
-import { storedRecord } from './stored'
+import { createStoredRef } from './stored'
 
 const USER_KEY = 'h5UserInfoKeyStr'
 const APP_VERSION = '1.0.0'
@@ -16,7 +16,7 @@ export const signedInUser = () => storage.get(USER_KEY) as LoginInfo | undefined
  * The account with which a user has signed in last. It is kept after signing out, because the sign-in page
  * fills it in.
  */
-const lastSignIn = storedRecord('lastSignIn', { loginAccount: '' })
+const lastSignIn = createStoredRef('lastSignIn', { loginAccount: '' })
 
 export function storeUser(user: LoginInfo & { loginAccount?: string }) {
   storage.set(USER_KEY, user)
@@ -27,7 +27,7 @@ export function storeUser(user: LoginInfo & { loginAccount?: string }) {
  * Set while another person is temporarily signed in to open a page. Saved in the browser, because a reload
  * closes all pages. The phone's usual user must then be signed in again.
  */
-const temporarySignIn = storedRecord<{ owner?: LoginInfo; borrower?: LoginInfo }>('loan', {})
+const temporarySignIn = createStoredRef<{ owner?: LoginInfo; borrower?: LoginInfo }>('loan', {})
 
 /** Signs in a person and closes all pages. */
 export async function signInAs(identityId: string) {

@@ -1,6 +1,6 @@
 import type { AppInstallInfo } from '@/common/types/user'
 import { controls } from './controls'
-import { storedRecord } from './stored'
+import { createStoredRef } from './stored'
 
 export interface PhoneSettings {
   theme: string
@@ -27,7 +27,7 @@ export interface PhoneSettings {
   hasUpdate: boolean
 }
 
-export const settings = storedRecord<PhoneSettings>('settings', {
+export const settings = createStoredRef<PhoneSettings>('settings', {
   theme: 'blue',
   appKey: 'RUF',
   deviceType: 'android',

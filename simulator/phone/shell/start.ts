@@ -8,11 +8,11 @@ import { receive } from './receive'
 import { signedInUser, signInAs, endTemporarySignIn } from './session'
 import { pageSettings, settings } from './settings'
 import { goHome, stack, webViews } from './stack'
-import { storedRecord } from './stored'
+import { createStoredRef } from './stored'
 import { openPath, post, reload } from './webViews'
 
 async function signInOnFirstUse() {
-  const use = storedRecord('use', { isFirst: true })
+  const use = createStoredRef('use', { isFirst: true })
   if (use.value.isFirst) await signInAs(DEFAULT_IDENTITY)
   use.value = { isFirst: false }
 }

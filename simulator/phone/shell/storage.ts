@@ -1,7 +1,7 @@
 import { sampleStorage } from '../../data/addressBook'
-import { storedRecord } from './stored'
+import { createStoredRef } from './stored'
 
-const values = storedRecord<Record<string, unknown>>('storage', {})
+const values = createStoredRef<Record<string, unknown>>('storage', {})
 
 /** The key-value store of the native app, which all pages share. */
 export const storage = {

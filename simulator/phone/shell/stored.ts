@@ -7,10 +7,10 @@ import { replaceBlockedStorage } from '../../bridge/replaceBlockedStorage'
 replaceBlockedStorage()
 
 /**
- * Returns a record that is saved in the browser. It survives a reload and is the same in all tabs. To change
- * the record, assign a new object.
+ * Creates a ref whose value is saved in the browser. The value survives a reload and is the same in all tabs.
+ * To change the value, assign a new object.
  */
-export function storedRecord<T extends object>(name: string, defaults: T) {
+export function createStoredRef<T extends object>(name: string, defaults: T) {
   const key = `simulator.${name}`
   const read = () => ({ ...defaults, ...readJsonRecord<T>(localStorage.getItem(key)) })
   const record = shallowRef<T>(read())

@@ -1,6 +1,6 @@
 import { source } from '../design'
 import type { StyleSample } from '../samples'
-import { firstPageOptions, heading, listCard, sourceWithoutEnvelope } from '../sourceLists'
+import { firstPageOptions, headingOptions, listCard, sourceWithoutEnvelope } from '../sourceLists'
 
 const signUp = `
   const taken = this.models.mine.data.total || 0
@@ -15,14 +15,14 @@ export default {
   order: 80,
   definition: {
     list: [
-      listCard('coming', heading('近期活动', '报名', 'signUp'), { customClass: 'marked' }),
-      listCard('canteen', heading('今日菜单', '订餐', 'order')),
-      listCard('mine', heading('我的报名', '导出', 'export')),
-      listCard('review', heading('活动预告')),
+      listCard('coming', headingOptions('近期活动', '报名', 'signUp'), { customClass: 'marked' }),
+      listCard('canteen', headingOptions('今日菜单', '订餐', 'order')),
+      listCard('mine', headingOptions('我的报名', '导出', 'export')),
+      listCard('review', headingOptions('活动预告')),
       listCard(
         'points',
         {
-          ...heading('附近的服务点'),
+          ...headingOptions('附近的服务点'),
           fieldB: { type: '1', model: ['title', 'distance'], join: ' · ' },
           fieldD: undefined,
         },

@@ -2,7 +2,7 @@ import { GREY, IN_POPUP, pageLink } from '../../data/stylePages/customers/pieces
 import { CARD_BOX, CARD_LINES, planSourcesAndScripts, planCards, TO_DEVICE } from '../cardPieces'
 import { fromSource, item } from '../design'
 import type { StyleSample } from '../samples'
-import { firstPageOptions, heading, sourceWithoutEnvelope } from '../sourceLists'
+import { firstPageOptions, headingOptions, sourceWithoutEnvelope } from '../sourceLists'
 
 const TO_DEVICES = pageLink('style-devices', IN_POPUP)
 const { sources, scripts } = planSourcesAndScripts(['plans', 'due'])
@@ -25,7 +25,7 @@ const dueSoon = item('list_index', 'due', {
   ...fromSource('due'),
   ...CARD_BOX,
   ...CARD_LINES,
-  ...heading('30 天内到期'),
+  ...headingOptions('30 天内到期'),
   more: { ...TO_DEVICES, showMore: true, moreName: '全部设备' },
   paddingTop: 0,
   paddingBottom: 0,

@@ -3,15 +3,15 @@ import {
   category,
   cover,
   field,
-  heading,
+  headingOptions,
   INSET,
   OPENS_DETAIL,
-  published,
+  publicationDate,
   ROWS,
   summary,
   title,
 } from '../../data/stylePages/portals/pieces'
-import { card, item, someRecords } from '../design'
+import { card, item, recordsOptions } from '../design'
 import type { StyleSample } from '../samples'
 
 const tag = category(ON_TINT, TINT)
@@ -22,15 +22,15 @@ const layout = (listStyleType: string, name: string, slots?: object) =>
     `card${listStyleType}`,
     [
       item('portal_list', `layout${listStyleType}`, {
-        ...someRecords('menu-course', 'course', 2),
-        ...heading(name),
+        ...recordsOptions('menu-course', 'course', 2),
+        ...headingOptions(name),
         ...OPENS_DETAIL,
         ...ROWS,
         listStyleType,
         fieldA: cover({ imageWidth: 96, imageHeight: 72 }),
         fieldB: title(),
         fieldC: tag,
-        fieldD: published(),
+        fieldD: publicationDate(),
         fieldE: field('input_fee', '费用', { fontColor: '#c9410c' }),
         fieldF: { type: '3', staticField: '立即报名' },
         ...slots,
@@ -40,7 +40,7 @@ const layout = (listStyleType: string, name: string, slots?: object) =>
   )
 
 const strip = item('shuffling', 'strip', {
-  ...someRecords('menu-news', 'news', 7),
+  ...recordsOptions('menu-news', 'news', 7),
   ...OPENS_DETAIL,
   shufflingNum: 3,
   imageSpace: 8,
@@ -77,7 +77,7 @@ export default {
     list: [
       strip,
       layout('1', '图文'),
-      layout('2', '日期在上', { fieldC: published(), fieldD: tag }),
+      layout('2', '日期在上', { fieldC: publicationDate(), fieldD: tag }),
       layout('3', '单行', { fieldC: field('input_category', '栏目', { fontColor: ACCENT }) }),
       layout('4', '带图标', { fieldC: summary(icon), fieldD: field('identity_id', '发布人', icon) }),
       layout('5', '报名', { fieldD: summary({ listShowNumber: 1 }) }),

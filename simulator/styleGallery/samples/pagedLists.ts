@@ -5,11 +5,11 @@ import {
   field,
   INK,
   OPENS_DETAIL,
-  published,
+  publicationDate,
   summary,
   title,
 } from '../../data/stylePages/portals/pieces'
-import { card, item, pagedRecords } from '../design'
+import { card, item, pagedRecordsOptions } from '../design'
 import type { StyleSample } from '../samples'
 
 const PAGED = { ...OPENS_DETAIL, showPagination: '1', showUnderLine: '1' }
@@ -35,7 +35,7 @@ const head = [
 ]
 
 const courses = item('pagination_list', 'courses', {
-  ...pagedRecords('menu-course', 'course', 2),
+  ...pagedRecordsOptions('menu-course', 'course', 2),
   ...PAGED,
   listStyleType: '6',
   fieldA: cover({ imageWidth: 88, imageHeight: 64 }),
@@ -45,11 +45,11 @@ const courses = item('pagination_list', 'courses', {
 })
 
 const news = item('pagination_list', 'news', {
-  ...pagedRecords('menu-news', 'news', 3),
+  ...pagedRecordsOptions('menu-news', 'news', 3),
   ...PAGED,
   listStyleType: '5',
   fieldB: title({ listShowNumber: 1 }),
-  fieldC: published({ marginTop: 4 }),
+  fieldC: publicationDate({ marginTop: 4 }),
 })
 
 export default {

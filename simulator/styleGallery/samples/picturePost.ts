@@ -2,7 +2,7 @@ import { ACCENT, GREY, heading } from '../../data/stylePages/customers/pieces'
 import { authorLine, followStyle, padded } from '../../data/stylePages/feed/pieces'
 import { field, OPENS_DETAIL } from '../../data/stylePages/portals/pieces'
 import { CARD_BOX } from '../cardPieces'
-import { card, item, PAGE_RECORD, someRecords } from '../design'
+import { card, item, PAGE_RECORD, recordsOptions } from '../design'
 import type { StyleSample } from '../samples'
 
 const cover = field('imageupload_cover', '图片')
@@ -11,7 +11,7 @@ const TITLE = { fontSize: 14, fontWeight: 500 }
 const NOTE = { fontSize: 12, fontColor: GREY }
 
 const notices = item('ad_text', 'notices', {
-  ...someRecords('menu-announcement', 'announcement', 4),
+  ...recordsOptions('menu-announcement', 'announcement', 4),
   ...OPENS_DETAIL,
   ...CARD_BOX,
   ...padded(0, 14),
@@ -47,7 +47,7 @@ const post = card('post', [
 ])
 
 const pictures = item('image_list', 'pictures', {
-  ...someRecords('menu-feed', 'feed', 8),
+  ...recordsOptions('menu-feed', 'feed', 8),
   ...GRID,
   styleType: '1',
   imageNumber: 3,
@@ -65,7 +65,7 @@ const pictures = item('image_list', 'pictures', {
 })
 
 const goods = item('image_list', 'goods', {
-  ...someRecords('menu-product', 'product', 2),
+  ...recordsOptions('menu-product', 'product', 2),
   ...GRID,
   styleType: '2',
   imageNumber: 2,
@@ -76,7 +76,7 @@ const goods = item('image_list', 'goods', {
 })
 
 const events = item('image_list', 'events', {
-  ...someRecords('menu-course', 'course', 2),
+  ...recordsOptions('menu-course', 'course', 2),
   ...GRID,
   marginBottom: 12,
   styleType: '3',

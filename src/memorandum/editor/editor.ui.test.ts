@@ -5,7 +5,7 @@ import { holdNextResponse } from '@testing/holdNextResponse'
 import {
   descriptionArea,
   NEW_SCHEDULE,
-  panelsHaveGone,
+  waitForPanelsToClose,
   prepareEditor,
   storedMemoRoute,
   tapTime,
@@ -232,7 +232,7 @@ test.each([
     await tap('确认')
     await tap('保存')
     await tap('董事会')
-    await panelsHaveGone(1)
+    await waitForPanelsToClose(1)
     await tap('保存')
 
     await tap('完成')
@@ -274,7 +274,7 @@ test('the user can leave the form for a new label if there is no network', async
   await seeToast('似乎已断开与互联网的链接')
   await vi.dynamicImportSettled()
   for (const text of ['刷新', '返回', '确认']) await tap(text)
-  await panelsHaveGone(1)
+  await waitForPanelsToClose(1)
   expect([isNoNetworkCoverShown(), editor.sent('/getLabel').length]).toEqual([false, 1])
 })
 
@@ -284,7 +284,7 @@ test('chosen labels are added to the memo only after a tap on 保存', async () 
   await tap('选择标签')
   await tap('会议')
   await tap('返回')
-  await panelsHaveGone()
+  await waitForPanelsToClose()
 
   await tap('选择标签')
   await tap('创建新标签')
@@ -298,7 +298,7 @@ test('chosen labels are added to the memo only after a tap on 保存', async () 
   await typeInto('搜索', 'a.(b')
   await tap('xA.(By')
   expect(screenText()).not.toContain('会议')
-  await panelsHaveGone(1)
+  await waitForPanelsToClose(1)
   await tap('保存')
 
   const labels = (await editor.save()).wqspMemorandumInfoLabelList

@@ -31,7 +31,7 @@ interface ArticleMenu {
  * The value of an upload field. `url` contains the picture itself, because sample data cannot know the port
  * of the gateway from which the picture could be loaded.
  */
-export const uploaded = (id: Picture) => ({
+export const uploadedPicture = (id: Picture) => ({
   key: id,
   id,
   fileId: id,
@@ -70,7 +70,7 @@ export function articleMenu(menu: ArticleMenu): MenuSeed {
           input_title: title,
           input_category: category,
           textarea_summary: summary,
-          ...(hasPictures && { imageupload_cover: picture ? [uploaded(picture)] : [] }),
+          ...(hasPictures && { imageupload_cover: picture ? [uploadedPicture(picture)] : [] }),
           ...(fee && { input_fee: fee }),
         },
       })),

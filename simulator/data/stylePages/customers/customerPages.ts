@@ -1,7 +1,7 @@
 // Pages about customers: a list, the page of one customer, and the customer service. They have popups,
 // buttons for records, and ways to share.
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
-import { card, pagedRecords, someRecords, tab, tabs } from '../../../styleGallery/design'
+import { card, pagedRecordsOptions, recordsOptions, tab, tabs } from '../../../styleGallery/design'
 import { markButton } from '../../menus/customers'
 import { button } from '../../menus/sampleButtons'
 import type { StylePageSeed } from '../stylePages'
@@ -23,7 +23,7 @@ import {
   titledPage,
 } from './pieces'
 
-const latest = someRecords('menu-customer', 'customer', 8)
+const latest = recordsOptions('menu-customer', 'customer', 8)
 const asStylePage = { detailsLinkType: '1', detailsLink: [{ componentId: 'style-customer' }] }
 
 const addCustomer = { componentType: '2', componentId: 'menu-customer', unitLinkType: '2' }
@@ -90,7 +90,7 @@ const customer = titledPage(
     card('visits', [
       heading('visitsTitle', '拜访记录'),
       recordRows('visitList', {
-        ...someRecords('menu-visit', 'visit', 10),
+        ...recordsOptions('menu-visit', 'visit', 10),
         businessType: '2',
         detailsJumpType: IN_POPUP,
         fieldB: rowTitle('input_subject'),
@@ -124,7 +124,7 @@ const service = titledPage('客户服务', [
  * bar.
  */
 const list = {
-  list: [card('all', [customerRows('customers', pagedRecords('menu-customer', 'customer', 20))])],
+  list: [card('all', [customerRows('customers', pagedRecordsOptions('menu-customer', 'customer', 20))])],
 }
 
 /** This page has no title bar, because it is displayed below the tabs of the application's home page. */

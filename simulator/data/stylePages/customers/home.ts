@@ -1,6 +1,6 @@
 // The user's home page. The shell passes this style page to the app together with the user data.
 import type { StyleHome } from '@/common/types/user'
-import { card, column, grid, someRecords } from '../../../styleGallery/design'
+import { card, column, grid, recordsOptions } from '../../../styleGallery/design'
 import { customerShortcuts } from './customerPages'
 import { ACCENT, bottomArea, customerRows, heading, pageLink, text } from './pieces'
 
@@ -27,7 +27,7 @@ const list = [
   customerShortcuts,
   card('customers', [
     heading('customersTitle', '最近客户'),
-    customerRows('latest', someRecords('menu-customer', 'customer', 5)),
+    customerRows('latest', recordsOptions('menu-customer', 'customer', 5)),
     text('all', '进入客户中心', {
       fontColor: ACCENT,
       align: 'center',

@@ -1,6 +1,6 @@
 // The style pages for the menus in `menus/styledCustomers.ts`: the head, which is displayed at the top of a
 // record, and the dashboard.
-import { card, column, grid, someRecords } from '../../../styleGallery/design'
+import { card, column, grid, recordsOptions } from '../../../styleGallery/design'
 import { styledMenus } from '../../menus/styledCustomers'
 import type { StylePageSeed } from '../stylePages'
 import { ACCENT, customerRows, customerSummary, GREY, heading, text } from './pieces'
@@ -39,7 +39,7 @@ const dashboard = {
       'peers',
       [
         heading('peersTitle', '同类客户'),
-        customerRows('peerList', someRecords('menu-customer', 'customer', 3)),
+        customerRows('peerList', recordsOptions('menu-customer', 'customer', 3)),
       ],
       { marginBottom: 12 },
     ),

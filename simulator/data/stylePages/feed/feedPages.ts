@@ -1,7 +1,7 @@
 import type { StyleConfig, StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { card, column, grid, item } from '../../../styleGallery/design'
 import { ACCENT, pageLink } from '../customers/pieces'
-import { cover, INK, portalPage, published, summary, title } from '../portals/pieces'
+import { cover, INK, portalPage, publicationDate, summary, title } from '../portals/pieces'
 import type { StylePageSeed } from '../stylePages'
 import { padded, postButtons } from './pieces'
 import { postFeedUnderBar, postLayouts } from './posts'
@@ -73,7 +73,7 @@ export const postPage = [
         loadType: '1',
         fieldA: cover(),
         fieldB: title({ fontSize: 18, fontWeight: 600 }),
-        fieldC: published({ marginLeft: -5 }),
+        fieldC: publicationDate({ marginLeft: -5 }),
         fieldD: summary(),
       }),
     ],

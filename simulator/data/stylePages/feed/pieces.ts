@@ -1,6 +1,6 @@
 // Styles and buttons for the pages on which units read the posts of their partners.
 import type { ItemOptions } from '@/quorixMobile/style-view/core/types'
-import { item, pagedRecords } from '../../../styleGallery/design'
+import { item, pagedRecordsOptions } from '../../../styleGallery/design'
 import { button, buttonRequest } from '../../menus/sampleButtons'
 import { ON_TINT, TINT } from '../customers/pieces'
 import { FAINT, field, INK, OPENS_DETAIL } from '../portals/pieces'
@@ -100,7 +100,7 @@ export const authorLine = {
 /** Creates a list of posts: white cards on the grey background of the page. */
 export const postList = (model: string, options: ItemOptions) =>
   item('search_pagination_list', model, {
-    ...pagedRecords('menu-feed', 'feed', 10),
+    ...pagedRecordsOptions('menu-feed', 'feed', 10),
     ...OPENS_DETAIL,
     showPagination: '3',
     borderRadius: 10,

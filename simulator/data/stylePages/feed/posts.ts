@@ -1,5 +1,5 @@
 // The list of posts from partner units, and the same posts in other layouts.
-import { someRecords, tab, tabs } from '../../../styleGallery/design'
+import { recordsOptions, tab, tabs } from '../../../styleGallery/design'
 import { feedTopics } from '../../menus/feed'
 import { ON_TINT, TINT } from '../customers/pieces'
 import { cover, field } from '../portals/pieces'
@@ -90,7 +90,7 @@ export const postFeedUnderBar = {
 }
 
 const ranking = postList('ranking', {
-  ...someRecords('menu-feed', 'feed', 10),
+  ...recordsOptions('menu-feed', 'feed', 10),
   showPagination: '2',
   sortColumnList: [{ columnKey: 'number_likes', sortType: 'desc' }],
   listStyleType: '4',

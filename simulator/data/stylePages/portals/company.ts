@@ -1,5 +1,5 @@
 import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
-import { card, item, pagedRecords, someRecords, tab, tabs } from '../../../styleGallery/design'
+import { card, item, pagedRecordsOptions, recordsOptions, tab, tabs } from '../../../styleGallery/design'
 import { ACCENT, ON_TINT, pageLink, TINT } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
 import { commonModules, entry, entryRows, shortcutCard, SHOWS_CODE, WHITE_CARD } from './navigationWidgets'
@@ -10,14 +10,14 @@ import {
   datedRows,
   FAINT,
   field,
-  heading,
+  headingOptions,
   INK,
   INSET,
   newsRows,
   OPENS_DETAIL,
   newsCarousel,
   portalPage,
-  published,
+  publicationDate,
   ROWS,
   summary,
   title,
@@ -32,14 +32,14 @@ const page = (name: string, list: StyleWidget[]) =>
     webDesc: '青禾科技的新闻与通知',
   })
 
-export const carousel = newsCarousel('banner', { ...someRecords('menu-news', 'news', 3), ...OPENS_DETAIL })
+export const carousel = newsCarousel('banner', { ...recordsOptions('menu-news', 'news', 3), ...OPENS_DETAIL })
 
 export const notices = card(
   'noticeCard',
   [
     datedRows('notices', ACCENT, {
-      ...someRecords('menu-announcement', 'announcement', 3),
-      ...heading('通知公告', 'style-company-notices'),
+      ...recordsOptions('menu-announcement', 'announcement', 3),
+      ...headingOptions('通知公告', 'style-company-notices'),
       ...OPENS_DETAIL,
     }),
   ],
@@ -50,8 +50,8 @@ export const news = card(
   'newsCard',
   [
     newsRows('news', tag, {
-      ...someRecords('menu-news', 'news', 5),
-      ...heading('公司新闻', 'style-company-news'),
+      ...recordsOptions('menu-news', 'news', 5),
+      ...headingOptions('公司新闻', 'style-company-news'),
       ...OPENS_DETAIL,
     }),
   ],
@@ -59,7 +59,7 @@ export const news = card(
 )
 
 const courses = item('portal_list', 'courses', {
-  ...someRecords('menu-course', 'course', 3),
+  ...recordsOptions('menu-course', 'course', 3),
   ...OPENS_DETAIL,
   ...ROWS,
   listStyleType: '5',
@@ -72,7 +72,7 @@ const courses = item('portal_list', 'courses', {
 })
 
 const honours = item('portal_list', 'honours', {
-  ...someRecords('menu-news', 'news', 4),
+  ...recordsOptions('menu-news', 'news', 4),
   searchColumn: [{ searchKey: 'input_category', searchValue: '荣誉' }],
   ...OPENS_DETAIL,
   ...ROWS,
@@ -82,12 +82,12 @@ const honours = item('portal_list', 'honours', {
 })
 
 const vacancies = item('portal_list', 'vacancies', {
-  ...someRecords('menu-vacancy', 'vacancy', 4),
+  ...recordsOptions('menu-vacancy', 'vacancy', 4),
   ...OPENS_DETAIL,
   ...ROWS,
   listStyleType: '3',
   fieldB: title(),
-  fieldD: published(),
+  fieldD: publicationDate(),
 })
 
 export const lists = card(
@@ -131,9 +131,9 @@ export const workbench = page('我的工作台', [
   unitSearch,
 ])
 
-const allNews = newsRows('news', tag, { ...pagedRecords('menu-news', 'news', 30), ...OPENS_DETAIL })
+const allNews = newsRows('news', tag, { ...pagedRecordsOptions('menu-news', 'news', 30), ...OPENS_DETAIL })
 const allNotices = datedRows('notices', ACCENT, {
-  ...pagedRecords('menu-announcement', 'announcement', 30),
+  ...pagedRecordsOptions('menu-announcement', 'announcement', 30),
   ...OPENS_DETAIL,
 })
 

@@ -24,7 +24,7 @@ export const cover = (look?: object) => field('imageupload_cover', '封面', loo
 export const title = (look?: object) =>
   field('input_title', '标题', { fontColor: INK, fontSize: 15, ...look })
 export const summary = (look?: object) => field('textarea_summary', '内容', look)
-export const published = (look?: object) =>
+export const publicationDate = (look?: object) =>
   field('create_date', '发布时间', { fontColor: FAINT, fontSize: 12, ...look })
 
 export const category = (color: string, tint: string, look?: object) =>
@@ -44,7 +44,7 @@ export const ROWS = {
 /**
  * Returns the options for a widget's title bar. If `morePageId` is given, the bar has a link to this page.
  */
-export const heading = (titleName: string, morePageId?: string): ItemOptions => ({
+export const headingOptions = (titleName: string, morePageId?: string): ItemOptions => ({
   showComponentTitle: '1',
   titleName,
   titleColor: INK,
@@ -105,7 +105,7 @@ export const newsRows = (model: string, tag: object, options: ItemOptions) =>
     fieldA: cover({ imageWidth: 100, imageHeight: 72 }),
     fieldB: title({ listShowNumber: 2, marginRight: 12 }),
     fieldC: tag,
-    fieldD: published({ listShowNumber: 1 }),
+    fieldD: publicationDate({ listShowNumber: 1 }),
     ...options,
   })
 
@@ -118,7 +118,7 @@ export const datedRows = (model: string, color: string, options: ItemOptions) =>
     borderBottomStyle: 'solid',
     borderBottomColor: LINE,
     fieldB: title({ firstFontWeight: 600 }),
-    fieldD: published({ borderColor: color, topFontColor: '#ffffff' }),
+    fieldD: publicationDate({ borderColor: color, topFontColor: '#ffffff' }),
     ...options,
   })
 

@@ -1,5 +1,13 @@
 import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
-import { card, firstRecord, item, pagedRecords, someRecords, tab, tabs } from '../../../styleGallery/design'
+import {
+  card,
+  firstRecordOptions,
+  item,
+  pagedRecordsOptions,
+  recordsOptions,
+  tab,
+  tabs,
+} from '../../../styleGallery/design'
 import { pageLink, systemLink } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
 import { crumbs, entry, shortcutCard, SHOWS_CODE, siteMenu } from './navigationWidgets'
@@ -10,14 +18,14 @@ import {
   datedRows,
   FAINT,
   field,
-  heading,
+  headingOptions,
   INK,
   INSET,
   LINE,
   newsRows,
   OPENS_ARTICLE,
   portalPage,
-  published,
+  publicationDate,
   summary,
   title,
 } from './pieces'
@@ -82,28 +90,28 @@ const carousel = item('shuffling', 'banner', {
 })
 
 const notices = item('portal_list_notice', 'notices', {
-  ...someRecords('menu-campusNotice', 'campusNotice', 4),
+  ...recordsOptions('menu-campusNotice', 'campusNotice', 4),
   ...OPENS_ARTICLE,
   rowNumber: 2,
   borderColor: LINE,
   fieldB: { ...tag, borderRadius: 4 },
   fieldC: title({ fontSize: 14 }),
-  fieldD: published(),
+  fieldD: publicationDate(),
 })
 
 const headline = item('portal_news', 'headline', {
-  ...firstRecord('menu-campusNews', 'campusNews'),
-  ...heading('校园头条', 'style-school-news'),
+  ...firstRecordOptions('menu-campusNews', 'campusNews'),
+  ...headingOptions('校园头条', 'style-school-news'),
   ...OPENS_ARTICLE,
   marginBottom: 10,
   fieldA: cover(),
   fieldB: title({ fontWeight: 600 }),
   fieldC: summary({ fontColor: '#52575f', fontSize: 13, marginLeft: -5 }),
-  fieldD: published(),
+  fieldD: publicationDate(),
 })
 
 const clubs = item('portal_news', 'clubs', {
-  ...someRecords('menu-club', 'club', 4),
+  ...recordsOptions('menu-club', 'club', 4),
   ...OPENS_ARTICLE,
   listRowNumber: 2,
   imgHeight: 96,
@@ -119,11 +127,11 @@ const clubs = item('portal_news', 'clubs', {
 })
 
 const dated = datedRows('news', GREEN, {
-  ...someRecords('menu-campusNews', 'campusNews', 5),
+  ...recordsOptions('menu-campusNews', 'campusNews', 5),
   ...OPENS_ARTICLE,
   listStyleType: '2',
   showListVerticalLine: '1',
-  fieldD: published({ topFontColor: GREEN }),
+  fieldD: publicationDate({ topFontColor: GREEN }),
 })
 
 const lists = tabs('lists', [tab('学生社团', [clubs]), tab('校园动态', [dated])], {
@@ -182,7 +190,7 @@ export const schoolPortal = page('学校主页', [
 ])
 
 const allNews = newsRows('news', tag, {
-  ...pagedRecords('menu-campusNews', 'campusNews', 30),
+  ...pagedRecordsOptions('menu-campusNews', 'campusNews', 30),
   ...OPENS_ARTICLE,
 })
 

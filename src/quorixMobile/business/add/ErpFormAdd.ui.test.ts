@@ -2,7 +2,7 @@ import { button } from '@simulator/data/menus/sampleButtons'
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { formIsRendered, isSending, sendingEnds, prepareAddForm } from '@testing/recordAdd'
+import { waitForForm, isSending, waitWhileSending, prepareAddForm } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { describe, expect, it, vi } from 'vitest'
 
@@ -95,7 +95,7 @@ describe('the form for a new record', () => {
     await see(text)
     expect(document.querySelector('.fm-form')).toBeNull()
     await tap('重新加载')
-    await formIsRendered()
+    await waitForForm()
     await see('发起审批')
   })
 })
@@ -269,7 +269,7 @@ describe('saving a new record', () => {
     await tap('保存')
     await see(NAME)
     await tap('新增')
-    await formIsRendered()
+    await waitForForm()
     expect([inputOf('客户名称').value, isSending()]).toEqual(['', false])
   })
 
@@ -279,7 +279,7 @@ describe('saving a new record', () => {
     await fill('客户名称', NAME)
     await tap('保存')
     await seeToast('保存成功')
-    await sendingEnds()
+    await waitWhileSending()
     expect(inputOf('客户名称').value).toBe('')
   })
 

@@ -1,6 +1,6 @@
 import { button, FLOW, buttonRequest } from '@simulator/data/menus/sampleButtons'
 import { widget } from '@simulator/data/menus/sampleForm'
-import { remoteChoices } from '@simulator/gallery/design'
+import { remoteChoiceOptions } from '@simulator/gallery/design'
 import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { changeSaveButton, changeStatus, isEditing, seeNo, prepareRecordDetail } from '@testing/recordDetail'
@@ -63,7 +63,7 @@ test('a double tap saves a record only once', async () => {
 test('a selected option keeps its stored text if the list of options cannot be loaded', async () => {
   const detail = prepareRecordDetail()
   const status = detail.menu.form.list.find(({ model }) => model === 'select_status')
-  Object.assign(status!.options, remoteChoices('leaveTypes', 'code'))
+  Object.assign(status!.options, remoteChoiceOptions('leaveTypes', 'code'))
   detail.backend.failNext('leaveTypes', 403, { times: 9 })
   await editCustomer(detail)
   await tap('保存')

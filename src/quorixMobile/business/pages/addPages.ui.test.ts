@@ -3,7 +3,7 @@ import { fixClock } from '@testing/backend'
 import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
-import { formIsRendered, sendingEnds } from '@testing/recordAdd'
+import { waitForForm, waitWhileSending } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
@@ -15,7 +15,7 @@ function start() {
   const page = startMainModule()
   return {
     ...page,
-    openForm: (path: string) => page.open(path).then(formIsRendered),
+    openForm: (path: string) => page.open(path).then(waitForForm),
     bodies: (operation: string) => page.backend.requestsTo(`/business/${operation}`).map(({ body }) => body),
     closesWith: (result: object) => eventually(() => expect(page.shell.sent('back')).toEqual([result])),
   }
@@ -178,7 +178,7 @@ it("if the parent record and the task provide the same field, a new child record
   backend.failNext('getEchoColumnByTask', 500)
   await open('/businesssubcreate/mobile/visit/customer-1/menu-visit/share-1/task-1/t')
   await tap('重新加载')
-  await formIsRendered()
+  await waitForForm()
   const phone = recordOf(backend.db, 'customer-1').values.input_phone
   expect(inputOf('联系电话')).toMatchObject({ value: phone, disabled: false })
 
@@ -215,7 +215,7 @@ describe('the pages for a step of a task', () => {
     backend.failNext('/business/save', 'unsuccessful', { message: '任务已挂起' })
     await tap(label)
     await seeToast('任务已挂起')
-    await sendingEnds()
+    await waitWhileSending()
     expect(shell.sent('back')).toEqual([])
 
     await Promise.all([tap(label), tap(label)])

@@ -1,4 +1,4 @@
-import { customerLink } from '@simulator/data/menus/customerRecords'
+import { customerLinkValue } from '@simulator/data/menus/customerRecords'
 import { openForm, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
 import { eventually } from '@testing/screen'
@@ -61,10 +61,10 @@ describe('a query for values from other records', () => {
         widget('businessinput', '客户'),
         widget('number', '累计', { isRelQuery: true, rely: { ...rely, filter: { cond: [ofLink] } } }),
       ],
-      { value: { businessId: 'b', 客户: { ...customerLink(2), businessName: '从前的名字' }, 累计: 80 } },
+      { value: { businessId: 'b', 客户: { ...customerLinkValue(2), businessName: '从前的名字' }, 累计: 80 } },
     )
     const name = () => (form.api.models.客户 as { businessName: string }).businessName
-    await eventually(() => expect(name()).toBe(customerLink(2).businessName))
+    await eventually(() => expect(name()).toBe(customerLinkValue(2).businessName))
     expect(await form.api.getData()).toMatchObject({ 累计: 80 })
   })
 

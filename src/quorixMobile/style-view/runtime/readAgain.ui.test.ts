@@ -1,5 +1,5 @@
 import { recordOf } from '@simulator/gateways/records/recordStore'
-import { card, fromSource, pagedRecords, PAGE_RECORD, tab, tabs } from '@simulator/styleGallery/design'
+import { card, fromSource, pagedRecordsOptions, PAGE_RECORD, tab, tabs } from '@simulator/styleGallery/design'
 import { firstPageOptions, sourceWithoutEnvelope } from '@simulator/styleGallery/sourceLists'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
@@ -16,7 +16,7 @@ async function open() {
     tabs('tabs', [
       tab('名片', [probeWidget('head', PAGE_RECORD)]),
       tab('客户', [
-        card('fold', [probeWidget('rows', pagedRecords('menu-customer', 'customer'))], {
+        card('fold', [probeWidget('rows', pagedRecordsOptions('menu-customer', 'customer'))], {
           showHiddenButton: '1',
         }),
       ]),
@@ -76,7 +76,7 @@ test('if reloading a page fails, the page keeps its data', async () => {
 })
 
 test('widgets that send the same request share one response', async () => {
-  const rows = pagedRecords('menu-customer', 'customer')
+  const rows = pagedRecordsOptions('menu-customer', 'customer')
   const page = startMainModuleWithProbe()
   const { view } = await openStylePage(
     ['a', 'b', 'c'].map((name) => probeWidget(name, rows)),
@@ -93,7 +93,7 @@ test('widgets that send the same request share one response', async () => {
 })
 
 test('the message about a missing permission does not appear again when the page is reloaded', async () => {
-  const closed = probeWidget('closed', pagedRecords('menu-closed', 'closed'))
+  const closed = probeWidget('closed', pagedRecordsOptions('menu-closed', 'closed'))
   const { view } = await openStylePage([closed], { page: startMainModuleWithProbe() })
   await seeToast('该菜单未对您开放')
   closeToast()

@@ -1,5 +1,5 @@
 import { recordOf, recordsOf } from '@simulator/gateways/records/recordStore'
-import { firstRecord, PAGE_RECORD, pagedRecords } from '@simulator/styleGallery/design'
+import { firstRecordOptions, PAGE_RECORD, pagedRecordsOptions } from '@simulator/styleGallery/design'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { eventually, see } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
@@ -13,8 +13,8 @@ const customer = { styleType: '2', instantRoute: 'customer', businessId: 'custom
 
 async function openCustomers() {
   const list = [
-    probeWidget('all', pagedRecords('menu-customer', 'customer')),
-    probeWidget('first', firstRecord('menu-customer', 'customer')),
+    probeWidget('all', pagedRecordsOptions('menu-customer', 'customer')),
+    probeWidget('first', firstRecordOptions('menu-customer', 'customer')),
   ]
   const page = await openStylePage(list, { page: startMainModuleWithProbe() })
   await see('all:2first:2')
@@ -143,7 +143,7 @@ describe('requests for records', () => {
   it('use URLs that need no sign-in if the record belongs to another unit', async () => {
     const objectParam = { ...customer, viewType: '1', enterpriseId: 'unit-3' }
     const list = [
-      probeWidget('all', pagedRecords('menu-customer', 'customer')),
+      probeWidget('all', pagedRecordsOptions('menu-customer', 'customer')),
       probeWidget('head', PAGE_RECORD),
     ]
     const page = startMainModuleWithProbe()

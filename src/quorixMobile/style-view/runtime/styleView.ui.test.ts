@@ -1,4 +1,4 @@
-import { card, inline, pagedRecords } from '@simulator/styleGallery/design'
+import { card, inline, pagedRecordsOptions } from '@simulator/styleGallery/design'
 import { TEST_PORT } from '@testing/backend'
 import { eventually, screenText, see } from '@testing/screen'
 import { itemOf, openStylePage } from '@testing/stylePage'
@@ -119,13 +119,13 @@ it('after a change of the page definition, late responses for the old definition
   const page = startMainModuleWithProbe()
   page.backend.failNext('/es/query', 'late', { delay: 50 })
   const { view, props } = await openStylePage(
-    [probeWidget('rows', pagedRecords('menu-customer', 'customer'))],
+    [probeWidget('rows', pagedRecordsOptions('menu-customer', 'customer'))],
     {
       page,
     },
   )
   const before = view.getComponent('rows')
-  props.data = { list: [probeWidget('rows', pagedRecords('menu-visit', 'visit'))] }
+  props.data = { list: [probeWidget('rows', pagedRecordsOptions('menu-visit', 'visit'))] }
   await flushPromises()
   await view._initForm()
   await new Promise((resolve) => setTimeout(resolve, 80))

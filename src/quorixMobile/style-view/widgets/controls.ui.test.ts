@@ -1,4 +1,4 @@
-import { fromSource, item, someRecords, source } from '@simulator/styleGallery/design'
+import { fromSource, item, recordsOptions, source } from '@simulator/styleGallery/design'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { itemOf, openStylePage } from '@testing/stylePage'
 import { useGlobalZIndex } from 'vant'
@@ -132,7 +132,11 @@ describe('radio buttons', () => {
   })
 
   test('offer one choice for each record, with a field of the record as label', async () => {
-    const options = { ...someRecords('menu-announcement', 'announcement', 2), ...bindings, defValue: 'none' }
+    const options = {
+      ...recordsOptions('menu-announcement', 'announcement', 2),
+      ...bindings,
+      defValue: 'none',
+    }
     const { view } = await openStylePage([
       item('radio_button', 'chips', { ...options, label: { model: 'input_title' } }),
     ])

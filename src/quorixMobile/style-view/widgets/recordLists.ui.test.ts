@@ -1,5 +1,5 @@
 import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
-import { firstRecord, item, pagedRecords, someRecords } from '@simulator/styleGallery/design'
+import { firstRecordOptions, item, pagedRecordsOptions, recordsOptions } from '@simulator/styleGallery/design'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { itemOf, openStylePage } from '@testing/stylePage'
@@ -15,7 +15,7 @@ const EMPTY = '还没有数据哦～～'
 const field = (model: string, more?: object) => ({ type: '1', model, modelName: `[${model}]`, ...more })
 const list = (type: string, options?: ItemOptions) => [
   item(type, 'list', {
-    ...someRecords('menu-announcement', 'announcement', 5),
+    ...recordsOptions('menu-announcement', 'announcement', 5),
     showDetails: true,
     detailsLinkType: '2',
     showReadFlag: '1',
@@ -105,9 +105,9 @@ test.each(['portal_news', 'portal_news_list'])(
 
 test('a headline shows a single record', async () => {
   await openStylePage([
-    ...list('portal_news', firstRecord('menu-announcement', 'announcement')),
-    item('portal_news', 'none', firstRecord('menu-vacancy', 'vacancy')),
-    item('portal_news', 'silent', { ...firstRecord('menu-vacancy', 'vacancy'), hideNoData: '1' }),
+    ...list('portal_news', firstRecordOptions('menu-announcement', 'announcement')),
+    item('portal_news', 'none', firstRecordOptions('menu-vacancy', 'vacancy')),
+    item('portal_news', 'silent', { ...firstRecordOptions('menu-vacancy', 'vacancy'), hideNoData: '1' }),
   ])
   await see(FIRST)
   await see(EMPTY)
@@ -151,13 +151,13 @@ test.each([
 
 test("a visitor of another unit's page sees the records of that unit", async () => {
   const objectParam = { viewType: '1', enterpriseId: 'unit-4' }
-  await openStylePage(list('portal_list', someRecords('menu-club', 'club', 2)), { objectParam })
+  await openStylePage(list('portal_list', recordsOptions('menu-club', 'club', 2)), { objectParam })
   await see('科学实验社')
 })
 
 describe('a list of records', () => {
   const visit = { businessType: '2', instantRoute: 'visit', businessId: 'menu-visit', defValue: '未拜访' }
-  const customers = { ...pagedRecords('menu-customer', 'customer', 3), fieldB: field('input_name') }
+  const customers = { ...pagedRecordsOptions('menu-customer', 'customer', 3), fieldB: field('input_name') }
 
   test('loads the child records of each row only once', async () => {
     const page = await openStylePage(
@@ -194,7 +194,7 @@ describe('a list of records', () => {
 
   test('still shows the changed values of a record after the next page has loaded', async () => {
     const page = await openStylePage(
-      list('portal_list', pagedRecords('menu-announcement', 'announcement', 2)),
+      list('portal_list', pagedRecordsOptions('menu-announcement', 'announcement', 2)),
     )
     await see(FIRST)
     const { list: rows } = page.view.getComponent('list') as { list: object[] }

@@ -1,5 +1,5 @@
 import { recordOf } from '@simulator/gateways/records/recordStore'
-import { firstRecord, fromSource, item } from '@simulator/styleGallery/design'
+import { firstRecordOptions, fromSource, item } from '@simulator/styleGallery/design'
 import board from '@simulator/styleGallery/samples/equipmentBoard'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
@@ -96,7 +96,7 @@ test('numbers stay visible if a reload in the background fails', async () => {
 
 test('numbers are reloaded without a loading indicator when the user returns to the page', async () => {
   const [figures] = only('figures')
-  const options = { ...figures?.options, ...firstRecord('menu-customer', 'customer') }
+  const options = { ...figures?.options, ...firstRecordOptions('menu-customer', 'customer') }
   const { view, backend } = await openStylePage([item('number_statistics', 'figures', options)], { config })
   await seeIn('figures', '在册设备46台')
   await eventually(() => expect(view.models.figures?.loadStatus).toBe('2'))

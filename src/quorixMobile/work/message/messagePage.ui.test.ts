@@ -2,7 +2,7 @@ import { button } from '@simulator/data/menus/sampleButtons'
 import { menuOf } from '@simulator/gateways/records/recordStore'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
-import { formIsRendered } from '@testing/recordAdd'
+import { waitForForm } from '@testing/recordAdd'
 import { eventually, inputOf, screenText, see, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 
@@ -43,7 +43,7 @@ it.each(['1000', '1001', '1013'])(
 it('the page opens an empty form if its URL contains invalid data', async () => {
   await open('{"businessId"')
   await tap('拜访记录')
-  await formIsRendered()
+  await waitForForm()
   await tap('返回')
   expect(page.backend.requestsTo('assemble')).toEqual([])
   expect(page.shell.sent('back')).toHaveLength(1)

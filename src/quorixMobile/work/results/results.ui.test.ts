@@ -1,6 +1,6 @@
 import { formOnScreen } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
-import { formIsRendered } from '@testing/recordAdd'
+import { waitForForm } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 import { toResultRow } from './resultRow'
@@ -80,11 +80,11 @@ it('a new result appears in the list', async () => {
   await open()
   await tap('创建报告')
   await pickMenu('交付报告')
-  await formIsRendered()
+  await waitForForm()
   page.shell.pressBack()
   await eventually(() => expect(screenText()).not.toContain('成果内容'))
   await pickMenu('问题解决')
-  await formIsRendered()
+  await waitForForm()
   await eventually(() => formOnScreen.fill('成果内容', '修好了会议室的投影'))
   await tap('保存')
   await see('修好了会议室的投影')

@@ -1,7 +1,7 @@
 import { menuOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { sendingEnds, prepareAddForm } from '@testing/recordAdd'
+import { waitWhileSending, prepareAddForm } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, it } from 'vitest'
 
@@ -30,7 +30,7 @@ it('child records that were saved with one new record are not saved again with t
   cards()[1]?.querySelector<HTMLElement>('.remove')?.click()
   await tap('保存')
   await seeToast('保存成功')
-  await sendingEnds()
+  await waitWhileSending()
 
   await see('还没有数据')
   await fill('客户名称', '近海')
@@ -116,7 +116,7 @@ it('if child records cannot be displayed, the new record is not saved without th
   await fill('客户名称', '远帆')
   await tap('保存')
   await eventually(() => expect(backend.requestsTo('children/list')).toHaveLength(2))
-  await sendingEnds()
+  await waitWhileSending()
   expect(sent()).toEqual([])
 
   await tap('保存')

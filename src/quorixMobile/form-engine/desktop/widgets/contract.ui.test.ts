@@ -1,5 +1,5 @@
 // Tests that every field type of the desktop must pass. A new type needs a row in `SAMPLES`.
-import { customerLink } from '@simulator/data/menus/customerRecords'
+import { customerLinkValue } from '@simulator/data/menus/customerRecords'
 import { openForm, setDefaultFormShell, widget } from '@testing/form'
 import { screenText } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
@@ -29,7 +29,7 @@ const SAMPLES: Record<string, [WidgetOptions, unknown]> = {
   blocktitle: [{}, ''],
   board: [{ showStyle: 'dialog' }, [{ boardId: 'board-urgent', boardName: '紧急抢修' }]],
   businessgroup: [{ showStyle: 'checkbox', ...groups }, [{ groupId: 'group-2', groupName: '暖通班组' }]],
-  businessinput: [{}, customerLink(1)],
+  businessinput: [{}, customerLinkValue(1)],
   businessobject: [{}, { name: '样品测试', desc: '等待结果' }],
   button: [{ buttonName: '打印', isShowAdd: true, isShowQuery: true }, ''],
   cascader: [choices, ['a']],

@@ -1,5 +1,5 @@
-import { customerLink } from '@simulator/data/menus/customerRecords'
-import { productLink } from '@simulator/data/menus/products'
+import { customerLinkValue } from '@simulator/data/menus/customerRecords'
+import { productLinkValue } from '@simulator/data/menus/products'
 import { menuOf, recordOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen, openForm, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
@@ -9,7 +9,7 @@ import { expect, it, vi } from 'vitest'
 import type { WidgetOptions } from '../../core/types'
 import { pickRecords } from './openRecordPicker'
 
-const nameOf = (number: number) => customerLink(number).businessName
+const nameOf = (number: number) => customerLinkValue(number).businessName
 const showsRecords = (count: number) => eventually(() => expect(picker.titles()).toHaveLength(count))
 
 async function openPicker(options: WidgetOptions = {}, value?: object, page = startMainModule()) {
@@ -69,12 +69,12 @@ it('a page of records that failed to load can be loaded again in the record pick
 })
 
 it('confirming the record picker without a change keeps the value', async () => {
-  const form = await openPicker({ isSelect: true }, customerLink(2))
+  const form = await openPicker({ isSelect: true }, customerLinkValue(2))
   await showsRecords(10)
   expect(screenText()).toContain(`已选择：${nameOf(2)}`)
   expect(screenText()).not.toMatch(/联系电话|全部|待联系/)
   await tap('确定')
-  expect([form.api.models.关联, form.api.isTouched]).toEqual([customerLink(2), false])
+  expect([form.api.models.关联, form.api.isTouched]).toEqual([customerLinkValue(2), false])
 
   await picker.open(form.itemOf('关联'))
   await tap('清除已选')
@@ -154,12 +154,12 @@ it('selected records are returned in the order of the taps', async () => {
     filterData,
   })
   const form = await openForm([widget('table', '明细', { options: [column] })], {
-    value: { 明细: [{ 产品: productLink(1) }] },
+    value: { 明细: [{ 产品: productLinkValue(1) }] },
   })
   const onPick = vi.fn()
   void pickRecords(form.api.fieldOf(form.api.modelFieldsMap.明细!)!, column, onPick)
-  for (const number of [3, 1, 4, 2, 4]) await picker.tick(productLink(number).businessName)
+  for (const number of [3, 1, 4, 2, 4]) await picker.tick(productLinkValue(number).businessName)
   await see('已选择：2条')
   await Promise.all([tap('确定'), tap('确定')])
-  expect(onPick.mock.calls).toEqual([[[productLink(3), productLink(2)]]])
+  expect(onPick.mock.calls).toEqual([[[productLinkValue(3), productLinkValue(2)]]])
 })

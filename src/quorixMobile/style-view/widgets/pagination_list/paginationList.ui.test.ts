@@ -1,5 +1,5 @@
 import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
-import { fromSource, item, pagedRecords } from '@simulator/styleGallery/design'
+import { fromSource, item, pagedRecordsOptions } from '@simulator/styleGallery/design'
 import { machineSource } from '@simulator/styleGallery/ledgerPieces'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
@@ -14,7 +14,7 @@ const TITLE = { type: '1', model: 'input_title', modelName: '[标题]' }
 
 const list = (options?: ItemOptions) => [
   item('pagination_list', 'list', {
-    ...pagedRecords('menu-announcement', 'announcement', 2),
+    ...pagedRecordsOptions('menu-announcement', 'announcement', 2),
     listStyleType: '4',
     showPagination: '1',
     fieldB: TITLE,

@@ -1,4 +1,4 @@
-import { firstRecord, item, someRecords } from '@simulator/styleGallery/design'
+import { firstRecordOptions, item, recordsOptions } from '@simulator/styleGallery/design'
 import { eventually, see } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
 import { expect, test } from 'vitest'
@@ -22,7 +22,7 @@ const carousel = (options: ItemOptions) => [
 test('each page of the carousel shows several pictures, in the order of their records', async () => {
   const captions = { unitShowOtherText: true, fieldOther: field('input_title') }
   const page = await openStylePage(
-    carousel({ ...someRecords('menu-news', 'news', 7), shufflingNum: 3, ...captions }),
+    carousel({ ...recordsOptions('menu-news', 'news', 7), shufflingNum: 3, ...captions }),
   )
   await see('年度客户大会')
   const pages = [...document.querySelectorAll('.van-swipe-item')]
@@ -44,7 +44,7 @@ test('a tap on a picture in the carousel opens its link or enlarges the picture'
 })
 
 test('the carousel shows its default pictures if there are no records', async () => {
-  const none = someRecords('menu-vacancy', 'vacancy', 3)
+  const none = recordsOptions('menu-vacancy', 'vacancy', 3)
   const page = await openStylePage([
     ...carousel({ ...none, defFileData: [{ fileId: 'a', ...link }] }),
     item('shuffling', 'bare', none),
@@ -61,7 +61,9 @@ test.each([
 ])(
   'the carousel shows sample pictures only in the page designer (live page: %s, pictures: %d)',
   async (preview, count) => {
-    await openStylePage(carousel({ ...firstRecord('menu-news', 'news'), initDataType: '5' }), { preview })
+    await openStylePage(carousel({ ...firstRecordOptions('menu-news', 'news'), initDataType: '5' }), {
+      preview,
+    })
     await seeCells(count)
   },
 )

@@ -1,6 +1,6 @@
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
-import { formIsRendered } from '@testing/recordAdd'
+import { waitForForm } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it, vi } from 'vitest'
 import AddFlow from './AddFlow.vue'
@@ -33,7 +33,7 @@ it('cancelling the form returns to the choice of menus', async () => {
   await tap('拜访记录')
   await tap('行政事务')
   await tap('确定')
-  await formIsRendered()
+  await waitForForm()
   page.shell.pressBack()
   await see(PICKER)
   expect(events).toEqual([])
@@ -77,7 +77,7 @@ it('cancelling the form for a new target does not lead back to the menus', async
   await seeToast('请选择数据')
   await release()
   await tap('拜访记录')
-  await formIsRendered()
+  await waitForForm()
   await tap('返回')
   await ends('close')
   expect(page.shell.sent('back')).toEqual([])

@@ -1,7 +1,7 @@
 import { findTarget } from '@simulator/world/targets'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
-import { formIsRendered } from '@testing/recordAdd'
+import { waitForForm } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { chooseOnWheels } from '@testing/wheels'
 import { beforeEach, expect, it } from 'vitest'
@@ -169,7 +169,7 @@ it('the comments on one target never appear under another target', async () => {
 
   await tap('加载失败，点击重试')
   await tap('添加')
-  await formIsRendered()
+  await waitForForm()
 })
 
 it('a target is shown as followed only after the server has saved that', async () => {

@@ -1,4 +1,4 @@
-import { customerAddress, customerLink } from '@simulator/data/menus/customerRecords'
+import { customerAddress, customerLinkValue } from '@simulator/data/menus/customerRecords'
 import { copy } from '@simulator/data/menus/sampleLinks'
 import { openForm, setDefaultFormShell, widget } from '@testing/form'
 import { startMainModule } from '@testing/mainModule'
@@ -19,7 +19,7 @@ const customer = (more: WidgetOptions = {}) =>
     dynamicData: [copy('input_address')],
     ...more,
   })
-const nameOf = (number: number) => customerLink(number).businessName
+const nameOf = (number: number) => customerLinkValue(number).businessName
 
 /** Opens the drop-down list of the nth link on the page. */
 async function openList(at = 0) {
@@ -45,7 +45,7 @@ const queries = ({ backend }: Awaited<ReturnType<typeof openForm>>) =>
 
 it('a link shows the new name of a renamed record', async () => {
   const form = await openForm([customer({ isSelect: false })], {
-    value: { 客户: customerLink(1) },
+    value: { 客户: customerLinkValue(1) },
     addorquery: 'query',
     isEdit: true,
   })
@@ -55,7 +55,7 @@ it('a link shows the new name of a renamed record', async () => {
   await form.fill('客户名称', '云栖数智集团')
   await tap('保存')
   await eventually(() =>
-    expect(form.api.models.客户).toEqual({ ...customerLink(1), businessName: '云栖数智集团' }),
+    expect(form.api.models.客户).toEqual({ ...customerLinkValue(1), businessName: '云栖数智集团' }),
   )
   expect([form.events, form.api.isTouched]).toEqual([[], false])
   // Waits for the code of the record's panels, which must not load after the tests have ended.
@@ -83,7 +83,7 @@ it('a record that is selected in the drop-down list fills other fields', async (
   )
   await eventually(() => expect(screenText()).not.toContain(nameOf(2)))
   await choose(nameOf(4))
-  const linked = { 客户: customerLink(4), input_address: customerAddress(4) }
+  const linked = { 客户: customerLinkValue(4), input_address: customerAddress(4) }
   expect(await form.api.getData()).toEqual(linked)
 
   form.api.setData({ input_address: '' })
@@ -110,7 +110,7 @@ it('a message names the field that the user must fill in before selecting a reco
   await see('暂无内容')
   expect(queries(form)).toEqual([])
 
-  form.api.setData({ 客户: customerLink(1) })
+  form.api.setData({ 客户: customerLinkValue(1) })
   await form.api.getData()
   form.backend.failNext('getDialogDetailsById/dialog-customer', 500)
   await openList(1)
@@ -138,7 +138,7 @@ it('a linked record is stored together with the name of its menu', async () => {
 it('a table rejects a record that another row already links to', async () => {
   const link = customer({ validatorRepeatCheck: true, validateRepeatMessage: '客户重复' })
   const table = widget('table', '明细', { options: [link] })
-  const 明细 = [{ 客户: customerLink(1) }, { 客户: customerLink(2) }]
+  const 明细 = [{ 客户: customerLinkValue(1) }, { 客户: customerLinkValue(2) }]
   const form = await openForm([table], { value: { 明细 }, isEdit: true })
   await tap('修改')
   await openList()

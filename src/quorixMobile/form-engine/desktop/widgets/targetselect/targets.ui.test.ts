@@ -1,4 +1,4 @@
-import { customerLink } from '@simulator/data/menus/customerRecords'
+import { customerLinkValue } from '@simulator/data/menus/customerRecords'
 import { openForm, setDefaultFormShell, widget } from '@testing/form'
 import { eventually, inputOf, see, seeToast, screenText, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
@@ -13,7 +13,7 @@ const list = [
     queryBaseKeys: { parentBusinessKey: '客户' },
   }),
 ]
-const CUSTOMER = { 客户: customerLink(11) }
+const CUSTOMER = { 客户: customerLinkValue(11) }
 const STORED = [{ targetId: 'plan-11-1', targetName: '需求与方案' }]
 
 const levels = ({ backend }: Awaited<ReturnType<typeof openForm>>) =>

@@ -1,4 +1,4 @@
-import { productLink, productValues } from '@simulator/data/menus/products'
+import { productLinkValue, productValues } from '@simulator/data/menus/products'
 import { copy } from '@simulator/data/menus/sampleLinks'
 import { openForm, widget } from '@testing/form'
 import { eventually, seeToast, tap } from '@testing/screen'
@@ -25,8 +25,8 @@ function open(lines: object[], link: WidgetOptions = {}, isEdit = false) {
 const tickOf = (number: number) => `选择${productValues(number).input_name}`
 
 it('selected records are added as rows in the order of the taps', async () => {
-  const stored = { businessId: 'line-1', delFlag: '0', 产品: productLink(1), input_unit: '箱' }
-  const deleted = { ...stored, businessId: 'line-2', delFlag: '1', 产品: productLink(2) }
+  const stored = { businessId: 'line-1', delFlag: '0', 产品: productLinkValue(1), input_unit: '箱' }
+  const deleted = { ...stored, businessId: 'line-2', delFlag: '1', 产品: productLinkValue(2) }
   const form = await open([stored, deleted], { validatorRepeatCheck: true }, true)
   await tap('批量选择产品')
   for (const number of [3, 1, 2]) await tap(tickOf(number))
@@ -35,13 +35,13 @@ it('selected records are added as rows in the order of the taps', async () => {
   expect((await form.api.getData()).明细).toMatchObject([
     stored,
     deleted,
-    { delFlag: '0', 产品: productLink(3), input_unit: '盒' },
-    { delFlag: '0', 产品: productLink(2), input_unit: '把' },
+    { delFlag: '0', 产品: productLinkValue(3), input_unit: '盒' },
+    { delFlag: '0', 产品: productLinkValue(2), input_unit: '把' },
   ])
 })
 
 it('copying or moving a row keeps the values that the user has changed', async () => {
-  const form = await open([{ delFlag: '0', 产品: productLink(1) }])
+  const form = await open([{ delFlag: '0', 产品: productLinkValue(1) }])
   await eventually(() => expect(rows.inputOf('明细1', '单位').value).toBe('台'))
   await rows.type('明细1', '单位', '箱')
   await rows.choose('明细1', '复制到下一行')
@@ -51,18 +51,18 @@ it('copying or moving a row keeps the values that the user has changed', async (
 })
 
 it('while editing a row, the user can select its old record again, but not that of another row', async () => {
-  const lines = [1, 2].map((number) => ({ delFlag: '0', 产品: productLink(number) }))
+  const lines = [1, 2].map((number) => ({ delFlag: '0', 产品: productLinkValue(number) }))
   const form = await open(lines, { validatorRepeatCheck: true }, true)
   const table = form.api.getComponent('fm-明细') as LiveTable
   table.editData(0)
   const link = table.rowForm.row?.cells[0]?.logic as RecordLink
-  const pick = (number: number) => link.dialogChange({} as BusinessRecord, productLink(number))
+  const pick = (number: number) => link.dialogChange({} as BusinessRecord, productLinkValue(number))
   expect([2, 3, 1, 3].map(pick)).toEqual([false, true, true, true])
 
   await flushPromises()
   await form.fill('单位', '箱')
   await tap('保存')
-  expect((await form.api.getData()).明细).toMatchObject([{ 产品: productLink(3), input_unit: '箱' }, {}])
+  expect((await form.api.getData()).明细).toMatchObject([{ 产品: productLinkValue(3), input_unit: '箱' }, {}])
 })
 
 it('before selecting records, the user must fill in the field by which they are filtered', async () => {
