@@ -10,7 +10,7 @@ interface NamedField {
 }
 
 export interface InnerBusinessRelation {
-  /** An expression. Only records that match it become rows. */
+  /** A condition (an expression). A record becomes a row only if it matches this condition. */
   businessExpression?: string
   /**
    * Each entry copies one field of the record (`dynamicData`) into one column of the row (`formData`). If

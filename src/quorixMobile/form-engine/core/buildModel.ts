@@ -10,9 +10,9 @@ import type { FormValues, FormWidget } from './types'
 export interface StartSources {
   stored: FormValues
   /**
-   * True if `stored` contains the values of an existing record. Some fields may have been added to the form
-   * after this record was saved. These fields get neither the current time nor data of the current user as
-   * their value.
+   * True if `stored` contains the values of an existing record. A field may have been added to the form after
+   * this record was saved. Such a field does not get the current time or data of the current user as its
+   * value.
    */
   isRecord?: boolean
   initData?: Record<string, unknown>
@@ -92,9 +92,9 @@ export type PeopleList = keyof typeof PEOPLE_LISTS
 export const isPeopleList = (key: string): key is PeopleList => Object.keys(PEOPLE_LISTS).includes(key)
 
 /**
- * Returns the names (`model`) of the "user" fields whose people take part in the record or get a message
- * about it, depending on `list`. If the record has stored its own list, that list is returned, and the
- * settings of the form are ignored.
+ * Returns the names (`model`) of "user" fields. `list` selects which ones: the fields whose people take part
+ * in the record, or the fields whose people get a message about it. If the record has stored its own list of
+ * names, returns that list and ignores the settings of the form.
  */
 export function buildPeopleFieldList(list: PeopleList, fields: FormWidget[], stored: FormValues): string[] {
   const storedList = stored[list]

@@ -19,8 +19,8 @@ export const isContainer = ({ type }: FormWidget) => type === 'grid' || type ===
 export const isSubForm = ({ type }: FormWidget) => type === 'table' || type === 'innerbusiness'
 
 /**
- * True for text fields. While the user types in them, plugins (requests and calculations of the form) and
- * validation by the server do not run at every letter.
+ * True for text fields. While the user types in a text field, the form does not run its plugins (requests and
+ * calculations) at every letter, and the server does not validate every letter.
  */
 export const isTextField = ({ type }: FormWidget) => type === 'input' || type === 'textarea'
 
@@ -69,8 +69,8 @@ function completeTableColumn(column: FormWidget, index: number) {
 function completeWidget(widget: FormWidget) {
   widget.options ??= {}
   widget.key ||= randomKey()
-  // Vue marks its own objects with properties like `__v_isRef`. If a field had such a name, Vue would mistake
-  // the form's values for one of its own objects.
+  // Renames a field whose name starts with `__v_`. Vue marks its own objects with such names, for example
+  // `__v_isRef`, and would mistake the form's values for one of these objects.
   widget.model = String(widget.model ?? widget.key).replace(/^__v_/, '__')
   if (widget.type === 'grid') {
     widget.options.flex ??= true

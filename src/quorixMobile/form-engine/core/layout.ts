@@ -13,8 +13,8 @@ const UNLABELLED_TYPES = new Set([
 ])
 
 /**
- * True for types that have no label on the phone. A form may hide its empty fields, but fields of these types
- * are shown even if they are empty.
+ * True for types that have no label on the phone. A form can have a setting that hides empty fields. Fields
+ * of these types are shown anyway.
  */
 export const isUnlabelledType = (type: string) => UNLABELLED_TYPES.has(type)
 

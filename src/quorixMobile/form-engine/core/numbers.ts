@@ -1,8 +1,8 @@
 /**
- * Removes the small errors of computer arithmetic. For example, 46.1 + 128.2 results in 174.29999999999998,
- * and this function returns 174.3. It rounds to twelve digits, or to two decimals if the number is very
- * large. Subtractions have larger errors: 123456.7 - 123456 results in 0.6999999999970896. So if a number
- * with at most eight decimals is very close, that number is returned.
+ * Removes the small errors of computer arithmetic. Example: 46.1 + 128.2 results in 174.29999999999998, and
+ * this function returns 174.3. It rounds to twelve digits. Very large numbers are rounded to two decimals.
+ * Subtractions have larger errors: 123456.7 - 123456 results in 0.6999999999970896. So if the result is
+ * almost equal to a number with at most eight decimals (here 0.7), this number is returned.
  */
 export function removeRoundingErrors(result: number): number {
   // A result with such an error has more than 14 digits. A shorter number is exact and stays as it is.

@@ -9,9 +9,9 @@ const PIECES =
   /\\[\s\S]|\[(?:\\[\s\S]|[^\]\\])*\]|\((?:\?(?:[:=!]|<[=!]|<[^>]*>))?|[*+?]\??|\{\d+(?:,\d*)?\}\??|[\s\S]/g
 
 /**
- * Counts the repetitions (`*`, `+`, `?`, `{1,3}`) in a pattern. Returns Infinity if a repeated group contains
- * a repetition, as in "(a+)+", or alternatives, as in "(a|b)+". A group that is only optional, as in "(a+)?",
- * does not count as repeated.
+ * Counts the repetitions (`*`, `+`, `?`, `{1,3}`) in a pattern. Returns Infinity if a group is repeated and
+ * its content can vary, because it contains another repetition, "(a+)+", or alternatives, "(a|b)+". An
+ * optional group, "(a+)?", does not count as a repeated group.
  */
 function countRepetitions(source: string): number {
   let repetitions = 0

@@ -12,9 +12,9 @@ export interface FieldValues {
 export const isCalculation = (plugin: FormPlugin) => plugin.pluginType === '4'
 
 /**
- * Plugins are requests and calculations that an administrator has added to a form. Returns those that run
- * when the value of this widget changes. Plugins of type "1" are not included: they validate the value, and
- * run together with its validation rules.
+ * Returns the plugins that run when the value of this widget changes. Plugins are requests and calculations
+ * that an administrator has added to a form. Plugins of type "1" are not returned: they validate the value,
+ * and run together with its validation rules.
  */
 export const pluginsTriggeredBy = (widget: FormWidget, plugins: FormPlugin[]) =>
   plugins.filter((plugin) =>
@@ -34,9 +34,9 @@ export const paramsWithWidgets = (params: PluginParam[] | undefined, fieldsMap: 
   })
 
 /**
- * Creates the request of a plugin, with the values of the fields that it needs. A GET request contains ids
- * instead of whole entries, for example the id of a selected record (see `toKeyString`). A POST request
- * contains the values themselves. Empty values and 0 are left out.
+ * Creates the request of a plugin, with the values of the fields that it needs. If a value is an object, for
+ * example a selected record, a GET request contains only its id (see `toKeyString`). A POST request contains
+ * the whole object. Empty values and 0 are left out.
  */
 export function buildPluginRequest(
   { requestParams, remoteInfo }: FormPlugin,

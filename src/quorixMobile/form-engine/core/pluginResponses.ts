@@ -22,8 +22,8 @@ export const clearedValueOf = (widget: FormWidget | undefined) =>
   widget?.type === 'select' && widget.options.multiple ? [] : emptyValueOf(widget?.type)
 
 /**
- * Call it when a field has got a new list of options. Returns the field's value without the choices that no
- * longer exist. If all still exist, returns the same object.
+ * Removes choices that no longer exist from the field's value. Call it when a field has got a new list of
+ * options. If all choices still exist, returns `value` itself and not a copy.
  */
 export function keepOffered(widget: FormWidget, value: unknown, options: ChoiceOption[]): unknown {
   const isOffered = (chosen: unknown) => options.some((option) => option.value === chosen)
@@ -45,8 +45,8 @@ export function withVerdict(rules: PreparedRule[] = [], { result, message }: Rec
   const validator = appendedRuleValidator
   const next = withoutVerdict(rules)
   if (!result) next.push({ validator, trigger: 'blur', message: message as string, isappend: true })
-  // Adds an empty rule, because a field without any rule is not validated. The server's earlier message would
-  // then stay visible after the server has accepted a new value.
+  // Adds an empty rule if the field has no other rules. A field without rules is not validated, so the
+  // server's old error message would stay visible after the server has accepted a new value.
   if (!rules.length) next.push({ validator, isclean: true })
   return next
 }

@@ -1,6 +1,5 @@
-// A form can show totals of other records, for example the sum of all orders of a customer. The server
-// calculates them (a "relation query"). This file creates the request, with fields of the form as filters,
-// and reads the results.
+// A "relation query" asks the server for totals of other records, for example the sum of all orders of a
+// customer. This file creates the request and reads the results. The values of form fields are the filters.
 import type { HttpRequest } from '@/common/http/transport'
 import { isRecord } from '@/common/json'
 import { emptyValueOf, toKeyString, toSearchCondition } from './values'
@@ -34,8 +33,8 @@ export interface RelationQueryConfig {
     /** If set, the request is also sent when the user opens an existing record. */
     isUpdate?: boolean
     /**
-     * If set, an empty field of the form is also used as a filter. Otherwise no request is sent while such a
-     * field is empty.
+     * If set, the request is sent even if a form field that is used as a filter is empty. If not set, the
+     * request is sent only when all these fields have a value.
      */
     isEmpty?: boolean
   }

@@ -23,8 +23,8 @@ export interface Row extends Record<string, unknown> {
   /** On the phone: true while the row is collapsed. */
   showtable?: boolean
   /**
-   * This property and those below exist only in inner tables. "-1": the row is new and the user has not
-   * changed it, so it is not saved. "0": it will be saved. "1": it will be deleted.
+   * "-1": the row is new and the user has not changed it, so it is not saved. "0": the row will be saved.
+   * "1": the row will be deleted. (This property and those below exist only in inner tables.)
    */
   delFlag?: string
   /** The id of the record that the row shows. Empty for a new row. */
@@ -87,8 +87,8 @@ function columnDefault(column: FormWidget): unknown {
 }
 
 /**
- * Creates a row with its default values. Despite its name, `identity_id` gets the name of the user who adds
- * the row. The backend expects this.
+ * Creates a row with its default values. The column `identity_id` gets the name of the user who adds the row,
+ * and not an id. The backend expects this.
  */
 export function newRow(table: FormWidget, userName: string | undefined): Row {
   const row: Row = isInnerTable(table)
@@ -115,8 +115,9 @@ export const insertRow = (rows: readonly Row[], position: number, row: Row) => [
 ]
 
 /**
- * Moves a row up or down by one position. The first row moves up to the end, and the last row moves down to
- * the start. Deleted rows are invisible: they are skipped and keep their positions.
+ * Moves a row up or down by one position. If the first row is moved up, it becomes the last row. If the last
+ * row is moved down, it becomes the first row. Deleted rows are invisible: they are skipped and keep their
+ * positions.
  */
 export function moveRow(rows: readonly Row[], row: Row, direction: 'moveUp' | 'moveDown'): Row[] {
   const shown = rows.filter(isShownRow)
@@ -136,8 +137,8 @@ export function removeOrMarkRow(table: FormWidget, rows: readonly Row[], positio
 }
 
 /**
- * Marks a row as changed. Call it after the user has changed a cell. Otherwise a new row of an inner table is
- * not saved. Changes the row object itself.
+ * Marks a row as changed. Call this function after the user has changed a cell, because a new row of an inner
+ * table is only saved if it is marked. Changes the row object itself.
  */
 export function markChanged(row: Row | undefined) {
   if (row?.delFlag === '-1') row.delFlag = '0'

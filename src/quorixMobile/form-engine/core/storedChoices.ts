@@ -1,5 +1,5 @@
-// If the options of a field cannot be loaded, the field could not show the user's choice. This file creates
-// the missing options from the saved value and its saved display text.
+// A field shows the user's choice with the label of an option. If the options cannot be loaded, this file
+// creates the missing options from the saved value and its saved display text.
 import { isRecord } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import type { ChoiceOption } from './types'
@@ -23,8 +23,9 @@ function labelledValues(values: unknown[], text: string): Chosen[] {
 }
 
 /**
- * Finds the labels for a list of entries that have a type and a text, such as phone numbers ("mobile",
- * "office"). The options are the types. The display text looks like "label：text,label：text".
+ * Finds the labels for a list of entries that have a type and a text. Example: phone numbers with the types
+ * "mobile" and "office". The user selects the type from the options of the field. The saved display text
+ * looks like "label：text,label：text".
  */
 function labelledTypes(rows: Record<string, unknown>[], text: string): Chosen[] {
   let rest = text
@@ -39,8 +40,8 @@ function labelledTypes(rows: Record<string, unknown>[], text: string): Chosen[] 
 }
 
 /**
- * Returns the options, and adds those that the user has chosen and that are missing in the list. Their labels
- * come from `storedText`. Without this text, the value itself is the label.
+ * Returns the options. If an option that the user has chosen is missing in the list, adds it. Its label comes
+ * from `storedText`. Without `storedText`, the value itself is the label.
  */
 export function withChosen(options: ChoiceOption[], stored: unknown, storedText?: unknown): ChoiceOption[] {
   const entries: unknown[] = [stored].flat()

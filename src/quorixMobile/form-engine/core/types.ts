@@ -14,9 +14,9 @@ export interface FormDefinition {
 export type LiveDefinition = Required<FormDefinition>
 
 /**
- * The values of the fields, by field name (`model`). The two lists contain the names of "user" fields. The
- * people in the fields of `wqspPartyUserFields` take part in the record. The people in the fields of
- * `wqspSendMessageFields` get a message.
+ * The values of the fields, by field name (`model`). `wqspPartyUserFields` and `wqspSendMessageFields` are
+ * lists of names of "user" fields. The people in the fields of the first list take part in the record. The
+ * people in the fields of the second list get a message.
  */
 export type FormValues = Record<string, unknown> & {
   wqspPartyUserFields?: string[]
@@ -107,10 +107,7 @@ export interface BoxOptions {
   colspan?: number
   rowspan?: number
   invisible?: boolean
-  /**
-   * On the desktop, the width of a grid is divided into 24 units. The numbers from `xs` to `pull` count these
-   * units.
-   */
+  /** `xs` to `pull` are widths and distances on the desktop. The unit is 1/24 of the width of the grid. */
   xs?: number
   sm?: number
   md?: number
@@ -154,7 +151,10 @@ export interface PreparedRule extends Omit<FormRule, 'pattern' | 'min' | 'max' |
    * with other fields.
    */
   isScripted?: boolean
-  /** `isappend` and `isclean` mark rules that were added for the server's validation result. */
+  /**
+   * `isappend` marks a rule that contains the server's error message. `isclean` marks an empty rule that
+   * removes an old message of the server.
+   */
   isappend?: boolean
   isclean?: boolean
 }
@@ -205,9 +205,9 @@ export interface FormPlugin {
   id?: string
   key?: string
   /**
-   * "1": the server validates a value. "2": loads the options of a field when the form opens. "3": sends a
-   * request when the form opens. "4": calculates a value. Types "2" to "4" also run when a field that they
-   * use changes. All other types run only after such a change.
+   * "1": the server validates a value. "2": loads the options of a field. "3": sends a request. "4":
+   * calculates a value. All types run when a field that they use changes. Types "2" and "3" also run when the
+   * form opens.
    */
   pluginType?: string
   requestParams?: PluginParam[]

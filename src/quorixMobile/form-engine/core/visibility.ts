@@ -29,8 +29,8 @@ export function isShown(widget: FormWidget, form: FormView): boolean {
 }
 
 /**
- * Fields of these types count as filled if there is a text to display. Their values are objects, which may
- * have no `id`.
+ * A field of these types counts as filled if there is a text to display. Its value is an object that may have
+ * no `id`, so the `id` cannot be checked instead.
  */
 const FILLED_BY_TEXT = ['provinceCityArea', 'baiduMap', 'evaluate', 'thirdPlugins', 'businessobject']
 
@@ -62,8 +62,8 @@ const isInCoveredCell = (report: FormWidget, child: FormWidget) =>
   )
 
 /**
- * Returns true if the user can reach the field. Only such fields are validated. Otherwise an error in a
- * hidden field would prevent saving, and the user could not correct it.
+ * Returns true if the user can reach the field. Only reachable fields are validated. An error in a hidden
+ * field would prevent saving, and the user could not correct it.
  */
 export function isReachable({ widget, containers }: PlacedWidget, form: FormView): boolean {
   return (

@@ -37,7 +37,7 @@ export function indexWidgets(list: FormWidget[]) {
     /** Includes neither containers nor the columns of sub-forms. */
     fields,
     columns,
-    /** Everything in `maps` also becomes a member of the form object, under the same name. */
+    /** The form object also gets a property for each entry of `maps`, with the same name. */
     maps: {
       modelFieldsMap,
       fieldsMap: Object.fromEntries(fields.map((widget) => [widget.key, widget])),

@@ -42,8 +42,8 @@ export async function readInput(form: Form): Promise<FormInput> {
 }
 
 /**
- * Call it if `readInput` has rejected, with its error as `rejection`. Shows the first invalid field: its
- * message appears as a toast, and the form scrolls to it.
+ * Shows the first invalid field: its message appears as a toast, and the form scrolls to it. Call this
+ * function when `readInput` rejects, and pass its error as `rejection`.
  */
 export function showFirstError(form: Form, rejection: unknown): undefined {
   const [first] = readFormErrors(rejection)

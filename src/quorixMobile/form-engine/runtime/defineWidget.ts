@@ -2,8 +2,9 @@ import type { Component } from 'vue'
 import type { Field } from './types'
 
 /**
- * Code that a field needs even while its widget is not rendered. It is called once for each field or table
- * cell, in the field's effect scope. The result is available as `field.logic`.
+ * A function that a field needs even while its widget is not rendered. It is called once for each field or
+ * table cell. Its watchers stop when the field is removed. The result of the function is available as
+ * `field.logic`.
  */
 export type FieldLogic = (field: Field) => unknown
 

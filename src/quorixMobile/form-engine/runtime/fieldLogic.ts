@@ -3,8 +3,8 @@ import type { FieldLogic } from './defineWidget'
 import type { Field, ValueChange } from './types'
 
 /**
- * One of the possible `causes` of a change: the form has loaded or restored stored values. Such a change does
- * not fill other fields.
+ * Marks a change that was made because the form has loaded or restored stored values. The mark is an entry in
+ * the list `causes` of the change. A change with this mark does not fill other fields.
  */
 export const LOADED = {}
 

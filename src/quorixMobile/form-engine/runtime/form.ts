@@ -36,8 +36,9 @@ export interface FormShell extends Pick<LiveForm, 'platform' | 'alertSuccess' | 
 }
 
 /**
- * `getData` reads the form again if a value has changed in the meantime. A script, such as a clock, may
- * change a value all the time. So after this number of attempts, `getData` returns the values anyway.
+ * The highest number of times that `getData` reads the form. It reads the form again if a value has changed
+ * during the validation. A script such as a clock may change a value all the time, so `getData` returns the
+ * values after this number of attempts anyway.
  */
 const MOST_ROUNDS = 5
 const TYPED_INTO = 'input, textarea, [contenteditable]'
@@ -152,9 +153,9 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   /**
    * Runs the plugins (calculations and requests) of the text field in which the user is typing. Normally,
    * they run when the field loses the focus. But a script may call `getData` at every letter, and the phone's
-   * keyboard must stay open. So the field gets a `change` event and keeps the focus. Other fields do not get
-   * this event. A number field with a minimum of 10 would correct the "1" before the user can type "15", and
-   * a switch would be toggled.
+   * keyboard must stay open. So the field keeps the focus and gets a `change` event instead. Only text fields
+   * get this event: a number field with a minimum of 10 would correct the "1" before the user can type "15",
+   * and a switch would be toggled.
    */
   function takeTyped() {
     const box = typedField.value && typedInto()
@@ -191,9 +192,9 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
       if (mistakes.length) refuse(await fields.findErrors(mistakes))
     }
     const checked = await readChecked()
-    // The caller now saves these values, and the record then contains the uploaded files. So they no longer
-    // count as unsaved. This is done even if the save fails later, because the server may have saved the
-    // record although its response was lost.
+    // The uploaded files no longer count as unsaved, because the caller now saves the record that contains
+    // them. This is done before the save has succeeded: the server may have saved the record although its
+    // response was lost.
     unsavedFileIds.clear()
     return checked
   }
@@ -257,8 +258,8 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   )
 
   setUp()
-  // Requests the default values before the fields send their own requests. So values from a linked record are
-  // newer than the defaults, and replace them.
+  // Requests the default values first, and starts the fields after that. The fields may load values from a
+  // linked record. Their requests are then newer, so these values replace the default values.
   requestPresets()
   fields.start()
   const stylePrefix = `.fm-${formStyleKey} `

@@ -19,8 +19,8 @@ export function listenToWidgets(
   const announced = new Map<string, { value: unknown }>()
 
   function take(kind: string, hooks: Record<string, string | undefined>, model: string) {
-    // Passes on the reactive value from `models`. If a script then changes something inside a list, the form
-    // notices it.
+    // Passes the reactive value to the listeners and scripts. If a script changes something inside a list,
+    // the form can then notice this change.
     const value = watchedValue(models.value, model)
     emit(`on-${kind}`, model, value, models.value)
     emit(`on-${model}-${kind}`, value)

@@ -6,8 +6,8 @@ import { selects } from '../core/visibility'
 import type { FormState } from './formState'
 
 /**
- * A section that an evaluation field shows or hides. `model` is the name of this field. The section is
- * visible while the field's value has `more: true`.
+ * A section of the form that is shown or hidden by an evaluation field. `model` is the name of the evaluation
+ * field. The section is visible while the value of the evaluation field contains `more: true`.
  */
 interface DisplayBinding {
   model: string
@@ -44,8 +44,8 @@ export function createFormDisplay({ index, models }: FormState) {
   }
 
   function setShown(selection: ModelSelection, decide: (isShown: boolean) => boolean) {
-    // A text selects every widget whose name it contains: "grid_12" also contains "grid_1". But if the text
-    // is exactly the name of a widget, only that widget is selected.
+    // If the text is exactly the name of a widget, selects only this widget. Otherwise selects every widget
+    // whose name is part of the text. Without the first rule, "grid_12" would also select "grid_1".
     const named = typeof selection === 'string' && selection in displayFields ? [selection] : selection
     for (const model of Object.keys(displayFields).filter((key) => selects(named, key))) {
       const show = (displayFields[model] = decide(!!displayFields[model]))

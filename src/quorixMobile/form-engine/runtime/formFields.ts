@@ -83,8 +83,8 @@ export function createFormFields(
   }
 
   /**
-   * Opens the tabs and sections around a field, so that the user can see the field. Several fields may have
-   * the same `model`. Only one of them is visible, and this one is chosen.
+   * Opens the tabs and sections around a field, so that the user can see the field. If several fields have
+   * the same `model`, chooses the one that the user can reach.
    */
   async function reveal(model: string | undefined) {
     const place = index.placed.find((one) => one.widget.model === model && isReachable(one, form()))
@@ -145,9 +145,9 @@ export function createFormFields(
         true,
       )
       const errors = failures.map(({ field, message }) => errorOf(field, message))
-      // Opens the tab or section of the first error, but not while the user is typing. A script may validate
-      // the form at every letter. If another tab opened then, it would hide the input, and the phone's
-      // keyboard would close.
+      // Opens the tab or section that contains the first error. This is skipped while the user is typing,
+      // because a script may validate the form at every letter. Opening another tab would hide the input and
+      // close the phone's keyboard.
       if (!root()?.querySelector(TYPED_INTO)) await reveal(errors[0]?.model)
       return errors
     },

@@ -42,7 +42,8 @@ const pause = (time: number) => new Promise<undefined>((resolve) => setTimeout(r
 
 /**
  * Resolves with undefined if the answer takes longer than `time`. If the page was busy, the answer may have
- * arrived without being processed. The second pause gives it a chance.
+ * arrived in time, but the page has not processed it yet. The second, very short pause lets the page process
+ * it.
  */
 const within = <Answer>(time: number, answer: Promise<Answer>) =>
   Promise.race([answer, pause(time).then(() => pause(0))])
@@ -75,8 +76,8 @@ let lastAnswer: Promise<unknown> = Promise.resolve()
 
 /**
  * Returns whether the text matches the pattern. Returns undefined if the test takes too long, or if the
- * browser cannot start the worker. Tests run one after the other. A test is skipped if `isWanted` returns
- * false when its turn comes. Otherwise each typed letter would wait for the tests of all letters before it.
+ * browser cannot start the worker. Tests run one after the other. Before each test, `isWanted` is called. If
+ * it returns false, the test is skipped, for example because the user has typed another letter.
  */
 export function matchInWorker(
   { source, flags }: RegExp,

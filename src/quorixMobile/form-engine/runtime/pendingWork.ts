@@ -2,8 +2,9 @@ import { nextTick } from 'vue'
 
 const PATIENCE_MS = 3000
 /**
- * How long a save waits for values that belong to a choice of the user. During this time, the save button
- * shows that it is busy. If the save gave up sooner, the user would only tap the button again.
+ * How long a save waits for values that the server must send after a choice of the user. During this time,
+ * the save button shows that it is busy. If the time were shorter, the save would fail and the user would
+ * have to tap the button again.
  */
 export const PATIENCE_FOR_CHOICES_MS = 12_000
 
@@ -69,8 +70,8 @@ export function createPendingWork() {
           try {
             react()
           } finally {
-            // The reaction may have written values that lead to more reactions. These start in the next
-            // update, so this reaction counts as pending until then.
+            // Counts the reaction as ended only after the next update. It may have written values that start
+            // more reactions in that update, and `getData` must wait for these, too.
             void nextTick(() => reactions--)
           }
         })

@@ -37,9 +37,10 @@ function askPreset(widget: FormWidget, noted: string | undefined): Promise<FormV
 }
 
 /**
- * Requests the default values of a new record. They do not replace what the user enters in the meantime. An
- * existing record gets no default values. Otherwise, if a field was added to the form later, it would be
- * filled with the phone number of the user who opens the record.
+ * Requests the default values of a new record. They do not replace what the user enters before they arrive.
+ * An existing record gets no default values, because they belong to the current user. Example: a field for a
+ * phone number was added to the form later. It must not be filled with the number of the user who opens the
+ * record.
  */
 export function loadPresets(state: FormState, filler: FieldFiller): Promise<void>[] {
   const { resetModels, models } = state

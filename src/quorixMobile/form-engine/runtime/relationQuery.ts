@@ -10,17 +10,17 @@ import type { Causes, Field } from './types'
 import { timeOfResults, createFieldFiller } from './valueTimes'
 
 /**
- * Fields can show totals of other records, for example the sum of a customer's orders. This function requests
- * the totals and writes them into their fields. It sends the request again whenever a filter changes. For a
- * copied row, the request must be sent again although no filter has changed. The returned function does that.
+ * Requests totals of other records, for example the sum of a customer's orders, and writes them into fields.
+ * Sends the request again whenever a filter changes. Returns a function that sends the request even if no
+ * filter has changed. This is needed for a copied row.
  */
 export function bindRelationQuery(field: Field, config: RelationQueryConfig | undefined) {
   const links = config?.subLink
   if (!config?.data?.menuId || !links?.length || !field.form.isTrusted) return undefined
 
   /**
-   * The other field may be in the same table row as `field`, or in the main form. Returns a field from that
-   * row or form. Its `scope` contains the value of the other field.
+   * Returns a field whose `scope` contains the value of the other field. If the other field is in the same
+   * table row, this is `field` itself. Otherwise it is a field of the main form.
    */
   const neighbourOf = ({ isTable }: RelationFormField) =>
     isTable ? field : (field.scope.row?.table ?? field)
@@ -92,13 +92,14 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
 
   if (!field.isFilledIn && (!field.isStored || config.data.isUpdate)) ask([], false)
 
-  // Compares the filters as they would appear in the request. A list may be written again with the same
-  // content, or a linked record may get a newer name. In these cases, no request is sent, because its
-  // response could replace an agreed total.
+  // Compares the filters in the form in which they are sent. If only the name of a linked record has changed,
+  // or a list was written again with the same content, the filters are equal. No request is sent then,
+  // because its response could replace a total that the user has entered.
   const conditions = sources.map(({ key }) => key)
   /**
-   * What has caused the last change of a filter. Undefined if the filters have only changed because stored
-   * values were loaded, or because the user has cancelled the editing of a row ("取消").
+   * The `causes` of the last change of a filter. Changes are ignored here if they were made because stored
+   * values were loaded, or because the user has cancelled the editing of a row ("取消"). Undefined if there was
+   * no other change.
    */
   let led: Causes | undefined
   function noteCauses(now: string[], before: (string | undefined)[]) {

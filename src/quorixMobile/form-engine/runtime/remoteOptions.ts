@@ -42,9 +42,9 @@ function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[] |
 }
 
 /**
- * Loads the options of a field. Plugins (requests that an administrator has added to the form) can also send
- * lists of options to the field. Calls `onList` for each list. `causes` is set if the list was requested
- * because a value has changed.
+ * Loads the options of a field and calls `onList`. Also calls `onList` when a plugin (a request that an
+ * administrator has added to the form) sends a new list to the field. `causes` is set if the list was
+ * requested because a value has changed.
  */
 export function loadRemoteOptions(field: Field, onList: (causes?: Causes) => void) {
   const { scope, widget } = field

@@ -32,8 +32,8 @@ interface OpenRequest {
 const pendingRequests = new Map<string, OpenRequest>()
 
 /**
- * Waits for the response and returns a function that handles it. Do not call this function if a newer request
- * was sent in the meantime.
+ * Waits for the response. Returns a function that handles the response. Call the returned function only if no
+ * newer request was sent in the meantime.
  */
 async function outcomeOf(answer: ReturnType<typeof businessRequest>, task: RequestTask) {
   try {
@@ -90,8 +90,8 @@ export function createDebouncedProcessor(): RequestProcessor {
     if (!request) return
     const { signal } = (open = new AbortController())
     const settle = await outcomeOf(sendOrJoinRequest(pageRequest, request, signal), task)
-    // Ignores this response if a value has changed since the request was sent. The next request may still be
-    // waiting for its pause.
+    // Ignores this response if a value has changed since the request was sent. A newer request will follow.
+    // It may not have been sent yet, because it first waits for a short pause.
     return number === newest ? settle() : last
   }
 

@@ -106,8 +106,9 @@ export function createCheck(rules: (isSave?: boolean) => PreparedRule[], value: 
       if (chosen.length || isFailing) void run(chosen)
     },
     /**
-     * Call it when the field has lost the focus. Runs the rules for "blur". If a message is visible or a
-     * validation is still running, runs all rules, because this validation replaces the earlier one.
+     * Call it when the field has lost the focus. Runs the rules for "blur". Runs all rules if a message is
+     * visible or a validation is still running: the new result replaces the old one, so it must include all
+     * rules.
      */
     runOnBlur() {
       const isOpen = isRunning || shown.length > 0
@@ -164,16 +165,16 @@ export function createValidator<Field extends Member>() {
   return {
     fields,
     /**
-     * Adds a field. Returns a function that removes the field again. This function returns false if the field
-     * can no longer be removed.
+     * Adds a field. Returns a function that removes the field again. After `close` was called, the returned
+     * function removes nothing and returns false.
      */
     join(field: Field) {
       members.add(field)
       return () => !isClosed && members.delete(field)
     },
     /**
-     * Call it when the form is closed. After that, no field can be removed. So if a save is still waiting, it
-     * can validate all values.
+     * Call it when the form is closed. The fields then stay in the list, because a save that is still waiting
+     * must be able to validate them.
      */
     close: () => void (isClosed = true),
     /** Validates the fields and waits for all results. Returns one entry for each broken rule. */

@@ -28,8 +28,9 @@ export function createWidgetRegistry(entries: WidgetEntry[]) {
      */
     componentOf: (entry: WidgetEntry) => components.get(entry),
     /**
-     * Some field types have additional code (their "logic"). Returns undefined if the type has none.
-     * Otherwise returns a reactive function, which returns undefined until this code has loaded.
+     * Returns a function that returns the additional code ("logic") of a field type. The returned function is
+     * reactive, and returns undefined while the code is loading. If the type has no additional code,
+     * `logicOf` itself returns undefined.
      */
     logicOf: (type: string) => byType.get(type)?.loadLogic && (() => logics.get(type)),
     /**

@@ -15,10 +15,10 @@ const withNeighbours = (block: Element) =>
   )
 
 /**
- * Returns true if the block is far from the visible area and need not be painted. This is the case if neither
- * the block nor one of its neighbours is visible. (The margin option of the observer cannot be used, because
- * it does not work inside a scrolling area.) The first and the last block are always painted, because they
- * may become visible before their neighbour does.
+ * Returns true if the block is far from the visible area, so that it need not be painted. A block is far if
+ * the block itself and both of its neighbours are invisible. The first and the last block have only one
+ * neighbour. They are always painted, because they may become visible before this neighbour does. (The margin
+ * option of the observer cannot be used, because it does not work inside a scrolling area.)
  */
 function isFar(block: Element) {
   const around = withNeighbours(block)

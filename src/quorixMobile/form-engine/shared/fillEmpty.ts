@@ -11,8 +11,8 @@ export const getsNoDefault = ({ form, isFilledIn, isStored }: Field) =>
   isStored || isFilledIn || form.designType === 'search'
 
 /**
- * Fills an empty list field of a new record or row with default items. Any other value may replace them
- * later, because the user has not entered them. Does nothing in a search form.
+ * Fills an empty list field of a new record or row with default items. The user has not entered these items,
+ * so any other value may replace them later. Does nothing in a search form.
  */
 export function fillEmpty(field: Field, items: object[]) {
   if (items.length && field.isEditing && !getsNoDefault(field) && !itemsOf(field.value).length)

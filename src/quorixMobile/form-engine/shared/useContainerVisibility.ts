@@ -4,9 +4,9 @@ import { isHiddenAsEmpty, isShown } from '../core/visibility'
 import { useLiveForm } from '../runtime/inject'
 
 /**
- * For containers such as sections and tabs. Returns whether the container is displayed. The form may have to
- * show a field inside the container, for example a field with an error. `open` is then called with the child
- * that contains this field (or is this field). So a container with tabs can open the right tab.
+ * Returns whether a container, such as a section or a tab, is displayed. When the form must show a field
+ * inside the container, for example a field with an error, `open` is called with the child that contains this
+ * field (or is this field). A container with tabs can then open the right tab.
  */
 export function useContainerVisibility(element: FormWidget, open?: (child: FormWidget) => void) {
   const form = useLiveForm()

@@ -44,8 +44,8 @@ export function useSmsCode(field: Field) {
     secondsLeft,
     isBusy: computed(() => sending.busy.value || secondsLeft.value > 0),
     /**
-     * After sending, the button shows a countdown from 60 to 2 seconds. During the first second, it still
-     * shows its normal text.
+     * After the code was sent, the button shows a countdown. The countdown starts after one second, at 60,
+     * and ends at 2.
      */
     buttonText: computed(() =>
       secondsLeft.value > 0 && secondsLeft.value < WAIT_SECONDS

@@ -38,8 +38,8 @@ export interface ContainerSlots {
 export function createWidgetList(item: Component, containers: Record<string, Component | undefined>) {
   function WidgetList({ list }: { list: FormWidget[] }): VNode[] {
     const form = useLiveForm()
-    // Each list needs a new slot. Vue stores in the slot which component renders it, so a shared slot would
-    // keep a closed form in memory.
+    // Creates a new slot for each list. Vue stores a reference to the rendering component in the slot. If all
+    // lists shared one slot, a closed form would stay in memory.
     const inside = { $stable: true, default: (part: { list: FormWidget[] }) => h(WidgetList, part) }
     const items = list.flatMap((widget) => {
       const { key, type } = widget

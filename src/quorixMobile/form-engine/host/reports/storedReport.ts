@@ -1,5 +1,5 @@
-// Reads the content of a report (`formDataJson`). A member has written it, so it may contain anything.
-// Invalid content counts as empty.
+// Reads the content of a report (`formDataJson`). Users write reports, so the content may be invalid. Invalid
+// content counts as empty.
 import { isRecord, readJsonList, readJsonRecord } from '@/common/json'
 import { readDefinition } from '@/quorixMobile/form-engine/core/readDefinition'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'

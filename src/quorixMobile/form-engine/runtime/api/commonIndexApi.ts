@@ -44,7 +44,7 @@ const indexAt = (gateway: string | undefined, operation: string) =>
 export const getApplicationList = (identityId: string, gateway?: string) =>
   get<Application[] | null>(indexAt(gateway, address`getMyApplicationDetailsListForIndex/${identityId}`))
 
-/** Returns the applications that the user has got from the application market. */
+/** Returns the applications that the user has installed from the application market. */
 export const getParentBusiness = (identityId: string, gateway?: string) =>
   get<Application[] | null>(indexAt(gateway, address`getMyMarketApplicationList/${identityId}`))
 

@@ -2,8 +2,8 @@ import { address } from '@/common/http/address'
 import { registryRequest } from '../../../foundation/http/clients'
 
 /**
- * The path contains "undefined" in the place of a category. The registry expects this word if there is no
- * category.
+ * The path ends with "undefined" instead of a category, because this search has no category. The registry
+ * expects this word.
  */
 export const queryRegistryCompanyByCategory = async <Row>(keyword: string) =>
   registryRequest.get<Row[] | null>(

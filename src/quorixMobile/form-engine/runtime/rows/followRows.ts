@@ -25,8 +25,8 @@ function takeFrom<Key>(rows: Set<LiveRow>, keyOf: (data: Row) => Key) {
 }
 
 /**
- * Writes the values of the copy into the row, but only those that are different. Otherwise even a copy of an
- * unchanged list would count as a change of the cell.
+ * Copies the values of `copy` into `row`. Values with the same content are not written, because even a copy
+ * of an unchanged list would count as a change of the cell.
  */
 function takeOver(row: Row, copy: Row) {
   for (const model of Object.keys(row)) if (!(model in copy)) delete row[model]
@@ -48,8 +48,8 @@ export function followRows(place: RowPlace) {
 
   /**
    * Updates the live rows after a change of the list. If `origin` is given, all added entries are new rows.
-   * Otherwise they may be copies of existing rows, for example after `setData`. The live rows of these copies
-   * are kept. So the user does not lose the focus, messages and pending requests.
+   * If it is omitted, an added entry may be a copy of an existing row, for example after `setData`. Such an
+   * entry keeps its live row, so that the focus, the messages and the pending requests are not lost.
    */
   function follow(origin?: RowOrigin) {
     if (followed === entries.value) return

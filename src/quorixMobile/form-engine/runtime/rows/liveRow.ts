@@ -37,9 +37,9 @@ export interface LiveRow {
    */
   isUnfolded: boolean
   /**
-   * Call it before the user edits the row. Returns a function that undoes the user's changes. It restores all
-   * values together, so they do not fill other fields. The server may still respond to requests from before
-   * the editing. Values from these responses stay.
+   * Call it before the user edits the row. Returns a function that undoes the user's changes. All values are
+   * restored together, so they do not fill other fields. If the server has responded during the editing to a
+   * request from before the editing, the values from this response are kept.
    */
   remember(): () => void
   end(): void
@@ -87,16 +87,16 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
           const { model } = cell.widget
           const value = late.has(model) ? late.get(model) : earlier[model]
           if (hasSameContent(data[model], value)) continue
-          // When the user replaced this value, a request that belongs to it may still have been pending. This
-          // request is sent again.
+          // If the response for this value had not arrived when the user replaced the value, the request is
+          // sent again.
           scope.causes.set(
             model,
             awaiting.includes(cell) ? causesForRepeatedRequests(scope, model) : [LOADED],
           )
           data[model] = clone(value)
         }
-        // The totals still contain the changes that were just undone. So they are calculated again from the
-        // values that have arrived in the meantime.
+        // The totals still contain the changes that were just undone. If the server has sent new values
+        // during the editing, the totals are calculated again from these values.
         for (const cell of cells)
           if (late.has(cell.widget.model))
             cell.links.calculate(causesForRepeatedRequests(scope, cell.widget.model))

@@ -20,8 +20,8 @@ import { causesForRepeatedRequests, copyValueTimes } from '../valueTimes'
 import type { LiveRow } from './liveRow'
 
 /**
- * The original row may still be waiting for responses that fill its cells. Their requests are then sent again
- * for the copy.
+ * Call it after a row was copied. If the original row is still waiting for responses that fill its cells,
+ * sends the same requests for the copy.
  */
 function takeUpChoices(original: LiveRow | undefined, copy: LiveRow | undefined) {
   for (const [at, { scope, widget, isAwaiting }] of original?.cells.entries() ?? []) {
@@ -106,8 +106,9 @@ export function createRowOperations(
   }
 
   /**
-   * Converts other records to rows. Calculated amounts get their default values last. Otherwise a default of
-   * 0 would look like an amount from the record.
+   * Converts other records to rows. Calculated columns get their default values at the end. If a column had a
+   * default value of 0 from the start, this 0 would look like an amount from the record, and the column would
+   * not be calculated.
    */
   function rowsOf(relation: InnerBusinessRelation | null | undefined, records: unknown) {
     const defaults = plainRow()
@@ -137,8 +138,8 @@ export function createRowOperations(
     },
 
     /**
-     * Replaces a row by an edited copy. The cells are created again, but they do not fill other cells at the
-     * start. Otherwise they would overwrite what the user has entered.
+     * Replaces a row by an edited copy. This creates new cells. New cells normally fill other cells at the
+     * start, but these do not, because they would overwrite what the user has entered.
      */
     replaceRow(this: void, position: number, row: Row) {
       const rows = list().map((other, index) => (index === position ? row : other))
@@ -146,9 +147,9 @@ export function createRowOperations(
     },
 
     /**
-     * Replaces all rows by rows that are made from other records. The old rows are removed and not marked as
-     * deleted. They may show records that are also used elsewhere, and a save would delete the records of
-     * rows marked as deleted.
+     * Replaces all rows by rows that are made from other records. The old rows are only removed from the
+     * list. They are not marked as deleted, because a save would then delete their records, which may also be
+     * used elsewhere.
      */
     assignData(relation: InnerBusinessRelation | null | undefined, records: unknown) {
       const rows = rowsOf(relation, records)

@@ -1,6 +1,6 @@
-// In an application field, the user can select five types of items: applications, business units, business
-// views, boards and pages. The functions at the end of this file convert all of them into `ComponentEntry`,
-// the type that the picker displays.
+// In an application field, the user can select five types of items: applications, business units (parts of an
+// application), business views (scenes), boards and pages. The functions at the end of this file convert all
+// of them to `ComponentEntry`, the type that the picker displays.
 import { isRecord } from '@/common/json'
 import type { useSelection } from '@/common/use/useSelection'
 import type { Application, BusinessUnit, BusinessView, DatedBoard } from '../../runtime/api/commonIndexApi'
@@ -13,9 +13,9 @@ export interface SelectedComponent {
   componentId: string
   componentName: string
   /**
-   * "5": application, "2": business unit, "4": business view, "3": board, "6": page. "99": the home page of
-   * the portal, which can only be selected on the desktop. These codes are not the names of the tabs in the
-   * picker, which are also numbers.
+   * The type of the item. "5": application, "2": business unit, "4": business view, "3": board, "6": page.
+   * "99": the home page of the portal, which can only be selected on the desktop. The tabs of the picker also
+   * have numbers as names, but these are different numbers.
    */
   componentType: string
   componentIcon?: string

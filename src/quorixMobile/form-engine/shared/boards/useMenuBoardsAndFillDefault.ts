@@ -6,8 +6,9 @@ import { fillEmpty } from '../fillEmpty'
 
 function loadMenuBoards({ menuId }: Form) {
   let request: ReturnType<typeof getMenuBoardList> | undefined
-  // All fields of the form share this list. It has its own scope, because the field that loads it first may
-  // be in a table row. Without the scope, the list would stop working when this row is removed.
+  // All fields of the form share this list, so it gets its own effect scope. Otherwise it would belong to the
+  // field that loads it first, and would stop working when this field is removed, for example with its table
+  // row.
   const list = effectScope(true).run(() =>
     useLoadedList(() => (request = menuId ? getMenuBoardList(menuId) : undefined)),
   )

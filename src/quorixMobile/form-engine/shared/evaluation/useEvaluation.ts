@@ -22,8 +22,8 @@ export function useEvaluation(value: Ref<EvaluateValue>, hasRecord: () => boolea
     comment,
     content,
     toggleMore: (bindColKey: string) => {
-      // The form stores `more` inside the value of the field. If the field is still empty, it first needs a
-      // value.
+      // Stores an empty evaluation if the field has no value yet. The form stores the property `more` inside
+      // the value, so the value must be an object.
       if (!hasRecord()) value.value = { ...value.value }
       form?.displayOrHide(bindColKey)
     },

@@ -25,9 +25,9 @@ const KINDS = new Map<unknown, DateKind>([
 ])
 
 /**
- * Returns the picker and the display format of a date field. An unknown kind gets a date and a time.
- * "daterange" means days without a time, but only in widgets of the type "date". In all other widgets,
- * "daterange" counts as unknown.
+ * Returns the picker and the display format of a date field. If the kind is unknown, the user selects a date
+ * and a time. The kind "daterange" is only known in widgets of the type "date", and means dates without a
+ * time.
  */
 export const dateKindOf = ({ type, options }: FormWidget) =>
   KINDS.get(type === 'date' && options.type === 'daterange' ? 'date' : options.type) ?? WITH_TIME
@@ -61,9 +61,9 @@ export function dateBounds(options: WidgetOptions, now = moment()) {
 }
 
 /**
- * Returns true if the user may not select this day, because the option `selectTodayAfter` is set and the day
- * is too long ago. Today is always allowed. Yesterday is allowed until the time in `todayAfterTime`: with
- * "02:00", until two o'clock today. If `todayAfterTime` is missing or invalid, yesterday is not allowed.
+ * Returns true if the user may not select this day, because it is too long ago. Only used with the option
+ * `selectTodayAfter`. Today is always allowed. Yesterday is allowed early in the morning: if `todayAfterTime`
+ * is "02:00", until two o'clock. Without a valid `todayAfterTime`, yesterday is never allowed.
  */
 export function isDayTooEarly(
   { selectTodayAfter, todayAfterTime }: WidgetOptions,

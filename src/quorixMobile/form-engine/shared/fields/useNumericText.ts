@@ -2,9 +2,9 @@ import { computed, ref } from 'vue'
 import { textOf } from '../storedValue'
 
 /**
- * The text of an input field that stores a number. Incomplete numbers such as "1." or "-" stay visible while
- * the user is typing. The text is replaced by the stored number if something other than typing changes that
- * number, or if `forgetDraft` is called.
+ * The text of an input field that stores a number. While the user is typing, the text stays as typed, even if
+ * it is incomplete ("1." or "-"). The text shows the stored number again when a script or another field
+ * changes the number, or when `forgetDraft` is called.
  */
 export function useNumericText<Value>(
   stored: () => unknown,

@@ -16,9 +16,8 @@ import { getsNoDefault } from '../fillEmpty'
 
 /**
  * The value of a location field. The user can type a text, tap the map, select a suggestion, or use the
- * position of the device. An empty field of a new record gets the position of the device automatically, but
- * only when its map is rendered. Otherwise the user's position would also be stored in table rows that the
- * user has never seen.
+ * position of the device. In a new record, an empty field gets the position of the device automatically when
+ * its map is rendered. So the user's position is not stored in table rows that the user has never seen.
  */
 export function useLocation(field: Field) {
   const filler = createDefaultFiller(field)
@@ -36,8 +35,8 @@ export function useLocation(field: Field) {
    */
   let typedSinceChoice = ''
   /**
-   * Set when the user has just deleted the whole text of a place. If the user then types a new text without
-   * leaving the field, the new text becomes the name of this place, and the position stays the same.
+   * The place whose text the user has just deleted. If the user types a new text before leaving the field,
+   * the place is only renamed: it gets the new text and keeps its position.
    */
   let renamed: LocationValue | undefined
 

@@ -25,9 +25,9 @@ export function toChosenUser(user: SelectedUser): ChosenUser {
 }
 
 /**
- * Converts a person from the picker to an entry of the field's value. `userNames` is the name with the path
- * of organisations. If the person was already selected before, `userNames` is copied from the old entry, so
- * that it need not be loaded again.
+ * Converts a person from the picker to an entry of the field's value. `userNames` contains the name of the
+ * person and the organisations above the person. If the person was already selected before, `userNames` is
+ * copied from the old entry and not loaded again.
  */
 export function toSelectedUser(
   { id, userId, name, photo }: ChosenUser,

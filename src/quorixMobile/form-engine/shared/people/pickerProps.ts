@@ -10,8 +10,8 @@ export interface PickerProps<Entry> {
    */
   selectType?: string
   /**
-   * The code of the directory from which the user selects. If omitted, this is the directory of the unit's
-   * own staff.
+   * The code of the directory (a list of people) from which the user selects. The default is the directory of
+   * the unit's own staff.
    */
   dataSource?: string
   /**

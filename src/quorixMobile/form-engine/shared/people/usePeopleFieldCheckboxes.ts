@@ -14,8 +14,9 @@ const BOXES = [
 
 /**
  * The check boxes below a people field. With them, the user decides whether the selected people get a
- * message, and whether they become participants. For each check box, the form stores a list of the fields in
- * which it is selected. Table cells cannot be in these lists, so they have no check boxes.
+ * message, and whether they take part in the record. For each of the two check boxes, the form stores the
+ * names of the fields in which the box is ticked. Table cells cannot be in these lists, so they have no check
+ * boxes.
  */
 export function usePeopleFieldCheckboxes() {
   const field = useField()

@@ -34,9 +34,8 @@ function createLinkRequests() {
   const inTurn = createTurns()
 
   /**
-   * If several fields need the same data (the same `key`), sends only one request for all of them. A request
-   * may have to wait for others. If all fields that need this request are removed in the meantime, it is not
-   * sent.
+   * Sends only one request if several fields need the same data (the same `key`). If the request is still
+   * waiting for other requests and all fields that need it are removed, it is not sent.
    */
   function shared<Answer>({ keepsAnswer }: { keepsAnswer: boolean }) {
     const requests = new Map<string, { askers: Field[]; answer: Promise<Answer | undefined> }>()
@@ -78,9 +77,9 @@ function createLinkRequests() {
 const byForm = new WeakMap<Form, ReturnType<typeof createLinkRequests>>()
 
 /**
- * Returns the functions with which the links of a form automatically load their records and the settings of
- * their pickers. All links of the form share them, because a table may contain hundreds of links to the same
- * few records.
+ * Returns the functions that load linked records and the settings of record pickers. All links of a form
+ * share these functions. Otherwise a table with hundreds of links to the same record would request this
+ * record hundreds of times.
  */
 export function linkRequestsOf(form: Form) {
   const requests = byForm.get(form) ?? createLinkRequests()

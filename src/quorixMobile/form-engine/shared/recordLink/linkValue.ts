@@ -12,8 +12,8 @@ export const linkOf = (stored: unknown) =>
   isRecord(stored) && stored.businessId ? (stored as unknown as BusinessInputValue) : undefined
 
 /**
- * Returns the name of the menu to which a record belongs, for storing it in the link. Returns undefined if
- * the user can only select records of one menu, because then the name is not stored.
+ * Returns the name of the menu to which a record belongs. The link stores this name only if the user can
+ * select records of several menus. If there is only one menu, returns undefined.
  */
 export function menuNameToStore(dialog: BusinessDialogConfig | undefined, menuId: string) {
   const menus = dialog?.menuDialogList ?? []

@@ -41,8 +41,9 @@ export const sourcesAround =
   }
 
 /**
- * Like `sourcesAround`, but for selecting several records for a table. Each record then gets a new row. These
- * rows do not exist yet, so conditions that need another cell of the same row are skipped.
+ * Like `sourcesAround`, but used when the user selects several records together and each of them becomes a
+ * new row of a table. These rows do not exist yet. So conditions that need another cell of the same row are
+ * skipped.
  */
 export const sourcesOutsideRows =
   (table: Field): SourceOf =>

@@ -15,9 +15,8 @@ export const offersAdding = offers('1001')
 export const offersEditing = offers('1002')
 
 /**
- * Combines two sets of conditions: those of the form field (`opener`), and those that the user sets in the
- * picker (`own`). The user can only limit the list further, and cannot remove the conditions of the form
- * field.
+ * Combines two sets of conditions: `opener` comes from the form field, and `own` comes from the user in the
+ * picker. A record is listed only if it matches both sets.
  */
 export function withFieldConditions(opener: LinkQuery, own: BusinessListQuery): BusinessListQuery {
   const exact = { ...opener.customSearchMap }

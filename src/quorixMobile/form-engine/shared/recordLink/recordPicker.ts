@@ -16,8 +16,8 @@ import type { RecordLink } from './useRecordLink'
 const NO_DIALOG = '请联系管理员！此业务数据未配置数据源类型！'
 
 /**
- * Links the selected record in the field. Another row of the table may already link to the same record. If
- * this is not allowed, shows a message and returns false.
+ * Links the selected record in the field. If another row of the table already links to this record and
+ * duplicates are not allowed, shows a message and returns false.
  */
 export function tryToLinkRecord({ field, dialogChange }: RecordLink, picked?: Partial<Picked>): boolean {
   const { validateRepeatMessage } = field.widget.options as RecordLinkOptions
@@ -32,8 +32,8 @@ export interface PickerWindow {
   load: () => Promise<unknown>
   /**
    * Opens the picker, and returns a function that closes it. When the user confirms the selection, `onOk`
-   * receives the records. If a record cannot be used, the picker stays open. Otherwise `onOk` closes it.
-   * `onClosed` is called when the picker has been closed, no matter how.
+   * gets the selected records and closes the picker. If a record cannot be used, the picker stays open.
+   * `onClosed` is called after the picker was closed in any way.
    */
   show: (settings: PickerSettings, onOk: (picked: Picked[]) => void, onClosed: () => void) => () => void
 }
@@ -54,8 +54,8 @@ export function createRecordPicker({ load, show }: PickerWindow) {
   const picking = new WeakSet<Field>()
 
   /**
-   * Displays the picker. If the field is removed, the picker is closed. If the field is in a table row that
-   * is only scrolled out of view, the picker stays open.
+   * Displays the picker. The picker is closed if the field is removed from the form. It stays open if the
+   * user only scrolls the field's table row out of view.
    */
   function showPicker(field: Field, settings: PickerSettings, take: Opening['take']) {
     const whileOpen = effectScope(true)

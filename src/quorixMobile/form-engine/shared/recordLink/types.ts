@@ -33,7 +33,10 @@ export interface RecordLinkFilterField {
 export interface RecordLinkFilter {
   command?: string
   fields?: RecordLinkFilterField[]
-  /** The filter may need the value of a form field that is still empty. If true, the picker opens anyway. */
+  /**
+   * If true, the picker opens even if the filter needs a form field that is still empty. If false, the user
+   * must fill in that field first.
+   */
   relationNullCheck?: boolean
   /** If true, the link is cleared when a form field that the filter needs has changed. */
   changeClear?: boolean

@@ -42,8 +42,8 @@ interface EditorSetting {
 }
 
 /**
- * Creates a Quill editor inside an element. `onEdit` is only called when the user has changed the text. It is
- * not called when a text is loaded, although Quill then rewrites its HTML.
+ * Creates a Quill editor inside an element. `onEdit` is called only when the user has changed the text. Quill
+ * also changes the HTML when it loads a text, but `onEdit` is not called for this.
  */
 export function createEditor(
   element: HTMLElement,

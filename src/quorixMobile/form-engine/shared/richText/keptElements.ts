@@ -42,8 +42,8 @@ export const KEPT_PLACE = '<wq-kept>'
 
 /**
  * Puts the kept elements back into the HTML that Quill has written. `markups` contains the HTML of the
- * elements, in the order of their placeholders. A paragraph cannot contain a horizontal line or a table, so
- * the paragraph is split there.
+ * elements, in the order of their placeholders. If a horizontal line or a table is inside a paragraph, the
+ * paragraph is split into two, because HTML does not allow these elements in a paragraph.
  */
 export function withKeptElements(written: string, markups: string[]): string {
   let position = 0

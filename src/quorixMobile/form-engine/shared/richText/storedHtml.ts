@@ -36,8 +36,8 @@ export function correctWhitespace(written: string): string {
  */
 export function withStyledItems(written: string, styles: string[]): string {
   let position = 0
-  // If a list skips a level, Quill adds a list item that only contains another list. The expression does not
-  // match this item, because it has no entry in `styles`.
+  // Skips list items that start with another list, because they have no entry in `styles`. Quill adds such an
+  // item if a list skips a level.
   return written.replace(/<li(?=[ >])(?!><[ou]l>)/g, (tag) => {
     const style = styles[position++]
     return style ? `${tag} style="${style}"` : tag

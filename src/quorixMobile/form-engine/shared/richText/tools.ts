@@ -19,8 +19,8 @@ export interface Tool {
   svg: string
   format: string
   /**
-   * The value of the format. A tap on the button applies it to the selected text, or removes it. If omitted,
-   * the user first enters or selects a value: the address of a link, or a colour.
+   * The value of the format. A tap on the button applies the format to the selected text, or removes it. If
+   * `value` is omitted, the button first asks the user for a value: the address of a link, or a colour.
    */
   value?: true | number | string
 }

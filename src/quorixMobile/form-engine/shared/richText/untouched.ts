@@ -11,8 +11,8 @@ export interface Piece {
 }
 
 /**
- * A part of the stored HTML. `shown` contains the HTML of the elements that the editor displays for this
- * part.
+ * `stored` is a part of the stored HTML. The editor displays this part as one or more elements, and `shown`
+ * contains their HTML.
  */
 export interface Original {
   stored: string

@@ -34,8 +34,9 @@ export function useToolbar(editor: Editor) {
   }
 
   /**
-   * Adds a link to the selected text. If no text is selected, changes the link at the cursor. If there is no
-   * link at the cursor either, inserts the address as a new link. If `typed` is empty, the link is removed.
+   * Sets a link. If text is selected, the text gets the link. If no text is selected, the link at the cursor
+   * is changed. If there is no link at the cursor, the address is inserted as a new link. If `typed` is
+   * empty, the link is removed.
    */
   function setLink(typed: string) {
     const address = linkAddress(typed.trim())

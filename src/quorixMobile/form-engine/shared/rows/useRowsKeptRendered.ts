@@ -3,8 +3,9 @@ import type { LiveRow } from '../../runtime/rows/liveRow'
 import type { LiveTable } from '../../runtime/rows/liveTable'
 
 /**
- * How many recently used rows stay rendered. One would be enough to keep the focus or an open picker. But if
- * the user goes back to one of the previous rows, it should look as the user has left it.
+ * The number of recently used rows that stay rendered. The last used row must stay rendered, so that it keeps
+ * the focus or its open picker. The other rows stay rendered so that they look unchanged when the user goes
+ * back to them.
  */
 const HELD_ROWS = 5
 
@@ -33,8 +34,8 @@ export function useRowsKeptRendered(table: LiveTable, box: () => Element | null)
     box()?.children[table.rows.indexOf(row)]?.scrollIntoView({ block: 'nearest' })
   }
 
-  // The form may have opened the tab with this table in order to show a row. In this case, the table is
-  // rendered only now, so the row is already known.
+  // The form may have opened the tab with this table in order to show a row. This row was set before the
+  // table was rendered, so the watcher below does not notice it.
   if (table.revealed) hold(table.revealed.row)
   watch(
     () => table.revealed,

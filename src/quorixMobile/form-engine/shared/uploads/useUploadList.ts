@@ -33,9 +33,9 @@ export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind, prop
   onScopeDispose(cancel)
 
   /**
-   * Returns true if the file can be deleted on the server. This is only safe if the file was uploaded after
-   * the last save and is not used in any other field. Any other file may belong to a saved record or to a
-   * copy of a record, even if the user never saves this form.
+   * Returns true if the file can be deleted on the server. This is safe only if the file was uploaded after
+   * the last save and no other field contains it. Any other file may belong to a saved record or to a copy of
+   * a record.
    */
   const isKnownToNobody = (id: string) =>
     field?.form.unsavedFileIds.has(id) && !mentionsFile([field.form.models, field.scope.models], id)
@@ -81,8 +81,8 @@ export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind, prop
     holdSave: (uploads: Promise<unknown>) => field?.holdSave(uploads, kind.busyText),
 
     /**
-     * Removes a file from the list, and then deletes it on the server if possible. In the opposite order, the
-     * user could save the form with a file that no longer exists.
+     * Removes a file from the list first, and then deletes it on the server if possible. If it were deleted
+     * on the server first, the user could save the form with a file that no longer exists.
      */
     remove(position: number) {
       const id = idOf(files.value[position] ?? {})
