@@ -24,8 +24,9 @@ export function useEnrolledFace() {
   const face = useLoad(loadFacePhoto)
 
   /**
-   * Checks again whether a photo of the user's face is stored. Forgets the old result first. Otherwise, if
-   * the request fails, the page could still say "no photo" and let the user take a second one.
+   * Loads again whether the server has a photo of the user's face. The old result is deleted before the
+   * request. If the request fails, the page must not show the old result "no photo", because the user would
+   * then take a second photo.
    */
   function reloadFace() {
     face.value.value = undefined

@@ -12,10 +12,10 @@ let last = Promise.resolve()
 const PATIENCE_MS = 30_000
 
 /**
- * Updates the user's record in the shell, from which every page takes the user. `facts` are new values about
- * the user or the unit.
- * If the values were loaded, also pass `known`: the user's record at the time when the request was sent. If a
- * field of the record has changed since then, it is newer than the response, and is not overwritten.
+ * Updates the user's record in the shell. Every page reads the user from this record. `facts` are the new
+ * values. If the values come from a server response, also pass `known`: the user's record from before the
+ * request. A field that has changed since then is not overwritten, because its value is newer than the
+ * response.
  */
 export const changeShellRecord = (facts: Partial<LoginInfo>, known?: LoginInfo): Promise<void> =>
   (last = Promise.race([
@@ -35,8 +35,8 @@ async function change(facts: Partial<LoginInfo>, known?: LoginInfo): Promise<voi
 
   const changed = { ...user, ...Object.fromEntries(news.map((field) => [field, facts[field]])) }
   const store = useModuleStore()
-  // The sign-in page suggests the last account name. If exactly this name has changed, for example the phone
-  // number, suggest the new one.
+  // The sign-in page suggests the name with which the user signed in last: a phone number, an e-mail address
+  // or an account name. If this name has just changed, the new one is stored as the suggestion.
   const offered = SIGN_IN_NAMES.find((name) => store.loginAccount && user[name] === store.loginAccount)
   if (offered) changed.loginAccount = changed[offered]
   await nativeUserHelper.saveUserInfoToNative(changed)

@@ -20,7 +20,8 @@ export const clientMessages = {
 }
 
 /**
- * A response with one of these statuses counts as a failure. All other statuses are handled by the screens.
+ * If a response has one of these statuses, the promise rejects. All other statuses are handled by the
+ * screens.
  */
 const refusals = new Map([
   [500, clientMessages.MSG_500],
@@ -97,8 +98,8 @@ function createModuleClient(
 const gatewayOfUser = (field: Extract<keyof LoginInfo, `${string}GatewayUrl`>) => () => {
   const user = useModuleStore().userInfo ?? readJsonRecord<LoginInfo>(tabStorage.get(USER_INFO_KEY))
   if (!user) throw new Error(`Without a user there is no ${field}.`)
-  // After a page reload, the store is empty and the user is only in the tab's storage. `setUserInfo` has
-  // written that record, so its gateways can be trusted.
+  // After a page reload, the store is empty. The user is then read from the tab's storage. This record was
+  // written by `setUserInfo`, so its gateways can be trusted.
   trustGatewaysOf(user)
   return user[field] ?? ''
 }

@@ -34,8 +34,9 @@ export const ALUMNI_EDITION = 'VKSNR'
 export const editionTexts = (appKey: string) => (appKey === ALUMNI_EDITION ? alumniEdition : unitEdition)
 
 /**
- * Returns the texts for creating a unit. They depend on `type`, the type of the unit's category, because the
- * alumni edition can also create ordinary units.
+ * Returns the texts for creating a unit. `type` is the type of the unit's category. The alumni edition has
+ * its own texts, but only for alumni associations. If the user creates another kind of unit, it uses the
+ * ordinary texts.
  */
 export const creationTexts = (appKey: string, type: string | undefined) =>
   (type === 'xiaoyou' ? editionTexts(appKey) : unitEdition).createEnterprise

@@ -79,8 +79,8 @@ export function openNativePage(request: NativePageRequest): void {
 }
 
 /**
- * Like `closePage`, but always returns a record to the page below, even if there is no result. The pages that
- * open these screens expect a record.
+ * Closes the page and returns a result to the previous page. If there is no result, returns an empty record,
+ * because the previous page always expects a record. This is the only difference from `closePage`.
  */
 export const goBackToNative = (result: BackResult = {}, lastWords?: string): void =>
   closePage(result, lastWords)

@@ -6,8 +6,9 @@ import { getStoredToken } from './tokenStore'
 import { userOfShell } from './userOfShell'
 
 /**
- * Returns the token for the next request. The token in the tab's storage has priority: a screen that enters
- * another unit stores the token of that unit there.
+ * Returns the token for the next request. If there is a token in the tab's storage, it is used. When the user
+ * enters another unit, the screen stores the token of that unit there. If the storage is empty, the token
+ * from the store is used.
  */
 export const tokenForRequests = () => getStoredToken() ?? useModuleStore().token
 
@@ -26,8 +27,8 @@ export const renewal: HttpPolicy<object>['renewal'] = {
   renew: renewByShell((answer) => {
     const store = useModuleStore()
     const user = userOfShell(answer)
-    // While waiting for the shell, another user may have signed in there, or this page may have entered
-    // another unit. Then the new token must not be used.
+    // The user or the unit may have changed while the page was waiting for the shell. The new token then
+    // belongs to the wrong user or unit, and must not be used.
     if (!user?.token || !hasTokenOfUser() || isOtherIdentity(user, store.userInfo ?? {})) return 'refused'
     store.renewToken(user.token)
     return 'renewed'

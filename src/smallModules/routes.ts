@@ -17,8 +17,8 @@ export const welcomeRoute: RouteRecordRaw = {
 }
 
 /**
- * Returns the routes for "/". The shell never opens this address, only the other routes of the module. So "/"
- * is a sign-in page for developers in development, and leads to the page "not found" in a release.
+ * Returns the routes for "/". In development, "/" opens a sign-in page for developers. In a release, it opens
+ * the page "not found". This is no problem, because the shell never opens "/".
  */
 export function devSignInRoutes(signIn: DevSignIn, { showHeader = true } = {}): RouteRecordRaw[] {
   if (!import.meta.env.DEV) return [{ path: '/', redirect: '/404' }]

@@ -1,5 +1,5 @@
-// If there was no response to a request, the server may still have done what was requested. When the user
-// tries again, these functions find out whether it was done, if that is possible.
+// Functions for requests that got no response. The server may have made the change anyway. When the user
+// tries again, these functions first find out whether the change already exists. This is not always possible.
 import { isCancelled, Refusal } from '@/common/http/failure'
 import { ifThere, sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import type { ResponseEnvelope } from '@/common/types/envelope'
@@ -9,11 +9,10 @@ const DONE = { status: 200, data: undefined }
 type Answer<Data> = Promise<ResponseEnvelope<Data | undefined>>
 
 /**
- * Sends an action that is possible only once, such as a deletion. An earlier attempt may have succeeded
- * although there was no response. The server then refuses this attempt, and this function resolves with a
- * successful response.
- * This is `sendOrConfirmDone` for the clients of the small modules, which also resolve if the server rejects
- * a request.
+ * Sends a request for an action that is possible only once, such as a deletion. If the response to an earlier
+ * attempt was lost, the action may already be done. The server then refuses the second attempt, and this
+ * function resolves as if it had succeeded. Use this function, not `sendOrConfirmDone`, with the clients of
+ * the small modules: their promises also resolve if the server refuses a request.
  */
 export async function requestOrConfirmDone<Data>(
   thing: string,
@@ -51,8 +50,8 @@ export async function sendCreateRequest<Data>(
     if (answer.status && answer.status !== 200) onRefused()
     return answer
   } catch (failure) {
-    // If there was no response, the request also fails as cancelled (see `creates`), and the server may have
-    // added something. After any other failure, it has not.
+    // A request without a response rejects with a "cancelled" error (see `creates`). In this case the server
+    // may have added something. After any other error, the server has certainly added nothing.
     if (!isCancelled(failure)) onRefused()
     throw failure
   }
@@ -65,9 +64,9 @@ export async function sendCreateRequest<Data>(
 const added = new Map<string, () => Promise<boolean>>()
 
 /**
- * Like `sendCreateRequest`, but a second attempt for the same `thing` first checks whether it already exists.
- * If it does, nothing is sent, and the result is a successful response. If the user has no right to check
- * this, the request is sent.
+ * Like `sendCreateRequest`, but does not add the same `thing` twice. Before a second attempt, `isThere`
+ * checks whether the thing exists. If it exists, nothing is sent, and the function resolves as if the request
+ * had succeeded. If the server refuses this check, the request is sent.
  */
 export async function addOnce<Data>(
   thing: string,
@@ -81,7 +80,7 @@ export async function addOnce<Data>(
 }
 
 /**
- * Call this if the page stays open after something was added. Otherwise, the user could not add the same
- * thing a second time.
+ * After something was added, `addOnce` ignores further requests for the same thing. If the page stays open
+ * and the user may add the same thing again on purpose, call this function first.
  */
 export const allowAddingAgain = (thing: string) => void added.delete(thing)

@@ -3,8 +3,8 @@ import { readJsonRecord } from '@/common/json'
 import { askShell } from './nativeHelper'
 
 /**
- * Whether the tips for new users are shown. "0" means that the user has closed the tip. The stored record may
- * contain more flags, which belong to other screens.
+ * For each tip for new users: whether it is shown. "0": the user has closed this tip. The shell's record may
+ * also contain flags of other screens.
  */
 export type TipFlags = Partial<Record<'homeTip' | 'fastTip' | 'organTip' | 'moreTip', '0' | '1'>>
 

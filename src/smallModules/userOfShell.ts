@@ -3,10 +3,9 @@ import { asText } from '@/common/text/asText'
 import type { LoginInfo, NativeUserInfo } from '@/common/types/user'
 
 /**
- * Returns the user from the shell's response to "userInfo". The response contains two tokens: one inside the
- * user's record, and one next to that record. The token inside the record has priority. The other one may
- * still belong to the previous user, because it does not change when a sign-in screen saves an account for
- * the next page.
+ * Returns the user from the shell's response to "userInfo". The response contains two tokens. The first is
+ * inside the user's record. It is used if it exists. The second is next to the record. It may be outdated:
+ * when a sign-in screen stores a new user, only the record changes.
  */
 export function userOfShell(answer: string | undefined): LoginInfo | undefined {
   const info = withoutUnset(readJsonRecord<NativeUserInfo>(answer))

@@ -1,6 +1,5 @@
-// Requests about organisations and members that are missing in `organApi`
-// (`smallModules/api/unitGatewayApi.ts`). Some send several entries in one request, others show no error
-// message if they fail.
+// Requests about organisations and members that `organApi` (`smallModules/api/unitGatewayApi.ts`) does not
+// have. For example, some send several entries in one request, and some show no error message if they fail.
 import { address, withQuery } from '@/common/http/address'
 import type { OrganChild, OrganUserRecord } from '@/common/types/organs'
 import { businessClient } from '@/smallModules/clients'

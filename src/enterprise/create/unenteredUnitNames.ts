@@ -1,9 +1,9 @@
 import { changeStored, readStored } from '@/common/use/changeStored'
 
 /**
- * The names of units that the user has tried to create, but has not switched to yet. If the user leaves the
- * page before the response arrives, the unit may exist, but the user has no way to open it. The shell stores
- * the names, so that a later page can find the unit when the user submits the same name again.
+ * The names of units that the user has tried to create, but has not entered yet. The shell stores them.
+ * Reason: if the user leaves the page before the response arrives, the unit may exist, but the user cannot
+ * open it. When the user submits the same name again, the page finds the existing unit.
  */
 export function unenteredUnitNames(userId = '') {
   const key = `unenteredUnits${userId}`

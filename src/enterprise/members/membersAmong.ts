@@ -6,9 +6,9 @@ import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { dataOrToast } from '@/smallModules/read/useReading'
 
 /**
- * Returns those of `people` who are now members of the organisation, including people who were members
- * before. All of `people` must have the same organisation. Two people can have the same name, so the mobile
- * number must match, too.
+ * Returns the people from `people` who are members of the organisation now. It does not matter when they
+ * became members. All `people` must have the same organisation. The name and the mobile number must both
+ * match, because two people can have the same name.
  */
 export async function membersAmong<Person extends OrganUserRecord>(people: Person[]): Promise<Person[]> {
   const [first] = people

@@ -1,7 +1,7 @@
 import type { BackResult } from '@/common/types/pages'
 
 /**
- * Builds the result that a face page returns when it closes. The page that has opened the face page
- * recognises by `keyStr` that the result is for attendance.
+ * Builds the result that a face page returns when it closes. The previous page reads `keyStr` to find out
+ * that this is a result for attendance.
  */
 export const attendanceResult = (flag: unknown): BackResult => ({ keyStr: 'attendance', data: { flag } })

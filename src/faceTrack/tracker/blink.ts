@@ -1,16 +1,16 @@
 import type { Rectangle } from './detector'
 
 /**
- * If the difference between the widths of the eyes changes by more than this, the user has blinked. In pixels
- * of the camera view on the screen.
+ * The user has blinked if the difference between the widths of the two eyes changes by more than this value.
+ * In pixels of the camera view on the screen.
  */
 const BLINK_THRESHOLD = 6
 
 /**
- * Detects a blink. During a blink, the difference between the widths of the two eyes suddenly changes from
- * one frame to the next. `lastDifference` is the difference in the previous frame, or 0 if there is none.
- * Returns undefined if the frame does not show exactly two eyes.
- * A blink only shows that the face moves. It does not prove who the person is: the server decides that.
+ * Detects a blink. It compares the widths of the two eyes in a frame. During a blink, their difference
+ * suddenly changes. `lastDifference` is the difference in the previous frame, or 0 if there was no previous
+ * frame. Returns undefined if the frame does not show exactly two eyes.
+ * A blink only shows that the face moves. The server checks who the person is.
  */
 export function detectBlink(eyes: Pick<Rectangle, 'width'>[], lastDifference: number) {
   const [first, second] = eyes

@@ -8,9 +8,9 @@ function kilobytesOf(picture: string): number {
 }
 
 /**
- * Returns the picture as a PNG data URL, because the server accepts only PNG. A picture above 1 MB is encoded
- * again, with a quality that depends on its size. It may stay as large as before, because browsers may ignore
- * the quality of a PNG.
+ * Returns the picture as a PNG data URL, because the server accepts only PNG. If the picture is larger than 1
+ * MB, it is encoded again, with a quality that depends on its size. Browsers may ignore the quality of a PNG.
+ * The picture then stays as large as before.
  */
 export function encodePicture(surface: Pick<HTMLCanvasElement, 'toDataURL'>): string {
   const picture = surface.toDataURL(PNG, 0.4)

@@ -18,8 +18,8 @@ interface TrackerOptions {
 }
 
 /**
- * The step of the current attempt. After "sent", nothing can be sent until a new attempt starts. So a picture
- * is never sent twice.
+ * The current step of an attempt to take and send a picture. After the step "sent", the user must start a new
+ * attempt before anything else can be sent. So no picture is sent twice.
  */
 type State = { step: 'capturing' | 'closed' } | { step: 'captured' | 'sent'; picture: string }
 

@@ -1,6 +1,5 @@
-// This package finds faces in pictures. It sets a global variable, and its data files add their data to that
-// variable. The package's own loop (`tracking.track`) is not used. If a listener stopped the loop, it would
-// continue forever.
+// This package finds faces in pictures. It stores its functions in a global variable, and its data files add
+// their data there. We do not use the package's loop (`tracking.track`), because a listener cannot stop it.
 import 'tracking'
 import 'tracking/build/data/face-min.js'
 import 'tracking/build/data/eye-min.js'

@@ -29,10 +29,10 @@ function openDeviceCheck({ attach: { userId, mobile, email } }: Situation) {
 }
 
 /**
- * Signs the user out if they have left the sign-in before it was complete. Otherwise the shell would keep the
- * unfinished account, which it has already stored.
- * Each page of the sign-in calls this when the page that it has opened closes. A page may itself be closed
- * before its call has finished. Then the page below it calls this again.
+ * Removes the user from the shell if the sign-in was not completed. The shell stores the account before the
+ * sign-in is complete, so it would otherwise keep an unfinished account. Each sign-in page calls this
+ * function when the next page closes. If the calling page is itself closed before the call has finished, the
+ * page before it calls the function again.
  */
 export async function signOutIfUnfinished() {
   const stored = await nativeUserHelper.toolGetUserInfoFromNative()
@@ -46,8 +46,8 @@ const effects: Record<SignInStep, (situation: Situation) => unknown> = {
     void storeUnionId()
     return nativeUserHelper.loginIntoRootEnter(loginAccount ? { ...user, loginAccount } : user)
   },
-  // The next page is in another web view. It gets the token of the account from the shell, never from its
-  // address.
+  // The next page runs in another web view, so it cannot read this page's memory. It gets the account's token
+  // from the shell. The token must never be in a URL.
   saveToShell: ({ user }) => nativeUserHelper.saveUserInfoToNative({ ...user, isUnfinished: true }),
   saveToStore: ({ user }) => useModuleStore().setSession(user),
 

@@ -4,9 +4,10 @@ import { askShell } from '@/smallModules/nativeHelper'
 import { key } from './storeUnionId'
 
 /**
- * Returns whether the WeChat account in the address of the page may be connected to the user. It must be the
- * account that `storeUnionId` has stored on this phone. Otherwise a link could contain the WeChat account of
- * a stranger, who could then sign in as the user. If the account is not allowed, an error message is shown.
+ * Checks the WeChat account in the page's URL before it is connected to the user's account. Returns true if
+ * it is the account that `storeUnionId` has stored on this phone. Otherwise shows an error message and
+ * returns false. Without this check, a link could contain a stranger's WeChat account, and the stranger could
+ * then sign in as the user.
  */
 export async function matchesStoredUnionId(unionid: string | undefined): Promise<boolean> {
   const noted = readJsonRecord<{ unionid?: string }>(await askShell('getStorage', { key }))

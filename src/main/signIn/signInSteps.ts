@@ -1,8 +1,8 @@
 import { LoginResultStatus as Status } from '../api/records'
 
 /**
- * "lastStep" is a request that either signs the user in or fails: completing an account, connecting a WeChat
- * account, or verifying the code for a new device.
+ * "lastStep" stands for the requests after which the user is signed in, or sees an error. These are the
+ * requests that complete an account, connect a WeChat account, or verify the code for a new device.
  */
 export type SignInScreen = 'password' | 'wechat' | 'sms' | 'binding' | 'lastStep'
 

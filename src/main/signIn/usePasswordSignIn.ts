@@ -47,8 +47,8 @@ export function usePasswordSignIn() {
 
   async function signInWithWechat() {
     if (!form.agreed) return toastFailure(NOT_AGREED)
-    // Waits for WeChat without blocking the page. If the user does not return from WeChat, the shell may
-    // never respond, and the page would stay blocked.
+    // The page is not blocked while the user is in WeChat. If the user does not come back from WeChat, the
+    // shell may never respond, and the page would stay blocked.
     const { code, integrateId } =
       readJsonRecord<ThirdLoginRequest>(await askShell('callThirdLogin', { sdkType: 0 })) ?? {}
     if (!code) return

@@ -3,8 +3,8 @@ import { toastFailure } from '@/common/ui/toast'
 import type { UntrustedDeviceAttach } from '../api/records'
 
 /**
- * Reads the account whose sign-in was refused because the device is not trusted. `text` is the JSON text in
- * the query of the route.
+ * If the server refuses a sign-in because the device is not trusted, the next page gets the account as JSON
+ * text in its query. This function reads the account from that text.
  */
 export function readAccountOfUntrustedDevice(text: string): Required<UntrustedDeviceAttach> {
   const attach = withoutUnset(readJsonRecord<UntrustedDeviceAttach>(text))

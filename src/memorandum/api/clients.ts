@@ -8,9 +8,9 @@ import { showFailureToast } from '../app/failureToast'
 import { useMemoStore } from '../app/store'
 
 /**
- * The messages for the user: `refused` if the server has rejected the request, and one for each kind of
- * transport failure, such as a time-out. If there is no message for a kind, the user is told to contact the
- * administrator.
+ * The error messages for the user. `refused` is shown if the server has rejected the request. The other keys
+ * are kinds of transport failure, such as a time-out. For a kind without a message, the user is told to
+ * contact the administrator.
  */
 type FailureTexts = { refused: string } & Partial<Record<TransportFault, string>>
 
@@ -35,8 +35,8 @@ const renewal: HttpPolicy<object>['renewal'] = {
 
 /**
  * The HTTP policy of all clients of this module. Every failure shows a toast and opens the no-network screen.
- * This screen stays open even if a later request succeeds. Otherwise the part of the page that could not load
- * would look empty.
+ * If a later request succeeds, the screen stays open, because the data of the failed request is still missing
+ * on the page.
  */
 export function memoPolicy(texts: FailureTexts): HttpPolicy<MemoOptions> {
   function show(failure: Refusal | TransportFailure) {

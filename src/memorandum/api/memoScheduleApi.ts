@@ -20,8 +20,8 @@ const remove = (path: string, params?: object) =>
   memoRequest({ url: `${AUTH}/baseinfo${path}`, method: 'DELETE', params })
 
 /**
- * Hands memos over to other people. `creates` is set because each request creates something new for these
- * people, so sending it twice would create it twice.
+ * Hands memos over to other people. Each request creates new entries for these people. `creates` is set,
+ * because a request that is sent twice would create the entries twice.
  */
 const handOver = (operation: string, form: ImmediateForm) =>
   memoRequest.post(AUTH + operation, form, { creates: true })
@@ -39,7 +39,7 @@ export const memoScheduleApi = {
   /** Loads the memos that others have entrusted to the user. */
   getEntrustedList: listOf('getEntrustedList'),
 
-  /** Turns a memo into a schedule. */
+  /** Turns a memo (a note) into a schedule (an entry of the calendar). */
   changeSchedule: (ids: string) => memoRequest.get(`${AUTH}/baseinfo/changeSchedule`, { ids }),
   /** Deletes one occurrence of a series. */
   deleteByShowDay: async (id: string, query: { showDay?: string | null }) =>

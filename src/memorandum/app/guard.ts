@@ -16,8 +16,8 @@ const askPatiently = () =>
   })
 
 /**
- * Returns true if the store contains what the page of this route needs: a token and a user, or nothing for a
- * public page.
+ * Returns true if the page of this route can be shown. A public page can always be shown. Any other page
+ * needs a token and a user in the store.
  */
 export function canShow(route: RouteLocationNormalized): boolean {
   const { token, userInfo } = useMemoStore()
@@ -25,8 +25,8 @@ export function canShow(route: RouteLocationNormalized): boolean {
 }
 
 /**
- * Gets the user and the token from the shell. The last segment of a route may also contain a token. It is not
- * used, because anyone can write a link with any token.
+ * Gets the user and the token from the shell. The last segment of the route can contain a token, too. This
+ * token is ignored, because anyone can write a link with any token.
  */
 async function learnUser(to: RouteLocationNormalized) {
   if (!to.params.token && canShow(to)) return
@@ -47,8 +47,8 @@ async function learnUser(to: RouteLocationNormalized) {
 let failedPath: string | undefined
 
 /**
- * Makes every navigation wait until the user is known. If there is no user, the navigation continues, but the
- * no-network screen covers the page.
+ * Before every navigation, waits until the shell has returned the user. If there is no user, the page opens
+ * anyway, but the no-network screen covers it.
  */
 export function guardRoutes(router: Router): void {
   failedPath = undefined

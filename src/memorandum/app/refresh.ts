@@ -1,14 +1,15 @@
-// Controls what the button 刷新 on the no-network screen does. Without these functions, it creates the page
-// again.
+// The no-network screen has the button 刷新 (refresh). Normally this button creates the page again. With the
+// functions in this file, a component can change what the button does.
 import { onScopeDispose, ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 
 const handlers = new Set<{ repeat: () => unknown; keepsPage: MaybeRefOrGetter<boolean> }>()
 
 /**
- * Lets a component decide what 刷新 does while the component is mounted. If `keepsPage` is true, the page is
- * not created again, so that nothing typed is lost. Instead, `repeat` is called for all components that use
- * this function. It must load what has failed, and never save anything.
+ * Lets a component decide what the button 刷新 does while the component is mounted. If `keepsPage` is true for
+ * any component, the page is not created again, so typed text is not lost. Instead, the `repeat` functions of
+ * all these components are called. `repeat` must load the data that has failed to load. It must never save
+ * anything.
  */
 export function useRefreshHandler(
   repeat: () => unknown = () => {},
@@ -20,15 +21,15 @@ export function useRefreshHandler(
 }
 
 /**
- * Like `useRefreshHandler`, but for a component that loads several things. 刷新 repeats each `load(work)` that
- * has failed.
+ * Like `useRefreshHandler`, for a component that loads several things. Call `load(work)` for each thing. The
+ * button 刷新 repeats only the ones that have failed.
  */
 export function useLoadsWithRetry(keepsPage: MaybeRefOrGetter<boolean> = true) {
   const failed = new Set<() => Promise<unknown>>()
 
   /**
-   * Resolves with true if this first attempt succeeds. Code that must run after any successful attempt
-   * belongs inside `work`.
+   * Calls `work`, and resolves with true if it succeeds. A later attempt by the button 刷新 calls only `work`.
+   * So put code that must run after every success into `work`, not after `load`.
    */
   async function load(work: () => Promise<unknown>): Promise<boolean> {
     failed.delete(work)

@@ -1,6 +1,6 @@
 /**
- * The progress bar is only loaded if the start takes longer than this. In a faster start, loading its code
- * would only cause a delay.
+ * The time after which the progress bar is loaded. If the app starts faster, no progress bar is needed, and
+ * its code is not loaded.
  */
 const SLOW_START_MS = 1000
 

@@ -2,8 +2,8 @@ import type { RouteRecordRaw } from 'vue-router'
 
 export default [
   {
-    // The route guard redirects "/" when it knows the token. With a `redirect` here, the text ":token" would
-    // be used as the token.
+    // The route guard redirects "/" to the calendar as soon as it knows the token. A `redirect` in this route
+    // would not work: the new address would contain the text ":token" instead of the real token.
     path: '/',
     name: 'Layout',
     children: [

@@ -30,7 +30,7 @@ const startSegment = (start: Start) => encodeURIComponent(start || ' ').replace(
 /** Reads the start from a route parameter. Returns an empty text if the memo has no start. */
 export function readStartSegment(parameter: string): string {
   // Older addresses have "%" instead of the space before the hour, for example "%09:30:00". The router may
-  // have decoded "%09" as one character. Turn that character back into the hour.
+  // read "%09" as an encoded character (a tab). Then this character is replaced by the hour "09".
   const [, day, escaped, rest] = /^(\d{4}-\d\d-\d\d)([^])(:\d\d:\d\d)$/.exec(parameter) ?? []
   if (escaped) return `${day} ${escaped.charCodeAt(0).toString(16).padStart(2, '0')}${rest}`
   return parameter.replace('%', ' ').trim()

@@ -54,8 +54,8 @@ export const emptyDraft = (): MemoDraft => ({
 })
 
 /**
- * Converts a stored record into a draft, without labels and files. Labels and files are loaded by separate
- * requests. The lists of them in the record are not used.
+ * Converts a stored record into a draft. The draft has no labels and files yet, because separate requests
+ * load them. The record also contains lists of labels and files, but they are not used.
  */
 export function storedDraft(
   id: string,
@@ -87,9 +87,10 @@ function endsBeforeItStarts({ repitType, repitEndType, repitEndTime, startTime }
 }
 
 /**
- * Returns the reason why a draft cannot be saved, or undefined if it can. The end of a series is checked for
- * a new memo, and for a stored one if the user has changed its dates. It is not checked for a single
- * occurrence, which may be moved to a day after the end of its series.
+ * Returns the reason why a draft cannot be saved, or undefined if it can be saved. A series must not end
+ * before it starts. This is checked for new memos, and for stored memos if the user has changed the dates. It
+ * is not checked if the user edits only one occurrence: one occurrence may be later than the end of the
+ * series.
  */
 export function draftProblem(
   base: MemoBaseInfo,

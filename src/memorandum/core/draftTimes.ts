@@ -18,9 +18,10 @@ export function readOpeningTime(parameter = ''): Moment | undefined {
 }
 
 /**
- * Sets the start of a new schedule to `time`, and its end to one hour later. Removes the seconds, because the
- * user can only choose minutes. Otherwise an end in the same minute would be before the start. If the user
- * has already chosen times while the server's time was loading, these are kept.
+ * Sets the start of a new schedule to `time` (the server's time), and the end to one hour later. If the user
+ * has already chosen times while the server's time was loading, the user's times are kept. The seconds are
+ * removed, because the user can only choose minutes. With seconds, the start 9:30:20 would be after the end
+ * 9:30.
  */
 export function withOpeningTimes(base: MemoBaseInfo, time: Moment): MemoBaseInfo {
   const start = time.startOf('minute')
@@ -28,7 +29,10 @@ export function withOpeningTimes(base: MemoBaseInfo, time: Moment): MemoBaseInfo
   return { ...base, startTime: written(start), endTime: base.endTime || written(start.add(1, 'hour')) }
 }
 
-/** `repitEndTime` is always the same as the end of the entry, unless it contains the end of a series. */
+/**
+ * `repitEndTime` has two meanings. If `repitEndType` is "2", it is the end of the series. In all other cases
+ * it must be the same as the end of the entry.
+ */
 const withEndTime = (base: MemoBaseInfo, endTime: string): MemoBaseInfo => ({
   ...base,
   endTime,
@@ -41,8 +45,8 @@ export const withStartAndNoEnd = (base: MemoBaseInfo, start: Moment) =>
 export const withEnd = (base: MemoBaseInfo, end: Moment) => withEndTime(base, written(end))
 
 /**
- * If the month does not have this day, the result is in the next month: two months after 31 December is 2 or
- * 3 March.
+ * Returns the same day of the month, two months later. If that month is too short, the result is in the month
+ * after it. For example, two months after 31 December is 2 or 3 March.
  */
 export const twoMonthsAfter = (start: Moment) =>
   moment(new Date(start.year(), start.month() + 2, start.date()))

@@ -6,7 +6,10 @@ export interface ScheduleOccurrence {
   /** The id of the memo. All occurrences of a series have the same id. */
   id: string
   titleName?: string
-  /** The start of this occurrence. It may be on an earlier day. */
+  /**
+   * The start of this occurrence. If the occurrence lasts several days, the start may be before the day that
+   * the calendar shows.
+   */
   startTime?: string | null
   endTime?: string | null
   showDay?: string

@@ -7,9 +7,9 @@ const known = new Map<number, string>()
 const numberOf = (day: Moment) => Date.UTC(day.year(), day.month(), day.date()) / 86_400_000
 
 /**
- * Stores the names of this day and of all later days in its lunar month. Converting a day is slow, because
- * the library counts all years since 1900. So only this day is converted, and the other names are derived
- * from it.
+ * Stores the lunar names of this day and of all later days in the same lunar month. Converting a day is slow,
+ * because the library counts all years since 1900. So only this day is converted, and the names of the later
+ * days are counted from it.
  */
 function learnNames(day: Moment) {
   const lunar = solarLunar.solar2lunar(day.year(), day.month() + 1, day.date())

@@ -13,16 +13,16 @@ export interface Reminders {
 const none: Reminder = { id: '', name: NO_REMINDER, leadTime: 0 }
 
 /**
- * Creates a reminder that the user has not chosen: the preset one, or one of a stored memo. Its lead time is
- * unknown and counts as 0.
+ * Creates a reminder from an id and a name. Used for the default reminder and for the reminders of a stored
+ * memo. Their lead time (how long before the start they appear) is unknown, so it is set to 0.
  */
 const given = (id = '', name = ''): Reminder => ({ id, name, leadTime: 0 })
 
 const whole = (type: RemindType): Reminder => ({ name: '', leadTime: 0, ...type })
 
 /**
- * Returns false for "no reminder", and for a reminder without an id. When two reminders are sorted, such an
- * entry must never become the first one. Otherwise the memo would lose its real reminder.
+ * Returns true if this is a real reminder. "No reminder" and an entry without an id are not. Such an entry
+ * must never be sorted before a real reminder, because the memo would then lose the real one.
  */
 const reminds = ({ id, name }: Reminder) => Boolean(id) && name !== NO_REMINDER
 

@@ -142,7 +142,8 @@ export function repeatFieldsOf(rule: RepeatRule): RepeatFields {
 }
 
 /**
- * Reads the rule from the fields of a record. For `noRepeat`, returns the rule that the panel shows at first.
+ * Reads the repeat rule from the fields of a record. If the record does not repeat (`noRepeat`), returns the
+ * default values of the panel.
  */
 export const ruleOf = (fields: Partial<RepeatFields>): RepeatRule => ({
   repeatType: fields.repitType || 'NEVER',
@@ -157,8 +158,8 @@ export const ruleOf = (fields: Partial<RepeatFields>): RepeatRule => ({
 })
 
 /**
- * Describes the repeat rule of a record. Some older records have lost their stored description, so it is
- * created again.
+ * Returns the text that describes how a record repeats. Normally this text is stored in the record. If it is
+ * missing, as in some older records, it is created from the rule.
  */
 export const repeatText = (fields: Partial<RepeatFields>) =>
   (fields.repitType && fields.repitRemark) || currentRepeatRule(ruleOf(fields))

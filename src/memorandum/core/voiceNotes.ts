@@ -1,5 +1,5 @@
-// A voice note is an element in the description of a memo. The class names are stored in the memo, and are
-// used to find the voice notes later, so they cannot be changed.
+// A voice note is an HTML element in the description of a memo. We find it by its class name. Don't change
+// the class names: stored memos contain them.
 import type { WqspFileMeta } from '@/common/storage/fileMeta'
 
 export const VOICE_NOTE = 'wq-audio-container'

@@ -15,8 +15,9 @@ export interface DetailSource {
   id: string
   selector?: MemoSelector
   /**
-   * Missing if the user has opened the memo from a message. Then there is no list to reload when the page
-   * closes, and a repeating memo can only be edited as a whole.
+   * The page from which the user has opened the memo. Missing if the user has opened the memo from a message.
+   * In this case no list is reloaded when the page closes, and the user can only edit the whole series of a
+   * repeating memo.
    */
   opener?: Opener
 }

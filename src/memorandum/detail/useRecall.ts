@@ -25,8 +25,8 @@ export function useRecall(id: string) {
     isRecalled.value = true
     toastSuccess('撤回成功')
     await new Promise((resolve) => setTimeout(resolve, TIME_TO_READ_MS))
-    // The editor replaces this page in the history, because the hand-over no longer exists and the user
-    // cannot go back to it.
+    // The editor replaces this page in the history. This page shows a hand-over that no longer exists, so the
+    // back button must not return to it.
     if (isStillHere()) router.replace(editRoute(editTarget(id, base))).catch(() => {})
   }
 

@@ -15,8 +15,8 @@ interface Try {
 }
 
 /**
- * Returns the id of the memo if this attempt has stored it, otherwise undefined. Only memos created since the
- * attempt are searched, so that an older memo with the same title is not found.
+ * Returns the id of the memo if the given attempt has stored it, otherwise undefined. Only looks at memos
+ * that were created after this attempt was sent. So an older memo with the same title is not found.
  */
 async function findStored({ base: { titleName, startTime }, at }: Try): Promise<string | undefined> {
   const serverTime = readMoment((await memoRemindApi.getSysDate()).data)

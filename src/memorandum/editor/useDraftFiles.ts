@@ -30,13 +30,13 @@ export function useDraftFiles(
   const uploads = reactive<Record<UploadKind, Upload[]>>({ attachments: [], images: [], recordings: [] })
   const allUploads = () => Object.values(uploads).flat()
   /**
-   * The pending uploads. Each resolves with true if the memo can be saved, because the file was stored or
-   * removed.
+   * The uploads that have not ended yet. Each promise resolves with true if the file was stored, or if the
+   * user has removed it. Resolves with false if the upload has failed. The memo can then not be saved.
    */
   const pendingUploads = new Set<Promise<boolean>>()
   /**
-   * The upload of the last chosen file. Files are uploaded one after another. On an ordinary connection,
-   * parallel uploads would be so slow that each of them seems to hang.
+   * The upload of the file that was chosen last. The next file waits for it, because files are uploaded one
+   * after another. If they were uploaded at the same time, every progress bar would move very slowly.
    */
   let lastFile: Promise<boolean> | undefined
   let uploadCount = 0

@@ -29,9 +29,8 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   const isMissing = ref(false)
 
   /**
-   * The draft without any input of the user, as JSON. It is compared with the current draft to find out
-   * whether the user has changed anything. Until the user has done so, it is updated whenever a response
-   * fills the draft.
+   * The draft as it was loaded, as JSON. The user has changed something if the current draft is different.
+   * Every response that fills the draft also updates this text, but only until the user's first change.
    */
   const untouched = ref(JSON.stringify(draft))
   const isChanged = computed(() => JSON.stringify(draft) !== untouched.value)
@@ -42,8 +41,8 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   }
 
   /**
-   * Used to ignore slow responses. After a new label was created, an older list without this label may arrive
-   * last.
+   * Used to ignore an outdated list of labels. Two requests can run at the same time. The response to the
+   * older one may arrive last, and does not contain a label that was just created.
    */
   const latestLabels = useLatest()
   async function readLabels() {
@@ -94,8 +93,9 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
 
   return {
     /**
-     * A stored memo can only be edited after all its parts have loaded. Otherwise, a slow response would
-     * replace files that the user has just added, and an early save would delete stored files.
+     * The user can edit a stored memo only after all its parts have loaded. If the user added a file before
+     * that, a late response would remove it again. If the user saved before that, the stored files that are
+     * not loaded yet would be deleted.
      */
     state: computed(() => {
       if (isMissing.value) return 'missing'

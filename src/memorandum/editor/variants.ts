@@ -19,8 +19,8 @@ export interface Variant {
   /** What the back arrow does: close the web view, or go one step back. */
   cancel: 'close' | 'back'
   /**
-   * If true, a change of the start also changes the time at which the date picker for the end opens.
-   * Otherwise, that picker opens at the previous end.
+   * If true, the date picker for the end opens at the new start after the user has changed the start. If
+   * false, it opens at the previous end.
    */
   endPickerFollowsStart: boolean
   /** If true, an all-day entry must end within two months after its start. */

@@ -35,8 +35,8 @@ export function useHandover({ ids, send, problem, holdsOwnInput, hasOwnWebView }
   const exit = usePageExit()
   const isStillHere = useLatest().start()
   const { isSaved, isLocked, save } = useSaveOnce(() => {
-    // If the user has already left with the phone's back button, don't go back again. That would close the
-    // previous page, too.
+    // After the form is saved, the page closes. If the user has already left the page with the phone's back
+    // button, nothing more is closed. Otherwise the page before it would close, too.
     if (isStillHere()) leave()
   })
 

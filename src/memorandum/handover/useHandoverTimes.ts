@@ -17,8 +17,9 @@ export function useHandoverTimes() {
 
   const start = computed(() => chosenStart.value ?? serverTime.value)
   /**
-   * The server's time has seconds, but the user can only choose minutes. If the end is in the same minute as
-   * the start, the start is used, because the end would otherwise be some seconds before it.
+   * The end of the hand-over. If the user chooses the same minute for the start and the end, the end is set
+   * to the start. Reason: the start may be the server's time, which has seconds. The chosen end has none, so
+   * it would be before the start.
    */
   const end = computed(() =>
     start.value && chosenEnd.value?.isSame(start.value, 'minute') ? start.value : chosenEnd.value,

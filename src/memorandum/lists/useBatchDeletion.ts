@@ -16,8 +16,8 @@ export function useBatchDeletion(tab: string, conditions: BatchConditions, onDel
   const selection = useSelection<MemoListItem>({ keyOf: ({ id }) => id })
   const hasTicks = computed(() => selection.selected.value.length > 0)
   /**
-   * True after a tap on "全选", until the next tap on this button. Single ticks and further pages do not change
-   * it.
+   * True after the user has tapped the button "全选" (select all), until the next tap on this button. Does not
+   * change when the user ticks a single memo, or when more memos are loaded.
    */
   const hasTickedAll = ref(false)
 

@@ -24,8 +24,8 @@ export function useMemoList(tab: string, criteria: () => ListCriteria, options?:
     ...options,
     keyOf: memoRowKey,
     async load({ pageNum, pageSize }, isNew) {
-      // If the list is reloaded, the first request loads as many rows as before. With fewer rows, the scroll
-      // position would be lost.
+      // When the list is reloaded, the first request loads as many rows as were shown before. The list then
+      // has the same length, and the scroll position does not change.
       if (isNew) firstPages = Math.ceil(list.rows.value.length / pageSize) || 1
       const paging = isNew
         ? { pageSize: pageSize * firstPages, pageNum }

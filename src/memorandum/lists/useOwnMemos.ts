@@ -24,9 +24,9 @@ export function useOwnMemos(conditions: () => MemoConditions | undefined) {
   }
   watch(conditions, clearAndReload, { immediate: true })
 
-  // 刷新 must not create this page again, because a new page would show the calendar. Instead, it loads the
-  // rows that have failed to load. If none have failed, it reloads the list, because a memo may have been
-  // deleted although the response was missing.
+  // The button 刷新 must not create the page again: a new page starts with the calendar, not with this list. So
+  // the button loads the rows that have failed to load. If no rows have failed, it reloads the whole list,
+  // because the failed request may have deleted a memo.
   useRefreshHandler(() => list.retry() || list.reload())
 
   const jumpToDetail = ({ id, dealFlag, startTime }: MemoListItem) =>

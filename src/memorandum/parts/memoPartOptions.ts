@@ -1,9 +1,9 @@
 import type { Ref } from 'vue'
 
 /**
- * Prevents a second error message when a memo cannot be shown. Returns the options for a request that loads a
- * part of the memo, such as its labels. `reading` is the request for the memo itself. If the memo is missing
- * or has failed to load, the user already sees the reason, so a failure of the part is not shown.
+ * Returns the options for a request that loads a part of a memo, such as its labels. `reading` is the request
+ * for the memo itself. If the memo is missing or could not be loaded, the user has already seen an error
+ * message. A failure of the part then shows no second message.
  */
 export const memoPartOptions = (reading: () => Promise<unknown>, isMissing: Ref<boolean>) => ({
   isExpected: () =>

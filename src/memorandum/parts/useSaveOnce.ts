@@ -4,10 +4,9 @@ import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastSuccess } from '@/common/ui/toast'
 
 /**
- * Saves a form once, and then calls `onSaved`, which closes the screen. `onSaved` is called even if the user
- * has stopped waiting for the response. While `isLocked` is true, disable the form with the class
- * `form-locked`. Otherwise, a second tap would save twice, and text typed during the save would be lost when
- * the screen closes. The user can still leave the locked screen.
+ * Saves a form once. Then calls `onSaved`, which closes the screen, even if the user has stopped waiting for
+ * the response. While `isLocked` is true, give the form the class `form-locked`. It prevents a second tap on
+ * the save button, and changes that would not be saved. The user can still leave the screen.
  */
 export function useSaveOnce(onSaved: () => void) {
   const { busy, send } = useOneSending()

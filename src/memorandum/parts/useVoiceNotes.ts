@@ -32,7 +32,8 @@ export function useVoiceNotes() {
     note.classList.add(PLAYING)
     const turn = (playing = { note })
     VARovaru.getRecordFromNative({ type: '1', voiceData }, () => {
-      // If the user has tapped the same note again in the meantime, it is still playing and keeps its mark.
+      // If the user has started the same note again in the meantime, the note is still playing. It then keeps
+      // the class `PLAYING`.
       if (playing === turn || playing?.note !== note) note.classList.remove(PLAYING)
     })
   }

@@ -1,4 +1,4 @@
-// If the server refuses one of these requests, the promise usually resolves nevertheless. So always check the
+// The promise of these requests usually resolves even if the server refuses the request. So always check the
 // `status` of the response.
 import { address } from '@/common/http/address'
 import { businessClient, registryClient } from '@/smallModules/clients'

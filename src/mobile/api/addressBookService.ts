@@ -11,9 +11,9 @@ export const changeLoginName = (body: { loginName: string; loginType: string; us
 export interface UnitWithOrgans {
   enterpriseId: string
   enterpriseName: string
-  /** The file id of the logo, not its address. */
+  /** The id of the logo file. It is not a URL. */
   enterpriseLogo?: string
-  /** The address comes from the registry, so it may be passed to `trustGateways`. */
+  /** The unit's gateway. It comes from the registry and is safe, so you may pass it to `trustGateways`. */
   businessDomainGateway?: string
   /** "1": the user has pinned the unit. */
   topFlag?: string

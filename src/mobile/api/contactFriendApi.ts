@@ -1,5 +1,6 @@
-// Requests for the user's friends in one directory of a unit, such as the alumni. Friends in the registry are
-// independent of that: see `friendApi.ts` and `userIdentityApi.ts`.
+// A unit can have several directories of people, such as its alumni. These requests are for the user's
+// friends in one directory. The registry has its own list of friends: see `friendApi.ts` and
+// `userIdentityApi.ts`.
 import { businessClient } from '@/smallModules/clients'
 
 export interface FriendQuery {

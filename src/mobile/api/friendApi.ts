@@ -1,5 +1,5 @@
-// Friend requests between users in the registry. Friends in one directory of a unit are independent of that:
-// see `contactFriendApi.ts`.
+// Friend requests between users, which the registry stores. Each directory of a unit (such as the alumni) has
+// its own, separate list of friends: see `contactFriendApi.ts`.
 import { address } from '@/common/http/address'
 import type { Page } from '@/common/types/envelope'
 import { registryClient } from '@/smallModules/clients'

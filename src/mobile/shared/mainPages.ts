@@ -83,9 +83,9 @@ interface PersonQuery {
 }
 
 /**
- * Opens the page of a person in a directory. `named` contains the id of the person's identity. For a person
- * in the list of friend requests, pass the id in `applicant` instead: then it is placed at the end of the
- * query.
+ * Opens the page of a person in a directory. Normally, pass the id of the person's identity in `named`. For a
+ * person in the list of friend requests, pass the id in `applicant`. It is then the last parameter of the
+ * URL.
  */
 export function openNonStaffPerson(
   place: DirectoryPlace,

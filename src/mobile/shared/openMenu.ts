@@ -19,8 +19,8 @@ export const openStaffTree = ({ unit, organ }: UnitPlace, onReturn?: () => void)
       enterpriseId: unit.enterpriseId,
       enterpriseName: unit.enterpriseName,
       businessDomainGateway: unit.businessDomainGateway,
-      // Passes on only these fields of the organisation. The server's record of an organisation also names a
-      // unit, which may differ from the unit above.
+      // Passes only these three fields of the organisation. Its record also contains the fields of a unit.
+      // This may be another unit, and would overwrite the fields above.
       organId: organ?.organId,
       organName: organ?.organName,
       organPath: organ?.organPath,

@@ -6,10 +6,10 @@ import { ensureGateway } from '../ensureGateway'
 export const organApi = createOrganApi(businessClient)
 
 /**
- * Returns the same requests as `organApi`, but for any unit, at the gateway of that unit. The gateway of the
- * user's own unit does not know other units, and the user may not have a unit.
- * `gateway` may come from a page address, which anyone can write. So this fails if the registry does not
- * confirm that the gateway belongs to the unit.
+ * Returns the requests of `organApi` for any unit. They are sent to the gateway of that unit. The gateway of
+ * the user's own unit has no data about other units, and some users have no unit yet.
+ * `gateway` may come from a URL, which anyone can write. So the registry must first confirm that the gateway
+ * belongs to the unit. If the registry does not confirm this, the function rejects.
  */
 export async function organApiAt(gateway: string, enterpriseId: string) {
   await ensureGateway(gateway, enterpriseId)

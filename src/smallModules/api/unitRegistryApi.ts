@@ -25,7 +25,7 @@ export interface RegistryDictItem {
 
 export type RegistryDictionary = 'industry_category' | 'enterprise_scale' | 'location'
 
-/** A business domain: a company that runs business systems for others. */
+/** A business domain: a company on whose servers units can store their data. */
 export interface PublicBusinessDomain {
   domainId: string
   domainName?: string

@@ -5,7 +5,7 @@ import { toast } from '@/common/ui/toast'
 import { useLoad } from '@/common/use/useLoad'
 import { messageOf, acceptedOrToast } from '../responses'
 
-/** The server has rejected the request, but the client has not shown an error message. */
+/** The error if the server has rejected the request and the user has not seen an error message yet. */
 class UnshownRefusal extends Refusal {}
 
 /**
@@ -18,8 +18,8 @@ export function dataOf<Data>(answer: ResponseEnvelope<Data>): Data {
 }
 
 /**
- * Like `dataOf`, but shows the server's reason as a toast if the request was rejected. For a level of a tree,
- * a page of a list, or the first step of a save.
+ * Like `dataOf`, but if the server has rejected the request, also shows the server's reason as a toast. Use
+ * this to load a level of a tree or a page of a list, and for the first step of a save.
  */
 export function dataOrToast<Data>(answer: ResponseEnvelope<Data>): Data {
   if (!acceptedOrToast(answer)) throw new Refusal(answer)
@@ -27,8 +27,8 @@ export function dataOrToast<Data>(answer: ResponseEnvelope<Data>): Data {
 }
 
 /**
- * Shows a toast after loading has failed: `failureText` or, if omitted, the server's reason. Shows nothing if
- * the user has cancelled, or if the true reason was already shown.
+ * Shows a toast after loading has failed. The text is `failureText`. If that is omitted, the text is the
+ * server's reason. Shows nothing if the user has cancelled the request, or has already seen an error message.
  */
 export function toastLoadFailure(failure: unknown, failureText?: string): void {
   if (failure instanceof Unavailable || isCancelled(failure)) return

@@ -12,7 +12,10 @@ import { auditorFields } from './profileFields'
 
 const MAX_PICTURE_BYTES = 5 * 1024 * 1024
 
-/** Updates the unit's name and logo in the user's record, which the shell stores. */
+/**
+ * The shell stores a record about the signed-in user. It also contains the name and logo of the user's unit.
+ * This function updates these two fields.
+ */
 const followProfile = ({ enterpriseName, enterpriseLogo }: EnterpriseProfile, known?: LoginInfo) =>
   changeShellRecord({ enterpriseName, enterpriseLogo }, known)
 

@@ -3,9 +3,9 @@ import type { OrganUserRecord } from '@/common/types/organs'
 import { memberRows, nameFields, isChoiceField, type ChoiceField } from '../form/memberRows'
 
 /**
- * The details that the list of new members stores for each person. Every row of the form has two entries. For
- * example, `postId` is the row's value, and `postIdName` is the text that the row shows. (An
- * `OrganUserRecord` calls this text `postName`.)
+ * The details of one person in the list of new members. Each row of the form is stored in two fields. For
+ * example, `postId` is the chosen value, and `postIdName` is the text that the row shows. (In an
+ * `OrganUserRecord`, the second field has another name: `postName`.)
  */
 export type MemberInfo = Partial<Record<string, string>>
 
@@ -39,8 +39,8 @@ export function infoOfMember(member: OrganUserRecord, index: string): MemberInfo
 }
 
 /**
- * Copies the data of the existing member `existingMember` into the form. The form keeps its own organisation,
- * because the new members are added to that one.
+ * Copies the data of `existingMember` into the form. The organisation is not copied, because the new members
+ * join the organisation that is already in the form.
  */
 export function withDataOf(
   member: OrganUserRecord,

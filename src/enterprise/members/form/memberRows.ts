@@ -31,8 +31,8 @@ export const memberRows: MemberRow[][] = [
 ]
 
 /**
- * Contains, for each field with a chosen value, the field with the text to show. For example, the text for
- * `postId` is in `postName`.
+ * Some fields contain the id of an option. The option's text is in a second field. This object maps the first
+ * field to the second, for example `postId` to `postName`.
  */
 export const nameFields = {
   userSex: 'userSexName',

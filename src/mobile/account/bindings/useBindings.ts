@@ -14,8 +14,8 @@ async function readBindings() {
 }
 
 /**
- * Loads the mobile number, WeChat account and e-mail address of the user's account. Binds and unbinds WeChat,
- * and opens the pages that change the rest.
+ * Loads the mobile number, the WeChat account and the e-mail address of the user's account. Connects and
+ * disconnects the WeChat account. To change the mobile number or the e-mail address, opens another page.
  */
 export function useBindings() {
   const { user, successGetUserInfo } = useUserAndDevice()

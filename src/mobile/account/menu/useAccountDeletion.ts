@@ -17,9 +17,9 @@ const confirmDeletion = () =>
   })
 
 /**
- * Called if the session has ended, and the user has already tried to delete the account before. That attempt
- * may have deleted it, but a session can end for other reasons, too. The user can only find out by signing in
- * again.
+ * Called if the user tries to delete the account again, but is no longer signed in. The earlier attempt may
+ * have deleted the account, but there are other possible reasons. So the user is asked to sign in again: this
+ * shows whether the account still exists.
  */
 async function askToSignIn() {
   closeToast()

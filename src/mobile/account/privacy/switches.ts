@@ -49,8 +49,8 @@ export function useRecommendation() {
 }
 
 /**
- * The user's privacy settings in one unit. `gateway` comes from the page's URL, so the registry must confirm
- * it before anything is sent there.
+ * The user's privacy settings in one unit. `gateway` comes from the page's URL, which may be forged. So the
+ * registry must first confirm that this is the unit's gateway. Only then are requests sent to it.
  */
 export function useUnitPrivacy(gateway: string, enterpriseId: string) {
   async function read() {
@@ -58,8 +58,8 @@ export function useUnitPrivacy(gateway: string, enterpriseId: string) {
     if (confirmation !== 'confirmed') throw new Error(`The unit's gateway is not confirmed: ${confirmation}.`)
     const stored = dataOf(await getEnterprisePrivilege(gateway, enterpriseId))
     const flags = stored ? readJsonRecord(stored) : {}
-    // Throws an error if the stored flags cannot be read. If the page showed both flags as "off" instead,
-    // changing one of them would also save the other as "off".
+    // Throws an error if the stored flags cannot be read. The page must not show them as "off" in this case:
+    // a save always sends both flags, so changing one would overwrite the other with "off".
     if (!flags) throw new Error('The privacy flags cannot be read.')
     const isOn = (flag: unknown) => asText(flag) === '1'
     return { hidesMobile: isOn(flags.phonePrivacyFlag), sharesLocation: isOn(flags.locationPrivacyFlag) }

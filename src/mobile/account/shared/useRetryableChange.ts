@@ -2,10 +2,10 @@ import { ifThere } from '@/common/http/sendOrConfirmDone'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 
 /**
- * Lets the user retry a change of the mobile number, e-mail address or account name. If a response was lost,
- * the server may have made the change nevertheless, and would refuse to make it twice. So before the next
- * attempt with the same value, `read` loads the current value. If that is already the new value, the change
- * counts as successful and is not sent again.
+ * Lets the user repeat a change of the mobile number, e-mail address or account name. The response to the
+ * first attempt may be lost although the server has made the change. The server would refuse a second
+ * request. So before a second attempt with the same value, `read` loads the current value. If it is already
+ * the new value, nothing is sent, and the change is successful.
  */
 export function useRetryableChange(read: () => Promise<string | undefined>) {
   const unanswered = new Set<string>()
@@ -18,9 +18,10 @@ export function useRetryableChange(read: () => Promise<string | undefined>) {
     if (mayBeMade && (await ifThere(read())) === value) return { status: 200, data: undefined }
     unanswered.add(value)
     const answer = await send()
-    // If the server refuses the first attempt, it has not made the change, so the value is forgotten. If it
-    // refuses a later attempt, an earlier one may have succeeded. After a success the value stays too,
-    // because the user may have stopped waiting for the response.
+    // The value is removed only if the server refuses the first attempt, because the server has then not
+    // changed anything. If the server refuses a later attempt, an earlier attempt may have succeeded, so the
+    // value stays. It also stays after a success, because the user may have stopped waiting and may try
+    // again.
     if (!mayBeMade && answer.status && answer.status !== 200) unanswered.delete(value)
     return answer
   }

@@ -6,8 +6,8 @@ interface Steps {
   firstPath: string
   secondPath: string
   /**
-   * The query parameter that may contain the secret. Pages outside this module may still open the second step
-   * with the secret in the URL. This module never does.
+   * The query parameter that may contain the secret. Only pages outside this module open the second step with
+   * the secret in the URL.
    */
   secretName: string
 }
@@ -47,8 +47,9 @@ export function useSecondStep({ firstPath, secondPath, secretName }: Steps) {
     isOpen: computed(() => route.path === secondPath && secret.value !== ''),
     open,
     /**
-     * The click handler for the back button in `BackHeader`. Undefined if the second step was opened from
-     * outside: there is no first step to return to, so the page closes.
+     * The click handler for the back button in `BackHeader`: it returns to the first step. If another page
+     * has opened the second step directly, there is no first step. The value is then undefined, and the back
+     * button closes the page.
      */
     back: computed(() => (wasOpenedHere.value ? returnToFirst : undefined)),
   }

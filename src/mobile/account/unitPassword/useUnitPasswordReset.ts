@@ -12,8 +12,8 @@ import { NO_MOBILE } from '../shared/codeRequest'
 import { useSecondStep } from '../shared/useSecondStep'
 
 /**
- * Replaces a forgotten unit password in two steps. First the user enters the code that the previous page has
- * sent to `mobile`, and then the new password.
+ * Replaces a forgotten unit password in two steps. Step 1: the user enters the code. (The previous page has
+ * requested it, and the server has sent it to the number `mobile`.) Step 2: the user enters the new password.
  */
 export function useUnitPasswordReset(mobile: string) {
   const secondStep = useSecondStep({
@@ -24,8 +24,8 @@ export function useUnitPasswordReset(mobile: string) {
 
   async function onVerified(answer: ResponseEnvelope, code: string) {
     if (!acceptedOrToast(answer)) return
-    // This service also checks codes that are entered in forms. It reports a wrong code with status 200 and
-    // `data: false`.
+    // If the code is wrong, this service responds with status 200 and `data: false`. So the status alone is
+    // not enough.
     if (answer.data === false) return toastFailure('验证码错误')
     await secondStep.open(code)
     // Empties the boxes for the code, so that a user who returns to this step can type again. The step has no

@@ -16,10 +16,10 @@ interface Part {
 }
 
 /**
- * The lists in each kind of backup, in the order in which they are restored. `file` is for backup files.
- * `card` and `etps` are for cloud backups of the cards and of the units. Never rename a list, because users
- * have backups with these names. In the cloud, `enterpriseCard` contains the user's own cards, and `myCard`
- * those of other people.
+ * The lists in each kind of backup, in the order in which they are restored. `file`: a backup file. `card`: a
+ * cloud backup of the cards. `etps`: a cloud backup of the units. Never rename a list, because users have old
+ * backups with these names. Two names in cloud backups are misleading: `enterpriseCard` contains the user's
+ * own cards, and `myCard` contains the cards of other people.
  */
 export const formats = {
   file: [

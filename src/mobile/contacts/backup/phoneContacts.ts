@@ -30,8 +30,8 @@ const cardOf = ({ name, company, phone }: PhoneContact, index: number, userId: s
 }
 
 /**
- * Returns the cards, followed by a new card for each contact. Contacts that already have a card are skipped,
- * and `doubles` contains their names.
+ * Returns the cards, with a new card for each contact at the end. Contacts that already have a card are
+ * skipped. Their names are returned in `doubles`.
  */
 export function cardsWithContacts(cards: AddressBookCard[], contacts: PhoneContact[], userId: string) {
   // Contacts without a name are told apart by their number.

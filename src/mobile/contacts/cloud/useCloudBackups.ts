@@ -29,8 +29,8 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
   })
   const selected = ref<api.StoredBackup>()
   /**
-   * True after the user has restored a backup, even if only a part of it could be stored. Then the page that
-   * opened this one must load its lists again.
+   * True after the user has restored a backup, completely or partly. The previous page must then load its
+   * lists again.
    */
   const hasRestored = ref(false)
 

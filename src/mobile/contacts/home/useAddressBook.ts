@@ -45,8 +45,8 @@ export function useAddressBook() {
   }
 
   /**
-   * Returns the fields that change when the user pins an entry, makes it a favourite, or undoes one of these.
-   * This also counts as a visit.
+   * Returns the fields that change when the user pins or unpins an entry, or adds it to or removes it from
+   * the favourites. Also sets the time of the last visit.
    */
   const flip = (flag: 'top' | 'like', entry: LocalUnitCard | AddressBookCard) => ({
     [flag]: entry[flag] === '1' ? '0' : '1',
@@ -54,8 +54,9 @@ export function useAddressBook() {
   })
 
   /**
-   * Opens an entry as it is stored now. The editor may save everything that it gets, so an outdated entry
-   * would undo newer changes. If the entry no longer exists, the lists are loaded again.
+   * Loads an entry from the storage, and opens it in the editor. The entry on the screen may be outdated, and
+   * the editor may save all its fields. This would overwrite newer changes. If the entry no longer exists,
+   * the lists are loaded again.
    */
   const openStored = <Entry>(find: (userId: string) => Promise<Entry | undefined>, open: OpenPage<Entry>) =>
     toastStorageErrors(async () => {

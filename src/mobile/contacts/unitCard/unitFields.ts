@@ -43,8 +43,9 @@ export const NO_LINK = {
 }
 
 /**
- * The URL parameters that are not copied to the card. `id` is one of them: the card from the URL is used only
- * if no stored card has this `id`. With the `id`, saving would look for a stored card and fail.
+ * The URL parameters that are not copied to the card. `id` is not copied for this reason: the card from the
+ * URL is only used if no card with this `id` is stored. If the new card had an `id`, saving it would look for
+ * the stored card, and fail.
  */
 const notOfCard = ['refresh', 'create', 'localKey', 'id']
 

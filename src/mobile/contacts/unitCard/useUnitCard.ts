@@ -13,9 +13,9 @@ export type Mode = 'create' | 'view' | 'edit'
 const now = () => String(Date.now())
 
 /**
- * Loads and changes one unit card. `stored` is the card on the phone, `draft` is the card with the changes in
- * the form. Saving the form writes all its fields. Every other change writes single fields, because the
- * address book may change the same card meanwhile.
+ * Loads and changes one unit card. `stored` is the card on the phone. `draft` is the card in the form, with
+ * the user's changes. Saving the form writes all fields of the form. Other changes, such as a new link, write
+ * only their own fields, so that they do not overwrite changes by the address book.
  */
 export function useUnitCard(query: Record<string, unknown>) {
   const { user } = useUserAndDevice()
@@ -31,8 +31,8 @@ export function useUnitCard(query: Record<string, unknown>) {
   }
 
   /**
-   * Loads the card. This counts as a visit, so its time is stored. If the card is not stored, the data from
-   * the page's URL are shown.
+   * Loads the card, and stores the current time as the time of the last visit. If the phone has no such card,
+   * the data from the page's URL is shown.
    */
   async function open() {
     if (mode.value === 'create') return stored.value
@@ -74,8 +74,8 @@ export function useUnitCard(query: Record<string, unknown>) {
     }).catch(logUnlessShown)
 
   /**
-   * Links the card to a unit. If the form is closed, the link is stored immediately. In the form, it is
-   * stored with the next save.
+   * Links the card to a unit. While the form is open, the link is only added to the draft, and is stored when
+   * the user saves. While the form is closed, the link is stored immediately.
    */
   async function link(fields: LocalUnitCard) {
     if (mode.value === 'view' && !(await write(fields, '关联成功'))) return false

@@ -40,8 +40,8 @@ export function useUnitSearch(firstText: string) {
   async function look(name: string, isLatest: () => boolean) {
     const units = dataOf(await queryRegistryCompanyByName(name, {})) ?? []
     const found: UnitHit[] = []
-    // Sends one request after another, because the server also binds the user's contacts to the unit each
-    // time.
+    // Sends the requests one after another, not at the same time. Reason: each request also changes data on
+    // the server (it connects the user's address book to the unit).
     for (const unit of units.slice(0, MOST_HITS)) {
       if (!isLatest()) break
       found.push({ ...unit, identities: await identitiesIn(unit.enterpriseId) })

@@ -11,8 +11,8 @@ import {
 import { queryContactSearchConfig } from '../../api/nonStaffApi'
 
 /**
- * Returns the query for the user's friends in a directory. Undefined if the directory is not set up on the
- * server: then nobody has friends in it.
+ * Returns the query that loads the user's friends in a directory. Returns undefined if the server has no
+ * settings for this directory. In this case there are no friends to load.
  */
 export function friendQuery(
   config: ContactSearchConfig | null | undefined,

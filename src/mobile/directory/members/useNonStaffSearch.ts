@@ -12,8 +12,8 @@ export function useNonStaffSearch(place: MemberPlace) {
   const text = ref('')
   const choices = shallowRef<FilterChoices>({})
   /**
-   * The recommended search whose results are shown. Meanwhile the search box contains its name, and a tap on
-   * the box ends the recommended search.
+   * The recommended search that the user has tapped. While its results are shown, the search box contains the
+   * name of this search. A tap on the search box ends it.
    */
   const recommended = shallowRef<Recommendation>()
   const columns = computed(() => setUp.value?.definition.searchColumnList ?? [])
@@ -29,8 +29,8 @@ export function useNonStaffSearch(place: MemberPlace) {
   }
 
   function start() {
-    // Closes the keyboard, because it would cover the results. After a tap on a recommended search, further
-    // typing would also change the name of that search in the box.
+    // Closes the keyboard, because it would cover the results. Another reason: after a tap on a recommended
+    // search, the box contains the name of this search, and the user should not edit it.
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     void list.reload()
   }

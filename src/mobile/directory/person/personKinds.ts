@@ -11,7 +11,7 @@ import {
 } from '../../api/userIdentityApi'
 import { requireConfirmedGateway, gatewayOf } from '../shared/unitGateway'
 
-/** The `userType` of a person who is shown as a registered user instead of a member of a unit. */
+/** The `userType` for which the card shows the person's own account, without any data about units. */
 const REGISTRY_USER = '2'
 
 /** The query parameters of a person's page. Missing values are empty texts. */
@@ -23,7 +23,8 @@ export interface PersonQuery {
   /** The menu that contains the records of the alumni. */
   menuId?: string
   /**
-   * Which buttons the card offers. "1" or empty: all. "2": all except those for frequent contacts. "0": none.
+   * Which buttons the card has. "1" or empty: all buttons. "2": all buttons, but not the ones that add or
+   * remove a frequent contact. "0": no buttons.
    */
   btmType: string
   gatewayBusinessUrl: string

@@ -17,7 +17,9 @@ export interface Acquaintance {
   userId: string
   isFriend: boolean
   /**
-   * Which buttons the card offers. "nothing" for the user's own card, and for people who have not registered.
+   * Which buttons the card has. "everything": all buttons. "friendship": all buttons except the ones for
+   * frequent contacts. "nothing": no buttons. This is also used for the user's own card, and for people who
+   * have not registered.
    */
   offers: 'everything' | 'friendship' | 'nothing'
 }

@@ -25,8 +25,8 @@ export function usePersonButtonHandlers(onChanged: () => unknown) {
   const change = (request: () => Promise<ResponseEnvelope>, successText: string, then?: () => unknown) =>
     sendOnce(successText)(request, (answer) => {
       if (acceptedOrToast(answer)) toastSuccess(successText)
-      // `then` is called even after a refusal. The server may have refused because the change was made
-      // before, and then the card must show it.
+      // `then` loads the card again. It is called even if the server refuses the request. The server may have
+      // refused because the change was already made earlier. The card must then show this change.
       return then?.()
     })
 

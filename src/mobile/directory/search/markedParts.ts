@@ -4,9 +4,9 @@ interface NamePart {
 }
 
 /**
- * Splits a name into parts, so that the search text can be highlighted in it. Upper and lower case do not
- * matter. A marked part is written as the user has typed it. For example, a search for "li" splits "Li Qiang"
- * into "li" (marked) and " Qiang". The name may be missing.
+ * Splits a name into parts, so that the page can highlight the search text. Ignores upper and lower case. The
+ * highlighted part contains the search text, not the original letters of the name: a search for "li" splits
+ * "Li Qiang" into "li" (highlighted) and " Qiang".
  */
 export function markedParts(name = '', keyword: string): NamePart[] {
   if (!keyword) return [{ text: name, isMarked: false }]

@@ -29,8 +29,8 @@ export function useContactTree({ gateway, top, ...query }: TreeOptions) {
       organId,
     })
     const nodes = dataOrToast(answer)
-    // In the directory of the staff, a response without a list means that the organisation is empty. In other
-    // directories it is an error.
+    // The response may contain no list. In the staff directory, this means that the organisation is empty. In
+    // other directories, it means that the request has failed.
     if (!nodes && dataSource !== STAFF) throw new Refusal(answer)
     return nodes
   }

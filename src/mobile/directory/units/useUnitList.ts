@@ -15,8 +15,8 @@ import { rowsOf, type UnitListRow } from './unitRows'
 type IsOpen = (row: UnitListRow, position: number) => boolean
 
 /**
- * Returns which rows are open at the start. The native app may have stored their positions. Otherwise only
- * the first row is open.
+ * Returns a function that says whether a row is open at the start. The positions of the open rows are stored
+ * in the native app. If none are stored, only the first row is open.
  */
 async function readOpenRows(): Promise<IsOpen> {
   const stored = await readStored<number>('openIndexAry').catch((): number[] => [])
@@ -24,8 +24,9 @@ async function readOpenRows(): Promise<IsOpen> {
 }
 
 /**
- * After a row has opened automatically, taps on it are ignored for this time. The user probably wanted to
- * open the row, but the tap would close it.
+ * Some rows open automatically after they have loaded. If the user taps such a row at the same moment, the
+ * tap would close it, although the user wanted to open it. So taps are ignored for this time after the row
+ * has opened.
  */
 const SURPRISE_MS = 500
 
@@ -52,9 +53,9 @@ export function useUnitList() {
   }
 
   /**
-   * Opens the rows that are remembered as open, one after another. A row whose menu cannot be loaded stays
-   * closed. `before` contains the rows before a refresh. Their menus are shown until the new ones have
-   * loaded, so that the rows do not jump.
+   * Opens the rows that were open the last time, one after another. If the menu of a row cannot be loaded,
+   * the row stays closed. `before` are the rows from before a refresh. Their old menus stay visible until the
+   * new menus have loaded, so that the other rows do not move.
    */
   async function openRemembered(isLatest: () => boolean, before: UnitListRow[]) {
     const remembered = rows.value.filter(await isRememberedAsOpen)
@@ -68,8 +69,8 @@ export function useUnitList() {
       try {
         const menus = await menusOf(row)
         if (!isLatest()) return
-        // If the row already had a menu, the user may have closed the row meanwhile. So only the menu is
-        // updated.
+        // If the row already had a menu, the user was able to close the row while the new menu was loading.
+        // So the new menu is stored, but the row is not opened again.
         const hadMenu = rows.value.some(({ key, menus: old }) => key === row.key && old)
         change(row.key, hadMenu ? { menus } : { isOpen: true, menus })
         if (!hadMenu) opened = { key: row.key, at: Date.now() }

@@ -27,9 +27,10 @@ function textsFrom(configured: Partial<Record<string, string>> = {}) {
 }
 
 /**
- * Returns the texts of the cards, which each edition of the app can configure. They are undefined until the
- * native app has responded or the time limit is over. So the user does not see default texts that change a
- * moment later.
+ * Returns the texts of the cards. Each edition of the app can have its own texts, which the native app
+ * returns. Until it has responded, the result is undefined and no texts are shown. Otherwise the user would
+ * see default texts that change a moment later. If the native app does not respond in time, the default texts
+ * are used.
  */
 export function useCardTexts() {
   const texts = shallowRef<CardTexts>()

@@ -7,8 +7,8 @@ const openInEnterprise = (path: string, query?: Query) =>
   jumpToWebPage(path, { localKey: 'enterprise', ...query })
 
 /**
- * Opens the page for joining a unit. With "xiaoyou", its texts speak of schools and alumni associations,
- * otherwise of units. In both cases, the search on that page finds all units.
+ * Opens the page for joining a unit. If `type` is "xiaoyou", the page uses the words "school" and "alumni
+ * association". Otherwise it uses the word "unit". The search always finds all kinds of units.
  */
 export const openJoining = (type?: 'xiaoyou' | 'all') => openInEnterprise('/joinOrgan', type && { type })
 

@@ -53,8 +53,8 @@ export const timeOfDay = ({ openTime = '' }: RecentChat) => (openTime.split(' ')
 const businessTypes = ['3', '4', '7', '8', '14']
 
 /**
- * Returns the note below the name of a conversation: the task or record that it is about, or otherwise the
- * unit of the other person.
+ * Returns the text below the name of a conversation. If the conversation is about a task or record, this is
+ * the title of the task or record. For all other conversations, it is the name of the other person's unit.
  */
 export function noteOf({ sessionType, businessArgs, targetEnterpriseName }: RecentChat): string {
   if (!businessTypes.includes(sessionType)) return `·${targetEnterpriseName ?? ''}`
