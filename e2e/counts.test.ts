@@ -14,7 +14,7 @@ useProduct(inject('siteFolders').product)
 
 describe.concurrent('the app', { timeout: 300_000 }, () => {
   test.for(Object.entries(groups))(
-    'stays within the limits for requests, script files and rendered components (%s)',
+    'sends no more requests, loads no more scripts and renders no more components than allowed (%s)',
     async ([, load], { expect }) => {
       const { default: measure } = await load()
       const device = await startDevice()

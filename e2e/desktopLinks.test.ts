@@ -63,7 +63,7 @@ test('the Tab key closes a drop-down list', async ({ tab, site }) => {
   await expect.poll(() => keyword.isVisible()).toBe(false)
 })
 
-test('the list of work targets opens when the Tab key reaches its field', async ({ tab, site, backend }) => {
+test('the list of targets opens when its field gets the keyboard focus', async ({ tab, site, backend }) => {
   await openSample(tab, site.url)
   const target = tab.getByLabel('所属目标')
   await tab.getByLabel('报修人').focus()
@@ -89,7 +89,7 @@ test('the list of work targets opens when the Tab key reaches its field', async 
   await expect.poll(() => backend.requestsTo('queryItemMasterBriefById/plan-11-3').length).toBe(1)
 })
 
-test('a machine that is selected on an external page is entered into the field', async ({ tab, site }) => {
+test('selecting a machine on an external page fills in the field of the form', async ({ tab, site }) => {
   await openSample(tab, site.url, '维保工单')
   await tab.getByLabel('设备', { exact: true }).click()
   await tab.frameLocator('iframe[title=选择设备]').getByText('消防水泵').click()

@@ -7,7 +7,7 @@ import { PATIENCE_MS } from './driver/phone'
 
 declare const NativeShellBridge: ShellChannel
 
-test('a user can immediately enter a unit that accepts everyone', async ({ phone, backend }) => {
+test('a user can join a unit immediately if the unit needs no approval', async ({ phone, backend }) => {
   await phone.signInAs('identity-xuning')
   const page = await applyToJoin(phone, '远山', '远山贸易有限公司', '外贸部')
   await see(page, '你已成功加入远山贸易有限公司，现在你可以进入单位了')
@@ -21,7 +21,7 @@ test('a user can immediately enter a unit that accepts everyone', async ({ phone
   expect(addresses.filter((address) => address.includes('Bearer'))).toEqual([])
 })
 
-test('an invited person applies to the organisation that is named in the invitation', async ({ phone }) => {
+test('an invitation to an organisation opens an application for this organisation', async ({ phone }) => {
   const sender = await phone.open('/mobile/myApplyJoinList')
   await see(sender, '审核中')
   await sender.evaluate(() => {

@@ -40,7 +40,7 @@ test('a double tap on a delete button removes only one row', async ({ phone }) =
   expect(await phone.sent('jumpChatPageMethod')).toEqual([])
 })
 
-test("a double tap on the calendar's arrow moves it by two months", async ({ phone }) => {
+test("two quick taps on the calendar's arrow move the calendar by two months", async ({ phone }) => {
   const page = await phone.launch('日程')
   const next = page.getByLabel('下个月', { exact: true })
   await next.waitFor()
@@ -68,7 +68,7 @@ async function pressReturnIn(field: Locator) {
   await field.press('Enter')
 }
 
-test('the return key signs the user in, but submits no other form', async ({ phone, backend }) => {
+test('the return key submits the sign-in form, but no other form', async ({ phone, backend }) => {
   let page = await phone.open('/enterprise/createcompany')
   const name = page.getByPlaceholder('请输入单位名称')
   await name.fill('新叶花店')

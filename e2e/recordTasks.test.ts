@@ -44,7 +44,7 @@ test('creating a task does not reset the filter of the task list', async ({ phon
   await tasks.getByText('(13)').waitFor()
 })
 
-test("scripts in a record's reports do not run", async ({ phone }) => {
+test('scripts in the reports about a record do not run', async ({ phone }) => {
   const page = await phone.open(DETAIL)
   const reports = panelOf(page, '报告')
   await reports.locator('b', { hasText: '月底前' }).waitFor()

@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { see, seeNo, test } from './driver/journey'
 import { drag, openDesigner, place } from './driver/sceneDesigner'
 
-test('an administrator can drag record types into a new data view', async ({ tab, site }) => {
+test('an administrator can add types of records to a new diagram by dragging them', async ({ tab, site }) => {
   await openDesigner(tab, site.url, 'kind=7&style=2')
   const item = (name: string) => tab.locator('.palette-item', { hasText: name })
   const merged = tab.locator('.merged-menu')

@@ -66,7 +66,7 @@ test("a page uses the theme that is selected in the simulator's side panel", asy
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('a web view receives the result of another web view that it has opened', async ({ phone }) => {
+test('a web view returns its result to the web view that opened it', async ({ phone }) => {
   const first = await listenIn(await phone.open(ANY_PAGE))
 
   await first.call('gonextcontain', JSON.stringify(nextPage))
@@ -125,7 +125,7 @@ test('a native picker returns what the user has selected', async ({ phone }) => 
   expect(date).toMatch(/^\d{4}-\d\d-\d\d$/)
 })
 
-test('the page is smaller while the keyboard is open', async ({ phone }) => {
+test('the page becomes shorter while the keyboard is open', async ({ phone }) => {
   for (const deviceType of ['android', 'ios'] as const) {
     await phone.set({ deviceType, hasSoftKeyboard: true })
     const page = await phone.open(ANY_PAGE)

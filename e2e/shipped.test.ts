@@ -36,11 +36,11 @@ test('the product contains no code or data of the simulator', () => {
   expect(filesWith(/\.localhost|phoneRemote|simulator|identity-wangfang|青禾/)).toEqual([])
 })
 
-test('the product contains no object spread that fails in the oldest web view', () => {
+test('the product contains no object spread that the oldest web view does not support', () => {
   expect(filesWith(/return ?\{ ?\.\.\.(?!\{\},)/)).toEqual([])
 })
 
 test.each(['-webkit-user-select:none', 'position:-webkit-sticky'])(
-  'the styles contain the prefixes that an iPhone needs (%s)',
+  'the CSS contains the vendor prefixes for iPhones (%s)',
   (prefixed) => expect(filesWith(new RegExp(prefixed))).not.toEqual([]),
 )

@@ -22,7 +22,7 @@ test('new comments and chats appear on the details page of a work target', async
   await expect.poll(phone.depth).toBe(0)
 })
 
-test('when the user scrolls, the tab of the visible section is selected', async ({ phone }) => {
+test('scrolling to a section selects the tab of this section', async ({ phone }) => {
   const page = await phone.launch('节点详情')
   await tap(page, '详细模式')
   const tab = (name: string) => page.getByRole('tab', { name, selected: true })

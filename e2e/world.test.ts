@@ -2,7 +2,7 @@ import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('a test can set the time for both the page and its sample data', async ({ phone, fixClock }) => {
+test('a test can set the current time of the page and of the sample data', async ({ phone, fixClock }) => {
   await fixClock('2031-03-05 20:00:00')
   const page = await phone.open('/quorixMobile/nativeload/application/list/index/menu-visit')
   await see(page, '2031-03-04 17:30')
@@ -24,7 +24,7 @@ test('the server carries out a request even if its response is lost', async ({ p
   expect(liveRecordsOf(backend.db, 'menu-work')).toHaveLength(1)
 })
 
-test('closing a page that was opened as another user signs the previous user in again', async ({ phone }) => {
+test('closing a page that was opened as another user signs in the previous user again', async ({ phone }) => {
   await phone.screen.setViewportSize({ width: 1280, height: 900 })
   await phone.signInAs('identity-liqiang')
   await phone.launch('通讯录')

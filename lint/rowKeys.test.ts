@@ -14,9 +14,12 @@ test.each([
   [0, '<li v-for="(row, at) in rows" :key="row.id || at"><b @click="remove(at)" /></li>'],
   [0, '<li v-for="(row, at) in rows" :key="at"><b @click="open(at)" /></li>'],
   [0, '<li v-for="(row, at) in rows" :key="at"><b @click="(ignoreSecondTapHere(), remove(at))" /></li>'],
-])('the linter finds places where a double tap could remove two rows (%i in %s)', async (count, row) => {
-  const [result] = await eslint.lintText(`<template>${row}</template>`, {
-    filePath: fromRoot('src/main/Rows.vue'),
-  })
-  expect(result?.messages).toHaveLength(count)
-})
+])(
+  'the linter reports lists in which a double tap could delete two rows (%i errors in %s)',
+  async (count, row) => {
+    const [result] = await eslint.lintText(`<template>${row}</template>`, {
+      filePath: fromRoot('src/main/Rows.vue'),
+    })
+    expect(result?.messages).toHaveLength(count)
+  },
+)

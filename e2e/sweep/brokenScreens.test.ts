@@ -104,7 +104,7 @@ describe.concurrent('the automatic check of all pages', { timeout: 180_000 }, ()
     })
   }
 
-  test('finds a page that blames the network for an error of the server', async ({ browser, expect }) => {
+  test('finds a page that reports a server error as a network error', async ({ browser, expect }) => {
     const blame = `fetch(appSettings.registryUrl + '/nobody/home').then((answer) => answer.json())
       .then(({ status }) => { if (status === 500) ${over('请检查你的手机是否联网')} })`
     const differs = { unanswered: 'It asks on purpose.' }
@@ -127,7 +127,7 @@ describe.concurrent('the automatic check of all pages', { timeout: 180_000 }, ()
     expect(findings).toContainEqual(expect.stringMatching(/^jumps, gateways up: shifts by 0.*prompt answers/))
   })
 
-  test('removes the stored data of one page before it opens the next', async ({ browser, expect }) => {
+  test("clears a page's stored data before it opens the next page", async ({ browser, expect }) => {
     const phones = sharePhones({ browser, folders: inject('siteFolders') })
     async function look(visit: Visit) {
       await visit.open('up')

@@ -62,7 +62,7 @@ describe.each(samples)('the sample form $name', ({ definition, values, menuId })
   it.each([
     ['its record', values],
     ['no values', {}],
-  ])('sends no requests if the form is not from a trusted source (it shows %s)', async (_, value) => {
+  ])("sends no requests if the form's source is not trusted (form with %s)", async (_, value) => {
     // Uses a copy, because other tests have marked the original definition as trusted. Copies are not
     // trusted.
     const copy = structuredClone(definition)

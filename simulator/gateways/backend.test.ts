@@ -39,7 +39,7 @@ describe("a unit's gateway", () => {
     expect(await ask(loginName, gateway, WHO_AM_I)).toMatchObject(answer)
   })
 
-  test('lets users who are not members use only the services that are open to strangers', async () => {
+  test('refuses requests of non-members, except to its public services', async () => {
     backend = createBackend({
       closed: serving(['units'], '/auth/members'),
       open: serving(['units'], '/auth/join', { isOpenToStrangers: true }),
@@ -103,7 +103,7 @@ test.each<[Service['gateways'], string, boolean]>([
   [['registry'], '/a/:id', false],
   [['units'], '/a/:id/b', false],
 ])(
-  'two services of the backend cannot handle the same path (%j, %s, refused: %s)',
+  'the backend refuses two services with the same path (%j, %s, refused: %s)',
   (gateways, path, isRefused) => {
     const create = () =>
       createBackend({ first: serving(['units'], '/a/:id'), second: serving(gateways, path) })

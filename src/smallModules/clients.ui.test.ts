@@ -51,9 +51,9 @@ test.each([
     () => (useModuleStore().userInfo!.userId = 'before'),
     undefined,
   ],
-  ['nobody', () => useModuleStore().setSession({}), ''],
+  ['a user who has signed out', () => useModuleStore().setSession({}), ''],
 ])(
-  'an expired token is renewed only for the current user of the native app, not for %s',
+  'if a request fails because of an expired token, no new token is loaded for %s',
   async (_, change, token) => {
     const { backend, store } = await open()
     const expected = token ?? store.token
@@ -102,7 +102,7 @@ test('requests are sent only to trusted gateways', async () => {
   expect(backend.requests.map(({ headers }) => headers.authorization)).toEqual([token, undefined])
 })
 
-test('a response with the JSON value null fails without a toast', async () => {
+test('a request fails without a toast if its response is null', async () => {
   await open()
   vi.stubGlobal('fetch', () => Promise.resolve(new Response('null')))
   await expect(businessClient.get(PATH)).rejects.toThrow()

@@ -37,16 +37,13 @@ test('the user is loaded from the shell only once', async () => {
 test.each([
   ['development', true, 'Bearer developer'],
   ['a release', false, ''],
-])(
-  "the user profile from the developer's settings is used only during development (%s: %s)",
-  async (_, isDev, token) => {
-    vi.stubEnv('DEV', isDev)
-    vi.stubEnv('VITE_DEV_PROFILE', '{"token":"Bearer developer"}')
-    const { store } = await open('/mobile')
-    await see('welcome')
-    expect(store).toMatchObject({ token, personalToken: '', deviceId: 'phone-1' })
-  },
-)
+])("the developer's test user is used only during development (%s: %s)", async (_, isDev, token) => {
+  vi.stubEnv('DEV', isDev)
+  vi.stubEnv('VITE_DEV_PROFILE', '{"token":"Bearer developer"}')
+  const { store } = await open('/mobile')
+  await see('welcome')
+  expect(store).toMatchObject({ token, personalToken: '', deviceId: 'phone-1' })
+})
 
 test("after the native app has changed the user, the page uses the new user's token", async () => {
   const native: NativeUserInfo = { token: 'Bearer before', loginInfo: { userId: 'new', token: 'Bearer new' } }

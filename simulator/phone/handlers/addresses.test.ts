@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { NextPageRequest } from '@/common/types/pages'
 import { addressOfJump, addressOfNextPage } from './addresses'
 
-test('when a page opens another page, the URL contains all given parameters', () => {
+test('the URL of a newly opened page contains all parameters from the calling page', () => {
   const query = { localKey: 'faceTrack', name: '甲&乙', attach: { id: 1 } }
   const address = addressOfJump({ path: 'index.html#/face?type=manager', query, jumpType: 'queryType' })
   const [page, search] = address.split('?')

@@ -18,7 +18,7 @@ async function openTree(page = prepare()) {
   return { ...page, router }
 }
 
-test('no tips appear if the app cannot tell which ones the user has already closed', async () => {
+test('no tips appear if the list of closed tips cannot be loaded', async () => {
   const { shell, open } = prepare()
   await open('/organManager')
   shell.callsOf('example')[0]?.answer('')
@@ -98,7 +98,7 @@ test('the user sees why the organisations cannot be loaded, and can retry', asyn
   await see('销售部')
 })
 
-test('an organisation can only be saved after it has loaded', async () => {
+test('the save button works only after the organisation has loaded', async () => {
   const { backend, shell, open } = prepare()
   Object.assign(backend.db(organDetails)['organ-sales']!, { ownField: 'kept' })
   backend.failNext('organ/get', 400, { message: '稍后再试' })
@@ -140,7 +140,7 @@ test('an organisation with members cannot be deleted', async () => {
   expect(shell.sent('back')).toEqual([])
 })
 
-test('the selected organisation is returned together with the names of all levels above it', async () => {
+test('the picker returns the selected organisation with the names of its parents', async () => {
   const { shell, open } = prepare()
   const unit = { enterpriseId: 'unit-1', enterpriseName: '青禾', sigleSelect: '1' }
   await open(withQuery('/selectOrgan', unit))

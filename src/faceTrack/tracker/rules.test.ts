@@ -11,7 +11,7 @@ test.each([
   [[35], 6, undefined],
   [[35, 22, 22], 6, undefined],
 ])(
-  'a sudden change between the widths of the two eyes counts as a blink: %j, previous difference %i',
+  'a blink is a sudden change in the difference between the eyes: widths %j, difference before %i',
   (widths, last, verdict) => {
     const eyes = widths.map((width) => ({ width }))
     expect(detectBlink(eyes, last)).toEqual(verdict)
@@ -21,11 +21,8 @@ test.each([
 test.each([
   [1024, [0.4]],
   [1025, [0.4, 1024 / 1025]],
-])(
-  'a picture above 1024 KB is encoded again with another quality: %i KB, qualities %j',
-  (kilobytes, qualities) => {
-    const toDataURL = vi.fn(() => `${'A'.repeat(Math.ceil((kilobytes * 1024) / 0.75))}==`)
-    encodePicture({ toDataURL })
-    expect(toDataURL.mock.calls).toEqual(qualities.map((quality) => ['image/png', quality]))
-  },
-)
+])('a picture above 1024 KB is compressed again: %i KB, qualities %j', (kilobytes, qualities) => {
+  const toDataURL = vi.fn(() => `${'A'.repeat(Math.ceil((kilobytes * 1024) / 0.75))}==`)
+  encodePicture({ toDataURL })
+  expect(toDataURL.mock.calls).toEqual(qualities.map((quality) => ['image/png', quality]))
+})

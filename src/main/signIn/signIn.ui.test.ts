@@ -67,7 +67,7 @@ describe('sign-in by password', () => {
     await eventually(() => expect(shell.sent('goRootEnter')).toHaveLength(1))
   })
 
-  test('opens an agreement without ticking its checkbox', async () => {
+  test('does not tick the checkbox when the user opens an agreement', async () => {
     const { shell } = await open('/')
     await tap('《隐私策略》')
     expect(shell.sent('goToNativePage')).toEqual([
@@ -137,7 +137,7 @@ describe('sign-in by SMS code', () => {
   test.each([
     ['/hasAccountTheMobile?unionid=', '登录并绑定该账号'],
     ['/mobile?type=bindMobile&unionid=', '获取验证码'],
-  ])('refuses to link a WeChat account that is named only in the URL (%s)', async (path, action) => {
+  ])('does not link a WeChat account if its id comes only from the URL (%s)', async (path, action) => {
     const storage = new Map<string, unknown>([['wechatToBind', { unionid: 'own' }]])
     const { backend } = await openSmallModule(mainModule, `${path}stranger`, { storage })
     if (path.startsWith('/mobile')) await typeInto('请输入手机', '13800000001')

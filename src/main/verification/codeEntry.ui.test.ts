@@ -119,7 +119,7 @@ test('a new password that is too short or repeated wrongly is refused', async ()
   expect(shell.sent('goLoginPage')).toEqual([])
 })
 
-test('a correct code stays visible while the home page opens', async () => {
+test('a correct code is not cleared while the home page opens', async () => {
   const { shell } = await open('/devicesms', { type: 'email', attachInfo: account })
   await deviceSendEmailValidateCode(account)
   await typeInto('验证码', '123456')

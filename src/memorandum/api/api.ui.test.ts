@@ -20,7 +20,7 @@ test.each([
   ['upload', 'dropped', '请求失败,请联系管理员', () => uploadStream('AAAA', { meta })],
   ['downloadImage', 'badGateway', '请求失败,请联系管理员', () => downloadVoice('voice-note')],
 ] as const)(
-  'a failed request shows a message and the no-network screen (%s, %s, %s)',
+  'a failed request shows a message and the no-network screen (path %s, fault %s, message %s)',
   async (path, fault, text, send) => {
     const { backend, store } = await openMemo(HOME)
     backend.failNext(path, fault)
@@ -47,7 +47,7 @@ test('an expired token is renewed automatically', async () => {
   await eventually(() => expect(store.token).not.toBe(expired))
 })
 
-test('a recording is downloaded as Base64, whether it was stored as binary data or as text', async () => {
+test('a recording is returned as Base64, however the server has stored it', async () => {
   const { sent } = await openMemo(HOME)
   for (const stored of [sampleVoice(), btoa(sampleVoice())])
     expect(await downloadVoice(await uploadStream(stored, { meta }))).toBe(sampleVoice())
@@ -70,7 +70,7 @@ test.each([
   expect(await answer).toBeTruthy()
 })
 
-test('a filter with several values repeats its query parameter in the URL', async () => {
+test('each value of a filter is sent as its own query parameter', async () => {
   const { sent } = await openMemo(HOME)
   expect((await memoScheduleApi.getInfoList(firstPage)).data?.total).toBe(23)
   const { data } = await memoScheduleApi.getInfoList({

@@ -64,7 +64,7 @@ test.each([
   ['/toAddPage/:token', () => typeInto('标题', '写到一半'), '写到一半'],
   ['/toAddPage/:token', () => tap('紧急'), undefined],
   ['/dispatch/memo-lease', () => tap('设置提醒'), undefined],
-])('going back from the no-network screen keeps a half-filled form (%s)', async (path, fill, title) => {
+])('a form keeps its input while the no-network screen is open (%s)', async (path, fill, title) => {
   const { backend, shell, store } = await openMemo(path)
   await fill()
   for (const goBack of [() => tap('返回'), () => Promise.resolve(void shell.pressBack())]) {

@@ -6,10 +6,13 @@ test.each([
   ['unit-3', 'unit-3'],
   ['unit-9', 'root-1'],
   [undefined, 'root-1'],
-])('a user sees the organisations of the current unit (%s: %s)', (unitId, rootId) => {
-  const roots = [{ id: 'root-1' }, { id: 'root-2', enterpriseId: 'unit-2' }, { id: 'unit-3' }]
-  expect(rootOfUnit(roots, unitId)?.id).toBe(rootId)
-})
+])(
+  'the user can choose from the organisations of the current unit (unit %s, top organisation %s)',
+  (unitId, rootId) => {
+    const roots = [{ id: 'root-1' }, { id: 'root-2', enterpriseId: 'unit-2' }, { id: 'unit-3' }]
+    expect(rootOfUnit(roots, unitId)?.id).toBe(rootId)
+  },
+)
 
 test('lists organisations before people', () => {
   const entries = ['2', '1', '3', '2', '1'].map((type, index) => ({ type, id: `${index}` }))

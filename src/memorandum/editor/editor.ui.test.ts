@@ -73,7 +73,7 @@ test('a new calendar entry is saved with its place, priority, reminders and part
   ])
 })
 
-test('a slow response with the current time does not replace the start that the user has chosen', async () => {
+test('the start time chosen by the user is not replaced by the current time from a slow response', async () => {
   const editor = prepareEditor()
   const release = holdNextResponse('/getSysDate')
   await editor.open('/toAddPage/:token')
@@ -143,7 +143,7 @@ describe('after a tap on 不再等待 during a slow save', () => {
   }
   const isLocked = () => inputOf('请输入标题').closest('.form-locked') !== null
 
-  test('the editor closes as soon as the memo is saved', async () => {
+  test('the editor still closes when the memo has been saved', async () => {
     const { editor, release } = await stopWaiting()
     await tap('完成')
     expect(editor.saves()).toHaveLength(1)
@@ -217,7 +217,7 @@ test.each([
   ['dropped', 'unset'],
   ['dropped', 403],
 ] as const)(
-  'a new memo is created only once, even if the first response was missing (%s, list of memos: %s)',
+  'a retry after a missing response creates no second memo (%s, list of memos: %s)',
   async (fault, list) => {
     const editor = prepareEditor()
     await editor.open(NEW_SCHEDULE)

@@ -60,7 +60,7 @@ test('a tap on 完成 assigns the memos to the chosen person, with the displayed
   expect(page.shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('turning on the reminder loads the reminder times again if they failed to load', async () => {
+test('turning on the reminder repeats a failed request for the reminder times', async () => {
   const page = prepareHandover('/dispatchSave')
   const release = holdNextResponse('/remindtype/list')
   page.backend.failNext('/remindtype/list', 500)
@@ -113,7 +113,7 @@ test.each([
     remindId: 'remind-60',
   },
 ])(
-  'a dispatched memo has a reminder only if the reminder switch is on (taps: $steps, reminder: "$remindId")',
+  'a dispatched memo has a reminder only if its switch is on (taps: $steps, reminder: "$remindId")',
   async ({ steps, ...reminder }) => {
     const page = prepareHandover('/dispatchSave')
     await page.open('/dispatch/memo-invoice')
@@ -185,7 +185,7 @@ test('memos are entrusted only to the person who was chosen last', async () => {
   expect(page.shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('the back button returns to the previous page; on the first page it closes the web view', async () => {
+test('the back button closes the web view only on the first page', async () => {
   const { router, shell } = await prepareHandover('').open('/entrust/sch/memo-lease/:token')
   await router.push('/immediate/memo-gifts')
   await see('分派任务')
@@ -196,7 +196,7 @@ test('the back button returns to the previous page; on the first page it closes 
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('a successful save does not close the page to which the user has already gone back', async () => {
+test('if the user leaves the page during a save, the save does not close another page', async () => {
   const { router, shell } = await prepareHandover('').open('/dispatch/memo-lease')
   await router.push('/immediate/memo-gifts')
   const release = holdNextResponse('/immediateSave')

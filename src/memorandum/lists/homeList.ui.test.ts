@@ -64,7 +64,7 @@ test('the list still shows all loaded memos when the user returns from a memo', 
   expect(memoTitles()).toHaveLength(23)
 })
 
-test('if the list is refreshed while its next page is loading, that page is ignored', async () => {
+test('refreshing the list discards a next page that is still loading', async () => {
   const { shell } = await openList()
   const latePage = holdNextResponse('getInfoList')
   await tap('加载更多')
@@ -160,7 +160,7 @@ test('the list is filtered by the chosen priorities, labels and dates', async ()
   expect(lastQuery()).toMatchObject({ id: '', dealFlags: '1', createStartTime: '', createEndTime: '' })
 })
 
-test('after the list is reopened, its filter applies only after a tap on "确定"', async () => {
+test('a reopened list is not filtered until the user taps "确定" in the filter', async () => {
   await openList()
   await openFilter()
   tick('业务记录')

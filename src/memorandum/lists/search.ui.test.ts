@@ -53,7 +53,7 @@ test.each([
 })
 
 test.each(['/search/9/:token', '/editMemorandumList/3/:token'])(
-  'a URL with an unknown list number loads no memos: %s',
+  'no memos are loaded if the list number in the URL is unknown: %s',
   async (path) => {
     const { sent } = await openMemo(path)
     if (path.includes('search')) await typeInto('搜索', '会')

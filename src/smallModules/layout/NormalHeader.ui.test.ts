@@ -13,7 +13,7 @@ test.each<[InstanceType<typeof NormalHeader>['$props'], string[]]>([
   [{ leftType: 'backImg', leftImg: '' }, []],
   [{ leftType: 'emptyHeader', ...right }, []],
   [right, []],
-])('each button of the header emits its own event or closes the page: %o', async (props, outcome) => {
+])('a tap on a header button emits an event or closes the page: %o', async (props, outcome) => {
   const shell = installShell()
   const header = mount(NormalHeader, { props })
   for (const button of header.findAll('button')) await button.trigger('click')

@@ -21,7 +21,7 @@ test.each([
   expect(outcomeOf({ wqspRegistryEnterpriseDetailsMeta: unit, ...check })).toEqual(outcome)
 })
 
-test('the form starts with the category that the user has tapped', () => {
+test('the form for a new unit starts with the category that the user chose before', () => {
   const [company, school, alumni] = [
     { value: 'E001', label: '企业', type: '' },
     { value: 'E004', label: '学校', type: '' },

@@ -45,7 +45,7 @@ test.each<[taps: string[], sent: string[], chosen: string | undefined]>([
   [['store', 'store'], [], undefined],
   [['factory', 'line', 'east'], ['sales', 'east'], 'company'],
 ])(
-  'taps on the checkboxes select the organisations to create: taps %j, created %j (chosen: %s)',
+  'only ticked organisations are created: taps on %j, created %j (single choice: %s)',
   (taps, sent, chosen) => {
     const tree = afterTaps(...taps)
     expect(tickedBelowTops(tree)).toEqual(sent)
@@ -53,7 +53,7 @@ test.each<[taps: string[], sent: string[], chosen: string | undefined]>([
   },
 )
 
-test('a single choice also returns all organisations above the selected one', () => {
+test('choosing one organisation also returns its parents', () => {
   const path = chosenPath({ tops, childrenOf, ticked: new Set(['west']) })
   expect(path?.map(({ id }) => id)).toEqual(['company', 'sales', 'west'])
 })

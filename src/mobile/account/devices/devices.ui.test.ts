@@ -39,7 +39,7 @@ test('the devices stay in the list if pull to refresh fails', async () => {
   expect(screenText()).not.toContain('刷新成功')
 })
 
-test('login verification cannot be turned on, because it is not supported', async () => {
+test('the switch for login verification stays off, because the app does not support it', async () => {
   const { router } = await openAccount('/safeloginset')
   await tap('登录安全验证')
   await seeToast('暂不支持该功能！')

@@ -27,7 +27,7 @@ test.each([400, 'dropped'] as const)(
   },
 )
 
-test('nothing is sent to a gateway that the registry does not know', async () => {
+test('no request is sent to an unregistered gateway', async () => {
   const { backend } = await openUnit('foreign')
   await seeToast('获取隐私设置失败')
   expect(backend.requests.map(({ gateway }) => gateway)).toEqual(['registry'])

@@ -63,7 +63,7 @@ test.each([
   ['/changemobile2', '/changemobile'],
   ['/resetidenpendentpwd', '/forgetidependentpwd'],
 ])(
-  'the second step of a change leads back to the first if the code or password is missing (%s, %s)',
+  'without a code or password, the second step of a change returns to the first (%s, %s)',
   async (second, first) => {
     const { router } = await openAccount(second, { mobile })
     await eventually(() => expect(router.currentRoute.value.fullPath).toBe(`${first}?mobile=${mobile}`))
@@ -166,7 +166,7 @@ test.each(changes)(
   },
 )
 
-test('if a slow request has saved the new account name after all, it is not sent again', async () => {
+test('a new account name is not sent again if a slow request has already saved it', async () => {
   const { backend, shell } = await openAccount('/bindaccount')
   await typeInto(' ', 'fangfang')
   const release = holdNextResponse('changeLoginName')
@@ -179,7 +179,7 @@ test('if a slow request has saved the new account name after all, it is not sent
   expect(backend.requestsTo('changeLoginName')).toHaveLength(1)
 })
 
-test('the same account name can be entered again after its response was lost', async () => {
+test('after a lost response, the user can enter the same account name again', async () => {
   const { backend, shell } = await openAccount('/bindaccount')
   for (const [name, fault, text] of [
     ['fangfang', 'lost', '服务器超时'],
@@ -195,7 +195,7 @@ test('the same account name can be entered again after its response was lost', a
   await eventually(() => expect(shell.sent('back')).toEqual([{ data: '1' }]))
 })
 
-test('a verification code is sent to the current mobile number, even if another device has changed it', async () => {
+test('a verification code is sent to the newest mobile number, even if another device has changed it', async () => {
   const { backend, shell, open } = prepareAccount('wangfang', { loginAccount: mobile })
   await open('/accsetmain')
   findUser(backend.db, 'user-wangfang')!.mobile = '13900000001'

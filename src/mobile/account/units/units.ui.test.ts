@@ -7,7 +7,7 @@ test('lists all positions that the user has in a unit', async () => {
   await see('职位办公室主任所在机构财务部身份暂无职位暂无')
 })
 
-test("the user's positions in another unit are loaded from that unit's server", async () => {
+test("the user's job position in a unit is loaded from the server of this unit", async () => {
   await openAccount('/myenterpriseDetail', { enterpriseId: 'unit-3' })
   await see('职位销售顾问')
 })

@@ -37,7 +37,7 @@ test('groups units by region or by type', () => {
   ])
 })
 
-test('the list of recent cards starts with the one that was opened last', () => {
+test('the list of recent cards starts with the most recently opened card', () => {
   const cards = [
     { id: '1', openTime: '1693699500000' },
     { id: '2', openTime: '' },

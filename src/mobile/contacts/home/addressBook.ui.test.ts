@@ -81,7 +81,7 @@ test('the cards are shown even if the stored units cannot be read', async () => 
   await see('明德中学')
 })
 
-test('a tap on a card opens its newest stored version, even if the list is outdated', async () => {
+test('a tap on a card opens the newest version that is stored on the phone', async () => {
   const page = await openAddressBook('/contact', { cards: [liqiang], ownCards: [{ id: '9', name: '王芳' }] })
   const opened = () =>
     page.shell.sent('gonextcontain').map((request) => {

@@ -23,7 +23,7 @@ function prepareSearch(storage?: Map<string, unknown>) {
   }
 }
 
-test('loading more search results ignores a filter that was selected after the search', async () => {
+test('more search results are loaded with the filter that was set when the search started', async () => {
   const { backend, queries, open } = prepareSearch()
   await open()
   await searchFor(BOX, '杭州')
@@ -66,7 +66,7 @@ test('members can be filtered by their class', async () => {
   ])
 })
 
-test('a tap on a recommended search ignores the text that was typed before', async () => {
+test('a tap on a suggested search replaces the typed text', async () => {
   const { queries, open } = prepareSearch()
   await open()
   await searchFor(BOX, '杭州')
@@ -101,7 +101,7 @@ test('the search history contains the ten newest texts', async () => {
 test.each([
   ['menu-alumnus', '/menu-alumnus'],
   ['', ''],
-])('two quick taps on a person open the record only once (menu %o)', async (menuId, segment) => {
+])("a double tap on a person opens the person's record only once (menu %o)", async (menuId, segment) => {
   const { shell } = await openDirectory('/schoolMateOrganSearch', { ...alumni, menuId }, 'zhaolei')
   await see('')
   await searchFor(BOX, 'bob')

@@ -26,7 +26,7 @@ async function swipe(name: string, action: string) {
   button.click()
 }
 
-test('pinning an organisation does not bring back a pin that another page has removed', async () => {
+test('pinning an organisation does not restore a pin that another page has removed', async () => {
   const { shell, storage, open } = prepareDirectory('zhaolei', new Map([[KEY, [other]]]))
   const pinned = () => (storage.get(KEY) as { id: string }[]).map(({ id }) => id)
   await open('/nonstaff/index', alumni)
@@ -42,7 +42,7 @@ test('pinning an organisation does not bring back a pin that another page has re
   await eventually(() => expect(pinned()).toEqual(['organ-x', 'organ-alumni-junior']))
 })
 
-test('pinning does not overwrite stored pins that cannot be read', async () => {
+test('if the stored pins cannot be read, pinning an organisation does not overwrite them', async () => {
   const { storage, open } = prepareDirectory('zhaolei', new Map([[KEY, 'broken']]))
   await open('/nonstaff/index', alumni)
   await swipe('高中部', '置顶')

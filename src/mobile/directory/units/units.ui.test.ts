@@ -13,7 +13,7 @@ const LIST = '/enterpriselist'
 
 afterEach(() => void vi.useRealTimers())
 
-test('a unit that has just opened automatically is not closed by a tap', async () => {
+test('a tap does not collapse a unit that has just expanded automatically', async () => {
   const now = Date.now()
   vi.setSystemTime(now)
   await openDirectory(LIST)
@@ -24,7 +24,7 @@ test('a unit that has just opened automatically is not closed by a tap', async (
   expect(screenText()).not.toContain('组织架构')
 })
 
-test('a unit stays closed if its menu cannot be loaded', async () => {
+test('a unit does not expand automatically if its entries cannot be loaded', async () => {
   const { backend, open } = prepareDirectory()
   backend.failNext('findMenuListByEnterpriseId', 500)
   await open(LIST)
@@ -80,7 +80,7 @@ test('open units stay open when a new row appears above them', async () => {
   await see('远山贸易有限公司置顶组织架构')
 })
 
-test('a pinned organisation opens in the unit below which it is listed', async () => {
+test('a pinned organisation opens with the data of the unit under which it is listed', async () => {
   const { backend, shell, open } = prepareDirectory()
   const answer = backend.fetch
   backend.fetch = async (request) => {
@@ -112,7 +112,7 @@ test('another unit can be opened while the menu of one unit is loading', async (
   await eventually(() => expect(isOpen('远山贸易有限公司')).toBe(true))
 })
 
-test('a user who has just joined a first unit sees its address book', async () => {
+test('after joining their first unit, a user sees the address book of this unit', async () => {
   const { backend, open } = prepareDirectory('xuning')
   addUnitMember(backend.db, { userId: 'user-xuning', enterpriseId: ALUMNI })
   await open(LIST)
@@ -155,6 +155,6 @@ test.each([
   ['青禾科技有限公司/销售部/华东大区', '青禾科技有限公司/销售部'],
   ['销售部', ''],
   [undefined, ''],
-])('finds the path of the parent organisation: %o has the parent %o', (organPath, parent) => {
+])('finds the parent of an organisation: %o has the parent %o', (organPath, parent) => {
   expect(parentPathOf({ organId: '', organName: '', organPath })).toBe(parent)
 })

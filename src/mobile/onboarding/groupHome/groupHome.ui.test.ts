@@ -3,7 +3,7 @@ import { prepareSmallModule } from '@testing/smallModule'
 import { expect, test } from 'vitest'
 import { mobileModule } from '../../module'
 
-test('the home page of a group changes only if the server accepts it', async () => {
+test('a new home page for a group is shown as selected only after the server has accepted it', async () => {
   const params = JSON.stringify({ groupId: 'group-1', groupStyleId: 'group-style-brief' })
   const { backend, shell, open } = prepareSmallModule(mobileModule, {
     identityId: 'identity-wangfang',

@@ -42,7 +42,7 @@ test('the onboarding page has a back button if another page has opened it', asyn
   expect(screenText()).not.toMatch(/个人商务中心|可使用以下功能/)
 })
 
-test('the title stays in the header while the user swipes the tabs of the examples', async () => {
+test('the title stays in the header while the user swipes through the examples', async () => {
   await openHome('2')
   await see('进入单位后，可使用以下功能')
   const titles = () => screenText().split('你现在需要创建或加入单位').length - 1

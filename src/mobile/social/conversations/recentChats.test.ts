@@ -35,7 +35,7 @@ test.each([
   [{ sessionType: '4', businessArgs: '{"taskTitle":"验收"}' }, '#验收'],
   [{ sessionType: '8', businessArgs: '{"messageContent":"{\\"briefTitle\\":\\"订单\\"}"}' }, '#订单'],
   [{ sessionType: '8', businessArgs: '{"taskTitle":' }, '#'],
-])('the note of a conversation names its unit or its subject: %o has the note %o', (chat, note) => {
+])('a conversation shows the name of its unit or its subject: %o shows %o', (chat, note) => {
   expect(noteOf({ sessionId: 'a', ...chat })).toBe(note)
 })
 

@@ -23,7 +23,7 @@ test.each<[FieldName, string, string, SignUp, FieldName[]]>([
     ['liveCardFileId'],
   ],
 ])(
-  'a choice also updates the fields that depend on it: %s is set to "%s" (%s)',
+  'choosing a value also updates the fields that depend on it: %s is set to "%s" (%s)',
   (field, value, label, changed, kept) => {
     const changes = changesByChoice(field, { value, label })
     expect(changes).toMatchObject({ [field]: value, ...changed })

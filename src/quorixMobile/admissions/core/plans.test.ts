@@ -14,12 +14,12 @@ test.each<[string | undefined, PlanFamily, string, string | undefined]>([
   [undefined, 'transfer', '1', '您无法进行初中转学学生的报名！'],
   ['MB01', 'firstYear', '7', '您无法进行初一新生的报名！'],
 ])(
-  'users can only sign up for the plans that are meant for them: user type %s, %s plan "%s" (%s)',
+  'users can only sign up for admission plans that suit them: user type %s, %s plan "%s" (%s)',
   (businessType, family, planType, refusal) =>
     expect(refusalOf({ family, planType }, businessType)).toBe(refusal),
 )
 
-test('the title of the page names the kind of sign-up', () => {
+test('the page title shows what the user signs up for', () => {
   expect(titleOf({ family: 'firstYear', planType: '1' }, '2')).toBe('初一新生第二批次志愿报名')
   expect(titleOf({ family: 'transfer', planType: '0' }, '')).toBe('小学转学学生志愿报名')
 })

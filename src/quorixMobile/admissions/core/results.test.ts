@@ -78,7 +78,7 @@ test.each<[string, AdmitResult, [batchNo: string, outcome: string][]]>([
       ['2', 'two'],
     ],
   ],
-])('the page shows the result of each admission batch that has not ended (%s)', (_, answer, sections) => {
+])('the page shows the results of all current admission batches (%s)', (_, answer, sections) => {
   const shown = currentBatches(answer).map(({ batchNo, result, remark }) => [
     batchNo,
     result?.admitId ?? remark?.text,
@@ -118,7 +118,7 @@ test('an admitted child is recognised even if the server sends numbers instead o
   expect(checkInStateOf(section!.result!).stamp).toBe('已确认')
 })
 
-test('a missing lottery number is shown as 暂无, except for admitted children', () => {
+test('a missing lottery number is shown as 暂无, unless the child was admitted', () => {
   expect(resultRows({ admitId: '1', admitStatus: '1' }).at(-1)).toEqual(['摇号号码：', ''])
   expect(resultRows({ admitId: '1' }).at(-1)).toEqual(['摇号号码：', '暂无'])
 })
@@ -129,7 +129,7 @@ test.each([
   ['1', '', { stamp: '已报到', showsHint: true, canConfirm: false }],
   ['1', '1', { stamp: '已报到', showsHint: false, canConfirm: false }],
 ])(
-  'the result shows whether the child has checked in and the place is confirmed: check-in "%s", confirmation "%s"',
+  'the result shows the check-in and the confirmation of the place: check-in "%s", confirmation "%s"',
   (checkInStatus, resultValidationStatus, state) =>
     expect(checkInStateOf({ admitId: '1', checkInStatus, resultValidationStatus })).toEqual(state),
 )

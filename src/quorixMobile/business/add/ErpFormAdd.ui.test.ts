@@ -16,7 +16,7 @@ async function tapInSheet(name: string) {
 }
 
 describe('the form for a new record', () => {
-  it('shows a message if nobody has set up its fields', async () => {
+  it('shows a message if the form has no fields', async () => {
     const { backend, show } = prepareAddForm()
     backend.failNext('getMenuAssembleMetaById', 'unset', { fields: ['formStructureStr'] })
     await show()
@@ -31,7 +31,7 @@ describe('the form for a new record', () => {
     await seeToast('没有权限操作该项内容！')
   })
 
-  it('starts with values from its parent record and from a linked record', async () => {
+  it('copies values from the parent record and from a linked record', async () => {
     const { menu, backend, open, sent } = prepareAddForm('menu-visit')
     menu.form.list.push({
       ...menu.form.list.at(-1)!,
@@ -174,7 +174,7 @@ describe('pressing a button in the form for a new record', () => {
     expect(sent()).toEqual([])
   })
 
-  it('starts a workflow without sending the extra request that is set up for saves', async () => {
+  it('starts a workflow without the extra request that follows a save', async () => {
     const { menu, backend, open, sent } = prepareAddForm()
     const [save, , flow] = menu.buttons.create
     Object.assign(flow!, { afterRequestMethod: save?.afterRequestMethod })
@@ -230,7 +230,7 @@ it('the user cannot go back while a new record is being saved', async () => {
 })
 
 describe('saving a new record', () => {
-  it('does not open the new record or an approval if `endsAtSave` is set', async () => {
+  it('opens no other page after the save if `endsAtSave` is set', async () => {
     const { backend, host, open } = prepareAddForm()
     await open({ endsAtSave: true })
     await fill('客户名称', NAME)
@@ -273,7 +273,7 @@ describe('saving a new record', () => {
     expect([inputOf('客户名称').value, isSending()]).toEqual(['', false])
   })
 
-  it('empties the form if the page stays open', async () => {
+  it('clears the form if the page stays open after the save', async () => {
     const { open } = prepareAddForm()
     await open({ cancel: undefined })
     await fill('客户名称', NAME)
@@ -283,7 +283,7 @@ describe('saving a new record', () => {
     expect(inputOf('客户名称').value).toBe('')
   })
 
-  it('notifies the page behind the form, even if the user has already left the form', async () => {
+  it('informs the previous page about the new record, even if the user has already left the form', async () => {
     const { backend, host, open, sent } = prepareAddForm()
     const { wrapper } = await open()
     await fill('客户名称', NAME)

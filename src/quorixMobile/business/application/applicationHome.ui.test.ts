@@ -7,7 +7,7 @@ const tabs = () => [...document.querySelectorAll('.home-tabs > nav button')].map
 
 beforeEach(() => sessionStorage.clear())
 
-it('a tap on an entry of the application page opens it in a new web view', async () => {
+it('a tap on an entry of an application opens a new web view', async () => {
   const { open, shell, store } = startMainModule()
   const opened = () => shell.sent('gonextcontain')
   await open(homeOf('app-sales'))
@@ -62,7 +62,7 @@ it('the page shows a message if the application is not available', async () => {
   await see('该功能暂未开通')
 })
 
-it('a page address that names no application opens the application that was open last', async () => {
+it('without an application id in the URL, the last opened application is shown', async () => {
   const { open, backend } = startMainModule()
   const { router } = await open('/application/mobile/haveToken')
   await eventually(() => expect(document.querySelector('.network-error')).not.toBeNull())

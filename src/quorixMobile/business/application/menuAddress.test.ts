@@ -25,7 +25,7 @@ it.each([
     { mobileUrlType: '1', h5LinkResouceUrl: '/tasks', linkJsonArgs: '{broken' },
     `/tasks?${QUERY}&resources=application&${CURRENT}`,
   ],
-])('a menu opens its list of records, or the page that its settings name: %j', (link, route) => {
+])('a menu opens its list of records, or the page from its settings: %j', (link, route) => {
   expect(menuAddress(menu, meta, link)).toEqual({ kind: 'route', route })
 })
 

@@ -32,7 +32,7 @@ describe('the tile of an approval', () => {
     [{ h5LinkResouceUrl: 'file:///data' }, { kind: 'misconfigured' }],
     [{}, { kind: 'misconfigured' }],
     [null, { kind: 'misconfigured' }],
-  ])('opens the page that its link settings name, unless the address is unsafe: %j', (link, target) =>
+  ])('opens the page from its settings, unless the address is unsafe: %j', (link, target) =>
     expect(tileTarget(link, 't/1')).toMatchObject(target),
   )
 })
@@ -51,7 +51,7 @@ describe('the card of an approval request', () => {
     expect(briefLines({ ...row, briefData }).map(({ name, value }) => `${name} ${value}`)).toEqual(lines)
   })
 
-  test('shortens only names that are longer than two characters', () => {
+  test("shortens a person's name only if it has more than two characters", () => {
     const names = ['王芳', '欧阳明月', '𠮷田']
     expect(names.map((initiatorName) => badgeText({ ...row, initiatorName }))).toEqual([
       '王芳',
@@ -83,7 +83,7 @@ describe('the page for deciding on an approval', () => {
     [3, 1, 4],
     [5, 3, 4],
   ])(
-    'shows buttons that don\'t fit into the footer behind "更多" (%i buttons, %i behind it, %i columns)',
+    'moves buttons that do not fit into the footer to "更多" (%i buttons, %i moved, %i columns)',
     (count, inSheet, slotCount) => {
       const buttons = Array.from({ length: count }, (_, index) => ({ id: String(index), buttonName: '同意' }))
       expect(footerSlots(buttons)).toMatchObject({ inSheet: { length: inSheet }, slotCount })

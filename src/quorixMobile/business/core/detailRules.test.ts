@@ -56,14 +56,14 @@ describe('the buttons of a record', () => {
     [{ show: true }, ['1002'], undefined],
     [{ editBtn: true }, ['1002'], undefined],
   ])(
-    'include an edit button, either in the button bar or beside the form title: %o',
+    'include one edit button, in the button bar or beside the form title: %o',
     (formTitleConfig, bar, title) => {
       const placed = place([button('1002', '编辑')], record(), { formTitleConfig })
       expect([inBar(placed), placed.formTitleButton?.buttonId]).toEqual([bar, title])
     },
   )
 
-  test('are left out of the button bar if they are shown elsewhere on the page', () => {
+  test('are not repeated in the button bar if they are elsewhere on the page', () => {
     const buttonList = [button('1014', '分解'), button('0000', '更多'), button('1015', '分享')]
     const edit = [button('1001', '保存'), button('1004', '发起流程'), button('1007', '取消')]
     const placed = placeButtons({ buttonList, edit }, record(), {})
@@ -80,7 +80,7 @@ test.each<[string[], PageConfig, string]>([
   [[FLOW.categoryId], { tabConfig: {} }, ''],
   [[], { tabConfig: { show: true } }, '全部 基础信息'],
 ])(
-  'the tabs of a record depend on its buttons and on the settings: button categories %j, settings %j, tabs "%s"',
+  'the buttons and settings of a record decide its tabs: button categories %j, settings %j, tabs "%s"',
   (categories, config, titles) => {
     const tabs = detailTabs(categories, config)
     expect(tabs.map(({ title }) => title).join(' ')).toBe(titles)
@@ -116,7 +116,7 @@ describe('the head of a record', () => {
     expect(headContent(config, customer)).toMatchObject(content),
   )
 
-  test('is only hidden if the settings say so explicitly', () =>
+  test('is visible unless the settings hide it', () =>
     expect([undefined, {}, { show: false }].map(isHeadShown)).toEqual([true, true, false]))
 })
 
@@ -143,7 +143,7 @@ test.each<[MenuAttr | undefined, object, boolean, boolean]>([
   [{ statusKey: 'none', processKey: 'word' }, { businessStatus: undefined, process: 0 }, false, true],
   [{ processKey: 'without' }, { process: -1 }, false, false],
 ])(
-  'the menu settings decide which status and progress a record shows: %j',
+  'the settings decide which status and progress a record shows: %j',
   (attr, expected, showsStatus, showsProgress) => {
     const values = { stage: 'won', done: '40', word: 'abc', without: -1, step: 0 }
     const flow = { businessStatus: '2', businessStatusName: '进行中' }

@@ -105,7 +105,7 @@ test.each([
   ['0', '123', '联系电话格式不正确'],
   ['1', '13900000000', '没有权限操作该项内容！'],
 ])(
-  'a record is not saved without permission or with invalid input (`forbiddenFlag` %s, phone number %s)',
+  'a record is not saved if permission is missing or the input is invalid (`forbiddenFlag` %s, phone number %s)',
   async (forbiddenFlag, phone, message) => {
     const detail = prepareRecordDetail()
     changeSaveButton(detail.backend, { forbiddenFlag })
@@ -117,7 +117,7 @@ test.each([
   },
 )
 
-test('a status that the user changes during an edit is not overwritten when the record is saved', async () => {
+test('saving a record keeps a status that the user has changed during the edit', async () => {
   const detail = await editCustomer()
   await changeStatus('已成交')
   await seeNo('合同已经签订')
@@ -131,7 +131,7 @@ test('a status that the user changes during an edit is not overwritten when the 
   expect(detail.stored.texts.select_status).toBe('已成交')
 })
 
-test('saving a record does not replace a changed status with the default status of the form', async () => {
+test('saving a record does not reset its status to the default', async () => {
   const detail = prepareRecordDetail()
   delete detail.stored.values.select_status
   await editCustomer(detail)
@@ -319,7 +319,7 @@ test('if a save fails while the user goes back, the user is asked whether to dis
   await eventually(() => expect(detail.host.cancel.mock.calls).toEqual([[]]))
 })
 
-test('if the user goes back during a save, the page waits until the input has been checked', async () => {
+test('if the user goes back during a save, the page first finishes checking the input', async () => {
   const detail = prepareRecordDetail()
   const remoteInfo = { requestUrl: '/forms/auth/checkCustomerName', requestTypeName: 'GET' }
   const requestParams = [{ argName: 'name', bindKey: 'name' }]
@@ -334,7 +334,7 @@ test('if the user goes back during a save, the page waits until the input has be
   await see('保存成功')
 })
 
-test('a field that this app does not support keeps its value after an edit', async () => {
+test('saving a record keeps the values of fields that the app does not support', async () => {
   const detail = prepareRecordDetail('customer-22')
   const link = () => [detail.stored.values.businessinput_parent, detail.stored.texts.businessinput_parent]
   const before = structuredClone(link())
@@ -345,7 +345,7 @@ test('a field that this app does not support keeps its value after an edit', asy
   expect(link()).toEqual(before)
 })
 
-test('a link to another record is saved with the new name after that record was renamed', async () => {
+test('saving a record also saves the new name of a linked record', async () => {
   const detail = prepareRecordDetail('customer-22')
   const { wrapper } = await detail.open()
   const link = ['menu-customer', 'customer-1', 'customer', 'businessinput_parent']

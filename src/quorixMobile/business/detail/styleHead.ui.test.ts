@@ -17,7 +17,7 @@ describe('a custom page at the top of a record', () => {
     ['lead', false, true, ''],
     ['partner', false, false, '全部 仪表盘'],
   ])(
-    'can hide the form, the buttons and the tabs of the record: type "%s", form %s, buttons %s, tabs "%s"',
+    'can hide other parts of the record: type "%s", form %s, buttons %s, tabs "%s"',
     async (route, hasForm, hasButtons, titles) => {
       const { backend, shell, show } = prepareRecordDetail(`${route}-1`)
       await show({ applyStatus: true })
@@ -31,7 +31,7 @@ describe('a custom page at the top of a record', () => {
     },
   )
 
-  test('can hide the form, but not during an edit', async () => {
+  test('does not hide the form while the user edits the record', async () => {
     await prepareRecordDetail('lead-1').show()
     await see(IN_HEAD)
     await tap('编辑')

@@ -97,12 +97,12 @@ describe('a list of records', () => {
       '/applicationitem/mobile/haveToken?menuId=menu-visit&parentBusinessId=customer-1',
       { parentBusinessId: 'customer-1' },
     ],
-  ])('requests the records that the address describes: %s', async (path, keys) => {
+  ])('loads records with the filter from the URL: %s', async (path, keys) => {
     await page.open(path)
     await expectQuery(keys)
   })
 
-  it('does not request its settings and buttons if the page around it provides them', async () => {
+  it('uses the settings and buttons that its page provides, instead of loading them', async () => {
     const props = { menuId: 'menu-seal', menuInfo: menuOf(page.backend.db, 'menu-seal').meta, isChild: true }
     await page.show(() => h(FormListComponent, props, { itemOpt: ({ id }: { id: string }) => `解除${id}` }))
     await see('解除seal-1')
@@ -200,7 +200,7 @@ describe('the search in a list of records', () => {
     expect(list.titles()).toEqual(['杭州云栖智能科技有限公司', '杭州云栖智能科技（上海）分公司'])
   })
 
-  it('does not let the user select rows of the previous tab if the new tab cannot be loaded', async () => {
+  it('lets the user select no old rows if the new tab cannot be loaded', async () => {
     await openCustomers()
     page.backend.failNext('es/query', 500)
     await tap('重点客户')
@@ -224,7 +224,7 @@ describe('the back arrow of a list', () => {
     [{ resources: 'index', parentBusinessId: 'customer-1' }, 'shell'],
     [{ resources: 'detail', parentBusinessId: 'customer-1' }, 'customer-1 shell'],
     [{}, 'shell'],
-  ])('returns to the page that opened the list: properties %j, calls %s', async (props, told) => {
+  ])('returns to the previous page: properties %j, informed: %s', async (props, told) => {
     const heard: string[] = []
     const listeners = { onCancel: () => heard.push('cancel'), onRouterGoBack: (id: string) => heard.push(id) }
     await page.show(FormListComponent, { menuId: 'menu-visit', ...props, ...listeners })

@@ -13,7 +13,7 @@ it.each([
   [['204:1'], [], false],
   [['1015:1', '205'], ['205'], true],
 ])(
-  'the title bar of a list shows only buttons that the user may use: of %j, %j (suggests adding a record: %j)',
+  'the title bar of a list shows only allowed buttons: of %j, %j (hint for adding a record: %j)',
   (all, offered, hint) => {
     expect(offeredTopButtons(buttons(...all)).map(({ buttonId }) => buttonId)).toEqual(offered)
     expect(invitesToAdd(buttons(...all))).toBe(hint)
@@ -26,7 +26,7 @@ it.each<[ConditionLabel['forbiddenList'], number]>([
   [[{ buttonId: '1099', position: ['2'] }], 0],
   [[{ buttonId: '1099', position: ['12'] }], 1],
   [[{ buttonId: '204', position: '2' }], 1],
-])('a tab can hide buttons for selected records: forbidden %j, %i left', (forbiddenList, count) => {
+])('a tab can hide buttons for selected records: settings %j, %i buttons left', (forbiddenList, count) => {
   const tab = { key: 'k', value: 'v', name: '', forbiddenList }
   expect(offeredBatchButtons(buttons('1099', '204'), tab)).toHaveLength(count)
 })

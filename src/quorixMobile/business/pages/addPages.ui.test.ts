@@ -30,23 +30,20 @@ describe('the pages for adding a record', () => {
     ['/formaddroute/mobile/visit/menu-visit/t?businessId=customer-1', true],
     ['/formaddroute/mobile/visit/menu-visit/1/2/t?businessId=customer-1', false],
     ['/formrouter/mobile/haveToken?menuId=menu-visit&parentBusinessId=customer-1', false],
-  ])(
-    'fill in values from the parent record that the address names: %s (with tabs: %s)',
-    async (path, hasTabs) => {
-      const { backend, openForm, closesWith } = start()
-      await openForm(path)
-      expect(inputOf('联系电话').value).toBe(recordOf(backend.db, 'customer-1').values.input_phone)
-      expect(screenText().includes('仪表盘')).toBe(hasTabs)
-      await tap('返回')
-      await closesWith({})
-    },
-  )
+  ])('copy values from the parent record in the URL: %s (with tabs: %s)', async (path, hasTabs) => {
+    const { backend, openForm, closesWith } = start()
+    await openForm(path)
+    expect(inputOf('联系电话').value).toBe(recordOf(backend.db, 'customer-1').values.input_phone)
+    expect(screenText().includes('仪表盘')).toBe(hasTabs)
+    await tap('返回')
+    await closesWith({})
+  })
 
   it.each([
     ['/nativeload/businessAdd/menu-customer/2?refresh=1', { refresh: '1', params: { refresh: '1' } }],
     ['/nativeload/businessAdd/menu-customer/2?refresh=0', {}],
     ['/applicationstartfrom/a/customer/menu-customer/s/task/t', {}],
-  ])('wait for the request that follows a save before they close: %s, result %j', async (path, result) => {
+  ])('close only after the extra request that follows a save: %s, result %j', async (path, result) => {
     const { shell, openForm, closesWith } = start()
     await openForm(path)
     await fill('客户名称', '远帆')
@@ -173,7 +170,7 @@ describe('the quick add page', () => {
   })
 })
 
-it("if the parent record and the task provide the same field, a new child record uses the parent's value", async () => {
+it('a new child record takes a value from its parent record rather than from the task', async () => {
   const { backend, shell, open, bodies, closesWith } = start()
   backend.failNext('getEchoColumnByTask', 500)
   await open('/businesssubcreate/mobile/visit/customer-1/menu-visit/share-1/task-1/t')
@@ -197,7 +194,7 @@ it("if the parent record and the task provide the same field, a new child record
   })
 })
 
-describe('the pages for a step of a task', () => {
+describe('the forms for the steps of a task', () => {
   const stepOf = (page: string, taskId = 'task-9') =>
     `/${page}/mobile/acceptance/menu-acceptance/share-acceptance/3/${taskId}/t`
   const ofTask = { parentTaskId: 'task-9', dataSources: '3', shareDataId: 'share-acceptance' }
@@ -242,7 +239,7 @@ describe('the pages for a step of a task', () => {
     await closesWith({ refresh: '1' })
   })
 
-  it('show the record that already belongs to the task', async () => {
+  it('show the existing record of the task', async () => {
     const { backend, openForm } = start()
     await openForm(stepOf('businessdetailaftersingle', 'task-delivery'))
     expect(inputOf('验收项目').value).toBe('云栖智能一期交付')

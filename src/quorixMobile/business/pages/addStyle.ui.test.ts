@@ -21,7 +21,7 @@ test('the form for a new record keeps its input while the user looks at the list
   await see('远帆物流')
 })
 
-test('leaving the page asks for confirmation even if another tab hides the unsaved form', async () => {
+test('leaving the page asks for confirmation if a hidden tab has unsaved input', async () => {
   const { shell, open } = startMainModule()
   await open(`${PATH}/2`)
   await see(FIRST)

@@ -148,7 +148,7 @@ test('the steps of a workflow appear after it was started', async () => {
   await seeIn('approvals', '申请审批(1)')
 })
 
-test('the steps of a workflow appear on the page as soon as the record has a workflow', async () => {
+test('the steps of a new workflow appear without reloading the page', async () => {
   const { stored, open } = prepareRecordDetail()
   const { taskId } = stored
   stored.taskId = undefined

@@ -39,7 +39,7 @@ test.each<[Outcome, number]>([
   ['childAdded', 0],
   ['flowStepAdded', 1],
 ])(
-  'related records are reloaded after a short delay, so that the server can find the new one ("%s")',
+  'related records are reloaded a moment after a save, because the server needs time to find the new one ("%s")',
   (outcome, stepReloads) => {
     const { panels, scope, reloaded } = watchReloads()
     panels.after(outcome)

@@ -45,7 +45,7 @@ test('a tap on "派单" shows a message if no form has been set up for it', asyn
 test.each([
   ['拜访记录', 'FormListComponent'],
   ['添加拜访记录', 'ApplicationAdd'],
-])('a related list or form opens for the current record: "%s" opens %s', async (entry, component) => {
+])('a button opens a related list or form of the record: "%s" opens %s', async (entry, component) => {
   const handed = stubGlobalComponents(component)
   const { actions, target, backend } = await showActions()
   backend.failNext('getAllRelationGroupByMenuId', 500)

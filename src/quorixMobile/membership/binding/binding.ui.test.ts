@@ -134,7 +134,7 @@ test('an applicant can be accepted even if the native app omits optional data', 
   expect(backend.requestsTo('join/accept')).toHaveLength(1)
 })
 
-test('two missing phone numbers do not count as the same number', () => {
+test('two people without phone numbers are not treated as having the same number', () => {
   const numberless = { applyId: 'join-9', realName: '许宁', mobile: '' }
   expect(similarityText({ id: 'member', userName: '许宁', mobile: '' }, numberless)).toBe('与此人名字相同')
 })

@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 
 const JOIN = `/userjoin/joinxiaoyou?enterpriseId=${ALUMNI}`
 
-test('a new user can mark several alumni records as their own in one step', async () => {
+test('a new user can claim several alumni records in one step', async () => {
   const { open, backend, shell } = startMainModule('identity-chenjie')
   backend.failNext('switchIdentityForGuest', 'dropped')
   await open(JOIN)

@@ -61,7 +61,7 @@ async function openChooser(earlierPath: { organId: string; organName: string }[]
   return { backend, onCommit }
 }
 
-test('a tap on an organisation shows the ones inside it, or selects it if there are none', async () => {
+test('a tap on an organisation shows its children, or selects it if it has none', async () => {
   const { backend, onCommit } = await openChooser()
   await tap('确定')
   await seeToast('请先选择机构')
@@ -86,7 +86,7 @@ test('a tap on an organisation shows the ones inside it, or selects it if there 
   })
 })
 
-test('if the user selects another organisation higher up, the ones selected below are cleared', async () => {
+test('selecting another parent organisation clears the selected children', async () => {
   await openChooser([{ organId: 'organ-sales', organName: '销售部' }])
   expect(marked()).toBe('销售部')
   rowNamed('销售部')?.click()

@@ -25,7 +25,7 @@ test('an applicant is accepted immediately if there is no similar member', async
   await eventually(() => expect(screenText()).not.toContain('你正在审核'))
 })
 
-test('the native app continues the review if the applicant may already be a member', async () => {
+test('if the applicant may already be a member, the review continues in the native app', async () => {
   const { shell, statusOf } = await openApplication('join-5')
   await tap('同意')
   await eventually(() => expect(shell.callsOf('OuterUserApply')).toHaveLength(1))

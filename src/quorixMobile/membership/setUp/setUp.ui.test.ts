@@ -54,7 +54,7 @@ test('the form for a new organisation is empty after another one was edited', as
   expect(findOrgan(backend.db, 'organ-sales')?.organName).toBe('销售部')
 })
 
-test('a user who turns on the chat group for reviewing applicants becomes its only member', async () => {
+test('a new chat group for reviewers contains only the user who turned it on', async () => {
   const { backend } = await openTree()
   await manage('综合办公室', '编辑属性')
   await tap('请选择机构类型')
@@ -179,7 +179,7 @@ test('a retry after a lost response creates no second organisation', async () =>
   await seeRow('卢卢晓')
 })
 
-test('a new organisation does not overwrite an existing one with the same name', async () => {
+test('adding an organisation does not change another one with the same name', async () => {
   const { backend } = await openTree()
   const namesakes = () => organsOf(backend.db, COMPANY).filter(({ organName }) => organName === '销售部')
   const before = structuredClone(backend.db(organDetails)['organ-sales'])

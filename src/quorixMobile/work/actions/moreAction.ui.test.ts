@@ -33,7 +33,7 @@ it('a button that was defined for a task opens the web page from its settings', 
   ])
 })
 
-it('the button for the business guide opens the guide of the menu', async () => {
+it('the guide button opens the guide for this type of record', async () => {
   const { meta } = menuOf(page.backend.db, 'menu-customer')
   meta.businessGuideStyleId = undefined
   await press({ buttonId: 'businessGuide' })

@@ -57,7 +57,7 @@ it.each<[Partial<WorkFilter>, boolean]>([
   [{ workTitle: '云栖' }, true],
   [{ createdResult: full.createdResult }, true],
   [{ selectMenuListOther: full.selectMenuListOther }, true],
-])('the list counts as filtered if it has conditions other than the status: %j, %s', (filter, restricts) =>
+])('a status alone does not mark the list as filtered: %j, %s', (filter, restricts) =>
   expect(hasConditionsBesidesStatus(filter)).toBe(restricts),
 )
 

@@ -23,7 +23,7 @@ async function search(keyword: string) {
 // Some of these buttons start an approval. In that case, the form first asks to be closed, and only then
 // returns the saved record.
 it.each(['1000', '1001', '1013'])(
-  'the native app receives a new record only once, even if the user then taps "back" (button %s)',
+  'going back does not send a new record to the native app again (button %s)',
   async (id) => {
     menuOf(page.backend.db, 'menu-visit').buttons.create = [button(id, '提交')]
     await open()
@@ -63,7 +63,7 @@ it.each([
   await see(shown)
 })
 
-it('menus that only open a website are not offered for a new record', async () => {
+it('the user cannot choose a website as the type of a new record', async () => {
   await open()
   await tap('客户管理')
   await see('客户联系人')

@@ -11,7 +11,7 @@ beforeEach(() => void (page = startMainModule()))
 const reports = () => [...document.querySelectorAll<HTMLElement>('.task-report')]
 const buttonsNamed = (label: string) => document.querySelectorAll<HTMLElement>(`[aria-label="${label}"]`)
 
-it('showing a report sends no requests to addresses in its text', async () => {
+it('showing a report loads nothing from the URLs in its text', async () => {
   await page.open(LIST)
   await see(PLANTED)
   await see('工作周报')

@@ -101,7 +101,7 @@ it('closing the page asks for confirmation if the last save has failed', async (
   expect(backs()).toEqual([])
 })
 
-it('the page shows a message if the category has no report types', async () => {
+it('a message appears if there are no report types to choose from', async () => {
   await open('category-office')
   await see('暂未配置报告类型')
   expect(screenText()).not.toContain('保存')

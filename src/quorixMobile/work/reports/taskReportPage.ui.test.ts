@@ -26,13 +26,10 @@ it.each([
   ['/taskreport/mobile/category-office', '?typeName=周报', '暂未配置周报'],
   ['/taskevaluate/mobile/category-office', '', '暂未配置添加评论'],
   ['/taskevaluate/mobile/category-comment', '', '保存报告'],
-])(
-  'the page shows a form, a choice of report types, or a message that there are none: %s%s, "%s"',
-  async (path, query, text) => {
-    await page.open(`${path}/task-fair/haveToken${query}`)
-    await see(text)
-  },
-)
+])('the page shows a form, a choice of forms or a message: %s%s, "%s"', async (path, query, text) => {
+  await page.open(`${path}/task-fair/haveToken${query}`)
+  await see(text)
+})
 
 it('several taps on the save button save a report only once', async () => {
   await open('category-project')

@@ -39,7 +39,7 @@ it.each([
   expect(row).toMatchObject({ typeName: '报告', projectName: '暂无', overdue: '' })
 })
 
-it("only the team's results can be filtered by members", async () => {
+it("the filter by member exists only for the team's results", async () => {
   await open()
   await see('汇报人：王芳')
   expect(bodies(OWN)).toEqual([{ pageNum: 1, pageSize: 10, tabId: '2', currentModuleId: 'module-1' }])

@@ -68,7 +68,7 @@ it.each([
   ['menu-seal', '公章', '催办'],
   ['menu-seal', '财务章', ''],
 ])(
-  'the buttons for selected records depend on the menu and the tab: menu %s, tab "%s", buttons "%s"',
+  'each menu and tab has its own buttons for selected records: menu %s, tab "%s", buttons "%s"',
   async (menuId, tab, offered) => {
     await page.open(listPath(menuId))
     await see('更多')

@@ -3,7 +3,7 @@ import { panel } from '@testing/recordPanels'
 import { eventually, see, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
-test('an announcement ("发布") that the user withdraws is then listed as not published', async () => {
+test('a withdrawn announcement ("发布") is listed as unpublished', async () => {
   const publications = panel('发布')
   const statuses = () => publications.rows().map((row) => row.slice(-3))
   await prepareRecordDetail().open()

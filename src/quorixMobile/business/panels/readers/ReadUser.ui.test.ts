@@ -17,7 +17,7 @@ async function showReaders(readCount = 45) {
   return { ...page, stored, pagesAsked }
 }
 
-test('the list of people who have read a record can be continued after a failure', async () => {
+test('the user can load more readers of a record after a failure', async () => {
   const { backend, stored, pagesAsked } = await showReaders()
   await seeRows(20)
   backend.failNext('/reading/query', 'dropped')

@@ -97,7 +97,7 @@ describe('the share form', () => {
     expect(screenText()).not.toContain('确认放弃')
   })
 
-  test('reloads the list of shares when it closes, if the new share may have been saved', async () => {
+  test('reloads the list of shares when it closes after a lost response', async () => {
     const { showPanel, pick, backend, goBack, saveCallback } = start()
     await showPanel(ShareForm)
     await typeInto('请输入分享说明', '请跟进')
@@ -195,7 +195,7 @@ describe('the detail of a share or an announcement', () => {
     expect(publicationStore.get(backend.db, 'publish-1').publishStatus).toBe('0')
   })
 
-  test('can send a saved share that has not been sent yet', async () => {
+  test('can send a share that was saved, but not sent', async () => {
     const { showPanel, backend, bodiesTo } = start()
     await showPanel(ShareDetail, { id: 'share-2' })
     await see('组织：--群：--分享类型：子业务分享')
@@ -215,7 +215,7 @@ describe('the pages for shares and announcements', () => {
     ['shareList', '请财务核对开票资料', `/shareForm/mobile/haveToken?${QUERY}&id=share-3`],
     ['publishList', '添加发布', `/publishForm/mobile/haveToken?${QUERY}`],
     ['publishList', '首轮报价说明', `/publishFormDetail/mobile/haveToken?${QUERY}&id=publish-2`],
-  ])('open a form for a new or an existing entry: in %s, "%s" opens %s', async (page, tapped, path) => {
+  ])('open a form for a new or existing entry: on %s, "%s" opens %s', async (page, tapped, path) => {
     const { router } = await start().open(`/${page}/mobile/haveToken?${QUERY}&menuId=menu-customer`)
     await tap(tapped)
     await eventually(() => expect(router.currentRoute.value.fullPath).toBe(path))

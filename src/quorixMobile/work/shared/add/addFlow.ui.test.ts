@@ -22,7 +22,7 @@ async function saveVisit() {
   await tap('保存')
 }
 
-it('cancelling the form returns to the choice of menus', async () => {
+it('cancelling the form returns to the list of record types', async () => {
   const { events, ends } = await openFlow('collection')
   await see('行政事务')
   expect(screenText()).not.toMatch(/节点|消息|合同订单/)
@@ -46,7 +46,7 @@ it('cancelling the form returns to the choice of menus', async () => {
   expect(events).toHaveLength(2)
 })
 
-it('only the menus of the category tapped last are shown', async () => {
+it('only the record types of the last tapped category are shown', async () => {
   await openFlow('collection')
   const release = holdNextResponse('category-sales')
   await tap('客户经营')
@@ -70,7 +70,7 @@ it('a new task is created in the editor of the native app', async () => {
   await eventually(() => expect(crateTaskAfter).toHaveBeenCalledOnce())
 })
 
-it('cancelling the form for a new target does not lead back to the menus', async () => {
+it('cancelling the form for a new target does not return to the list of record types', async () => {
   const release = holdNextResponse('category-sales')
   const { ends } = await openFlow('target')
   await tap('合同订单')

@@ -67,7 +67,7 @@ it('the tree opens at the target that is named in its URL', async () => {
 it.each([
   ['a missing record', 'businessId=nothing&businessName=陌生人的话', '没有找到要分解的内容'],
   ['an item of a missing record', 'businessId=nothing&businessName=陌生人的话&anchorPointId=goal-1-1', EAST],
-])('a link to a missing record does not create a target: %s', async (_, query, shown) => {
+])('opening a link to a missing record adds no target to the tree: %s', async (_, query, shown) => {
   await page.open(`/target/mind?${query}`)
   await see(shown)
   expect(bodies('master/sync')).toEqual([])

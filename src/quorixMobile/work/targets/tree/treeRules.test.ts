@@ -24,7 +24,7 @@ it.each<[Side[], Side]>([
   [['right', 'right'], 'left'],
   [['right', 'left'], 'left'],
   [['right', 'left', 'left'], 'right'],
-])('new children of the root are spread over both sides: after %j comes %s', (sides, next) => {
+])('new children of the root are distributed between left and right: after %j comes %s', (sides, next) => {
   expect(sideOfNewChild(sided(...sides), true)).toBe(next)
 })
 

@@ -169,7 +169,7 @@ test('a task that must be approved requires an approver', async () => {
   expect(sent()).toEqual([])
 })
 
-test("choosing the record or target from which a task comes fills in the task's title", async () => {
+test("choosing the source of a task fills in the task's title", async () => {
   const { sent, closed } = await openCreation()
   const title = () => document.querySelector('textarea')?.value
   await tap('来源')
@@ -187,7 +187,7 @@ test("choosing the record or target from which a task comes fills in the task's 
   expect(sent()[0]).toMatchObject({ taskTitle: '准备年会材料', targetId: 'item-root' })
 })
 
-test('if the source of a task has no path, its title is shown instead', async () => {
+test('a source without a path is shown by its title', async () => {
   const { backend } = await openCreation()
   backend.failNext('queryWorkTreeForPage', 'unset', { fields: ['workPath'] })
   await tap('来源')

@@ -116,7 +116,7 @@ it('a task is not shown as followed if that could not be saved', async () => {
   await seeToast('关注成功')
 })
 
-it('an older response does not change whether a task is followed', async () => {
+it('an old response does not undo following or unfollowing a task', async () => {
   await openList()
   const letStarThrough = holdNextResponse('addTaskConcerned')
   await tapIn(FIRST, '关注')
