@@ -8,9 +8,9 @@ import { handWrittenSource } from './forms/handWrittenSource'
 import { OUTPUT } from './pages'
 
 /**
- * Builds one of the benchmark's own pages. Each page gets a separate build. Otherwise, the bare app might
- * load code that only another page needs. These builds do not use the groups of `build/chunks.ts`, which only
- * fit the product.
+ * Builds one of the benchmark's own pages. Each page gets a separate build, so that no page loads code that
+ * only another page needs. The file groups in `build/chunks.ts` are not used here, because they only fit the
+ * product.
  */
 const buildOwnPage = (name: string) =>
   build({
@@ -28,8 +28,8 @@ const buildOwnPage = (name: string) =>
   })
 
 export async function buildPages(ownPages: string[]) {
-  // Makes the build use Vue's production version. The program that runs the benchmark has set another value,
-  // with which the pages would contain Vue's development version.
+  // Makes the build use Vue's production version. The program that runs the benchmark has set `NODE_ENV` to
+  // another value. With that value, the build would use Vue's development version.
   process.env.NODE_ENV = 'production'
   await mkdir(`${OUTPUT}/handWritten/desktop`, { recursive: true })
   for (const name of COMPARED_FORMS)

@@ -14,8 +14,8 @@ function watchFor({ selector, report }: { selector: string; report: string }) {
   const observer = new MutationObserver(() => {
     if (!document.querySelector(selector)) return
     observer.disconnect()
-    // Prints the time in an urgent task. A task with normal priority would have to wait for all work that the
-    // page has postponed until after this frame.
+    // Prints the time in an urgent task. A task with normal priority would run too late: the page has
+    // postponed other work until after this frame, and this work would run first.
     requestAnimationFrame(() => void scheduler.postTask(print, { priority: 'user-blocking' }))
   })
   observer.observe(document, { childList: true, subtree: true })

@@ -15,8 +15,8 @@ export function median(values: number[]) {
 }
 
 /**
- * Measures all contenders once in every round. The order is reversed after each round, so that a busy moment
- * of the machine does not always affect the same contender.
+ * Runs every measurement in `contenders` once in each round. The order is reversed after each round.
+ * Otherwise, a busy moment of the machine could always affect the same measurement.
  */
 export async function takeTurns<Name extends string, Result>(
   rounds: number,

@@ -7,8 +7,8 @@ export const OUTPUT = fromRoot('node_modules/.tmp/bench')
 let product = `${OUTPUT}/product`
 
 /**
- * Makes `pageUrl` return URLs of the product's build in this folder. Call this before a group is loaded,
- * because groups may create their URLs when they are loaded.
+ * Sets the folder that contains the product's build. `pageUrl` then returns URLs in this folder. Call this
+ * before a group is loaded, because groups may create their URLs when they are loaded.
  */
 export const useProduct = (folder: string) => void (product = folder)
 

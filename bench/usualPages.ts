@@ -3,9 +3,9 @@ import { pageUrl } from './pages'
 import { addForm, detail } from './recordScreens'
 
 /**
- * `goal` is the longest accepted time until the first content appears. It is a multiple of the time in which
- * a list shows its first records. Most goals were set when every page still loaded a hundred files: each is
- * 0.7 of the time that the page needed then. Only the goal of the work centre was set in another way.
+ * `goal` is the longest accepted time until the first content appears, as a multiple of the time that a list
+ * needs for its first records. Most goals are 70 % of the time that the page needed when every page still
+ * loaded a hundred files. Only the goal of the work centre was set in another way.
  */
 export const usualPages = [
   { ...detail, goal: 1.55 },

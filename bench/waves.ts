@@ -1,5 +1,5 @@
-// Counts how many steps a page needs to load. In each step, requests of one kind are held back until the page
-// has nothing else to do, and are then sent together. A step with scripts is called a wave, and a step with
+// Counts the steps in which a page loads. Requests of one kind are delayed until the page has nothing else to
+// do. They are then sent together: this is one step. A step with scripts is called a wave. A step with
 // requests to the gateways is called a round trip. The counts are the same on a busy machine.
 import type { Page, Request, Route } from 'playwright-core'
 
@@ -15,9 +15,9 @@ export const isQuestion = (request: Request) => request.resourceType() === 'fetc
 const PANELS_ENTRY = /\/(record-panels|WorkMenu)-[^/]*\.js$/
 
 /**
- * Calls `listener` for every script that the page loads. Scripts for the panels below a record are left out
- * if `content` is already displayed, because nothing has to wait for them. A script that the content itself
- * loads while it is being rendered still counts.
+ * Calls `listener` for every script that the page needs for its content. After `content` has appeared,
+ * scripts for the panels below a record do not count. Scripts that the content itself loads while it is being
+ * rendered still count.
  */
 export async function onOwnScripts(page: Page, content: string, listener: () => void) {
   let isThere = false

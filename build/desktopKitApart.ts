@@ -3,8 +3,8 @@ import type { Plugin, Rolldown } from 'vite'
 const KIT = 'node_modules/element-plus/'
 /**
  * The code that may use Element Plus: the desktop form, the tools around a scene, and a test page for the
- * date picker. The tools only open on a desktop. A phone loads the desktop form only if a page opens this
- * form by its name.
+ * date picker. Phones normally load none of it. The only exception is a page that explicitly asks for the
+ * desktop form.
  */
 const MAY_USE_IT =
   /desktop-kit\/|form-engine\/desktop\/|scene\/(designer\/\w+|dialogs|viewer\/desktop)\/|pages\/DatePickerTest/
@@ -16,16 +16,16 @@ const holdsKit = ({ moduleIds }: Chunk) => moduleIds.some((id) => id.includes(KI
 type IsLazy = (moduleId: string) => boolean
 
 /**
- * Returns true if all pages in a chunk may use Element Plus. Most chunks have a main module, and only this
- * module is checked. A chunk that was created from a group has none. It may contain lazily loaded pages for
- * phones and for desktops, so all of them are checked.
+ * Returns true if all pages in a chunk may use Element Plus. If the chunk has a main module, only this module
+ * is checked. A chunk that was created from a group has no main module. It may contain pages for phones and
+ * for desktops, so all its lazily loaded pages are checked.
  */
 const isForDesktop = ({ facadeModuleId, moduleIds }: Chunk, isLazy: IsLazy) =>
   (facadeModuleId ? [facadeModuleId] : moduleIds.filter(isLazy)).every((id) => MAY_USE_IT.test(id))
 
 /**
- * Returns all chunks that pages can load on a phone, immediately or later, without opening a part of the
- * desktop form. Each chunk is mapped to the name of a file that loads it.
+ * Returns all chunks that a phone can load. Chunks that are only loaded through the desktop form are left
+ * out. Each chunk is mapped to the name of a file that loads it.
  */
 function phoneChunks(bundle: Rolldown.OutputBundle, isLazy: IsLazy) {
   const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')

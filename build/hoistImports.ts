@@ -10,17 +10,16 @@ function indirectImports(chunks: Chunks, { fileName, imports }: Rolldown.Rendere
 }
 
 /**
- * Makes the browser load all direct and indirect imports of a lazily loaded file in one step. The loader of
- * classic scripts only finds the imports of a file after that file has loaded, so a chain of five imports
- * would load in five steps. Therefore this plugin adds the indirect imports to the lazy file. They are added
- * at the end, so that the files still run in the same order.
+ * Makes the browser load all direct and indirect imports of a lazily loaded file at the same time. Without
+ * this plugin, the browser only finds the imports of a file after this file has loaded. The plugin adds the
+ * indirect imports at the end of the lazy file, so that the files still run in the same order.
  */
 export const hoistImports = (): Plugin => ({
   name: 'hoist-imports',
   apply: 'build',
   renderChunk(code, chunk, _options, { chunks }) {
-    // Looks for a lazy import of this file. `chunk.isDynamicEntry` is not enough, because it is false for a
-    // group (see `chunks.ts`). But a group that contains a page is loaded lazily, too.
+    // Checks whether another file imports this file lazily. `chunk.isDynamicEntry` is not enough: it is false
+    // for groups (see `chunks.ts`), but a group that contains a page is loaded lazily.
     const isLazy = Object.values(chunks).some(({ dynamicImports }) => dynamicImports.includes(chunk.fileName))
     if (!isLazy) return
     const folder = posix.dirname(chunk.fileName)

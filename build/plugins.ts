@@ -77,7 +77,7 @@ function iconFontAsFile(): Plugin {
  * benchmark.
  */
 export const componentPlugins = (): PluginOption[] => [
-  // Removes the comments from templates, which the compiler would keep in tests. If there is a comment above
+  // Removes the comments from templates. In tests, the compiler would keep them. If there is a comment above
   // a component's root element, Vue does not add the class that the parent has set.
   vue({ template: { compilerOptions: { comments: false } } }),
   Components({ dirs: [], dts: false, resolvers: [resolveOwnTag, VantResolver(), resolveDesktopTag] }),

@@ -2,8 +2,9 @@ import type { Plugin, Rolldown } from 'vite'
 import { withImports } from './withImports.ts'
 
 /**
- * The first page of each module that nearly always opens with the same page. The files of this page are
- * preloaded, too. This also helps the module's other pages, because they need most of the same files.
+ * Some modules nearly always open with the same page. This map contains the page of each such module. The
+ * files of the page are preloaded, too. This also helps the module's other pages, because they need most of
+ * the same files.
  */
 const usualFirstPages: Record<string, string> = {
   'memorandum/index.html': 'memorandum/calendar/DayCalendar.vue',

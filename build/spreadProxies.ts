@@ -9,10 +9,10 @@ function* leadingSpreads(node: unknown): Generator<number> {
 }
 
 /**
- * Works around a fault of Chromium 72 and 73. If an object literal begins with the spread of a proxy, as in
- * `{ ...reactiveRecord }`, the object is empty from the second time on that the code runs. With another
- * spread before it, the object is complete. So this plugin inserts an empty spread. It runs after the
- * minifier, which would remove the empty spread.
+ * Works around a fault of Chromium 72 and 73. It affects object literals that begin with the spread of a
+ * proxy, such as `{ ...reactiveRecord }`. The object is correct when the code runs for the first time, and
+ * empty every time after that. This plugin inserts an empty spread at the beginning, which prevents the
+ * fault. It runs after the minifier, which would remove the empty spread.
  */
 export const spreadProxies = (): Plugin => ({
   name: 'spread-proxies',

@@ -29,9 +29,9 @@ function resolve(file, source) {
 }
 
 /**
- * Returns the layers that an imported path can lead to. Without a wildcard, this is a single layer. A path
- * such as `quorixMobile/{work,scene}` can lead to every layer inside `quorixMobile/`, the last folder before
- * the wildcard.
+ * Returns the layers that an imported path can lead to. A path without a wildcard leads to a single layer. A
+ * path with a wildcard, such as `quorixMobile/{work,scene}`, can lead to every layer inside the folder before
+ * the wildcard (`quorixMobile/`).
  *
  * @param {string} path
  */

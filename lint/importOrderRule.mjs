@@ -8,9 +8,8 @@ function placeOf({ source: { value } }) {
 }
 
 /**
- * Sorts imports. Some lines keep their position, and no import is moved across them, because the order may
- * matter. These are imports without names (usually style sheets), and anything else between two imports, such
- * as a comment.
+ * Sorts imports. Imports without names (usually style sheets) and anything else between two imports (such as
+ * a comment) keep their position. No import is moved across them, because the order may matter.
  *
  * @type {import('eslint').Rule.RuleModule}
  */

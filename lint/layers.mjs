@@ -23,7 +23,7 @@ const throughGlobalViews = 'open the other view by its global name, with the pop
 
 /**
  * All folders of `src/`, and from which folders each may import. If a folder is missing here, the linter
- * reports its files and every import of them.
+ * reports an error for each of its files, and for every import of these files.
  *
  * @type {Layer[]}
  */

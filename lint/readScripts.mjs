@@ -1,8 +1,8 @@
-// Halves the time for linting components. Node loads this file before ESLint starts (see `lint/run.mjs`). It
-// makes TypeScript read only the script of a `.vue` file from the disk, because ESLint also passes only the
-// script to TypeScript. If the two texts were different, TypeScript would treat the component as changed and
-// compute all types again, for each of a thousand components. They still differ in a few cases, for example
-// in a component with two script blocks. Then linting is only slower.
+// Halves the time for linting components. ESLint passes only the script of a `.vue` file to TypeScript. With
+// this file, TypeScript also reads only the script from the disk. If the two texts were different, TypeScript
+// would treat the component as changed and compute all types again, for each of a thousand components. They
+// still differ in a few cases, for example in a component with two script blocks. Then linting is only
+// slower. Node loads this file before ESLint starts (see `lint/run.mjs`).
 import { createRequire } from 'node:module'
 
 /**

@@ -11,9 +11,9 @@ function isKeyedByPosition(element) {
 }
 
 /**
- * Reports the "remove" buttons of rows that have their position as `key`. After such a row is removed, Vue
- * reuses its elements for the next row. So the same button is still under the user's finger, and the second
- * tap of a double tap would remove the next row, too. Files that call `ignoreSecondTapHere` are not checked.
+ * Reports the "remove" buttons of rows that have their position as `key`. When such a row is removed, Vue
+ * uses its elements for the next row. The next row's button is then under the user's finger, so a double tap
+ * would remove two rows. Files that call `ignoreSecondTapHere` are not checked.
  *
  * @type {import('eslint').Rule.RuleModule}
  */

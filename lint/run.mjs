@@ -40,8 +40,9 @@ function shares(name, files) {
 }
 
 /**
- * Returns true for a file of the product, and false for tests and tools. The two are separate TypeScript
- * projects. Each process lints files of only one project, so it does not load the types of the other.
+ * Returns true for a file of the product, and false for a test or a tool. The product is one TypeScript
+ * project, tests and tools are another. Each process lints files of only one project, so it does not load the
+ * types of the other.
  *
  * @param {string} path
  */

@@ -5,9 +5,9 @@ import { TEST_PORT } from './backend'
 import { prepareSmallModule } from './smallModule'
 
 /**
- * Prepares the account screens with a simulated shell and backend. `loginName` is the signed-in user. The
- * shell returns this user's record, with the fields of `extraLoginInfo` added. After a page has stored
- * another record, the shell returns that one.
+ * Prepares the account screens with a simulated shell and backend. The shell returns the data of the user
+ * `loginName`, with the fields of `extraLoginInfo` added. If a page stores other user data, the shell returns
+ * those from then on.
  */
 export function prepareAccount(loginName = 'wangfang', extraLoginInfo: LoginInfo = {}) {
   const identityId = `identity-${loginName}`

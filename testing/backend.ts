@@ -12,8 +12,8 @@ export const TEST_PORT = 5173
 
 /** Creates a new simulated backend in this process, and connects `fetch` and uploads to it. */
 export function connectBackend() {
-  // Forgets the gateways that an earlier test has confirmed. Otherwise, the pages of this test would not ask
-  // the registry about them.
+  // Pages ask the registry whether a gateway is genuine, and remember the gateways that it has confirmed.
+  // This removes the gateways that earlier tests have confirmed, so that the pages of this test ask again.
   forgetGateways()
   const backend = createBackend()
   settings.registryUrl = gatewayUrl('registry', TEST_PORT)
@@ -35,6 +35,6 @@ export function connectBackend() {
  * request.
  */
 export const fixClock = (time: string) =>
-  // Lets the clock run on from this time. If it stood still, Vue would ignore events that bubble, because
-  // they would not be newer than the listeners that they reach.
+  // Lets the clock continue to run from this time. If the clock stopped, events and event listeners would
+  // have the same time. Vue ignores a bubbling event if it is not newer than the listener.
   void vi.useFakeTimers({ toFake: ['Date'], now: moment(time).valueOf(), shouldAdvanceTime: true })

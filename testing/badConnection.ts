@@ -41,7 +41,7 @@ export function simulateBadConnection(fateOf: (request: string) => Fate) {
     const serve = () => send(url, init)
     runningRequests++
     const answer = kind ? respondWithFault({ path: '', kind }, serve) : serve()
-    // Ignores errors here, because the page must notice a broken connection only after the delay.
+    // Ignores an error at this point. The page gets the same error later, after the delay.
     await answer.catch(() => undefined).finally(() => runningRequests--)
     const aborted = new Promise<never>((_, reject) => {
       init.signal?.addEventListener('abort', () => reject(new Error('aborted')))
@@ -51,9 +51,8 @@ export function simulateBadConnection(fateOf: (request: string) => Fate) {
   })
 
   /**
-   * Waits until the backend has finished all requests. The backend needs real time, but the page's clock does
-   * not move meanwhile. The loop continues for a few more turns, because the page reads the body of a
-   * response in several asynchronous steps.
+   * Waits until the backend has finished all requests. The page's fake clock does not move during this time.
+   * Afterwards, waits a little longer, because the page reads a response in several asynchronous steps.
    */
   async function waitForBackend() {
     for (let quiet = 0; quiet < 3; quiet = runningRequests ? 0 : quiet + 1) await flushPromises()

@@ -42,8 +42,8 @@ export function installFaceCamera(screenWidth = 375) {
   const detect = () => eyeWidths.map((width) => ({ x: 0, y: 0, width, height: width }))
   const loadDetector = vi.spyOn(detector, 'loadDetector').mockClear().mockResolvedValue(detect)
 
-  // Uses fake timers. Test functions that wait for a text also move them forward. This does no harm, because
-  // the detector only finds something during `show`.
+  // Uses fake timers. Test functions that wait for a text also move these timers forward. This is no problem,
+  // because the simulated detector only finds something during `show`.
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'] })
 
   async function pass(milliseconds: number) {
@@ -53,8 +53,8 @@ export function installFaceCamera(screenWidth = 375) {
   }
 
   /**
-   * Shows one frame after another to the camera. Each list contains the widths of the eyes that are found in
-   * one frame. An attempt uses its first frame to find the face.
+   * Shows several frames to the camera, one after the other. Each list contains the widths of the eyes that
+   * are found in one frame. In the first frame of an attempt, the face check only searches for the face.
    */
   async function show(...frames: number[][]) {
     for (eyeWidths of frames) await pass(100)

@@ -101,8 +101,8 @@ export function setDefaultFormShell(shell: FormShell) {
 }
 
 /**
- * Returns whether the phone's form is tested. Some tests run once for the phone and once for the desktop.
- * They need this for steps that only exist on one of the two.
+ * Returns true if the test uses the phone's form, and false for the desktop's form. Some tests run once for
+ * each form. They use this function for steps that only one of the forms has.
  */
 export const isOnPhone = () => usualShell === 'mobile'
 

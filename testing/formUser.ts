@@ -102,8 +102,8 @@ function linksIn(dialogId: unknown, { db }: Backend) {
 }
 
 /**
- * Returns the values that the simulated user can enter into a field. If the function has no values for the
- * field's type, it returns those of the same field in `sample`.
+ * Returns the values that the simulated user can enter into a field. For some field types, this function has
+ * no values. It then returns the value that the field has in `sample`.
  */
 function offersOf({ widget, choices, scope: { row } }: LiveField, sample: FormValues, backend: Backend) {
   const { type, model, options } = widget
@@ -123,15 +123,15 @@ function offersOf({ widget, choices, scope: { row } }: LiveField, sample: FormVa
 const ASKING = ['user', 'organ', 'businessinput', 'radio', 'select']
 
 /**
- * Returns whether the simulated user may clear a field. Returns false if the field fills other fields, such
- * as a person with a phone number. After clearing it, the values that it has filled in so far remain. This is
- * intended, but which values these are depends on the speed of the responses.
+ * Returns whether the simulated user may clear a field. Some fields fill other fields: for example, a person
+ * fills in the phone number. Such a field must not be cleared, because the filled values intentionally
+ * remain. They would differ from run to run, depending on the speed of the responses.
  */
 const mayEmpty = ({ options }: LiveField) => !options.isQueryBase
 
 /**
- * Returns a random next action for this form. `earlier` is the value that the last action has replaced.
- * Sometimes the user enters it again.
+ * Returns a random next action for this form. `earlier` is the old value of the field that the user has just
+ * changed. Sometimes, the next action is to enter this old value again.
  */
 export function randomUserAction(
   form: OpenForm,
@@ -187,15 +187,17 @@ export function isPossible(form: OpenForm, action: UserAction): boolean {
 }
 
 /**
- * Returns false if the action was meant to change a field, but the field has the new value already. A user
- * would not choose it again.
+ * Returns false if the action would enter a value that the field already has. A real user would not do this.
  */
 export const wouldChangeForm = (form: OpenForm, action: UserAction) =>
   !('path' in action) ||
   !action.isNews ||
   comparableText(fieldAt(form, action.path)?.value) !== comparableText(action.value)
 
-/** For each table row that the user is editing: the function that undoes the changes, as "取消" does. */
+/**
+ * For each table row that the user is editing: a function that restores the old values. The button "取消"
+ * (cancel) does the same.
+ */
 const waysBack = new WeakMap<object, () => void>()
 
 /** Runs an action on the form, with the same events as if a user had done it. */

@@ -3,8 +3,8 @@ import { expect, vi } from 'vitest'
 import { eventually } from './screen'
 
 /**
- * Lets a test decide what happens before a response arrives. Holds back the next response to a request whose
- * URL contains `path`, and returns a function that lets this response arrive.
+ * Delays the next response to a request whose URL contains `path`. Returns a function that lets this response
+ * arrive. Until then, the test can do other things.
  */
 export function holdNextResponse(path: string): () => Promise<void> {
   const send = globalThis.fetch

@@ -39,8 +39,8 @@ const propsFor = ({ props }: RouteRecordRaw, query: object): unknown =>
   typeof props === 'function' ? props({ query, params: {} } as unknown as RouteLocationNormalized) : {}
 
 /**
- * Returns the query parameters that the route reads. For each, `isRecord` says whether the route accepts a
- * whole record in it.
+ * Returns the query parameters that the route reads. For each parameter, `isRecord` is true if the route
+ * accepts a whole record (as JSON) as its value.
  */
 function parametersOf(route: RouteRecordRaw) {
   const names = new Set<string>()
@@ -54,8 +54,8 @@ function parametersOf(route: RouteRecordRaw) {
 const isMoreThanId = (name: string) => /gateway|url$|token$|unionid/i.test(name)
 
 /**
- * Returns whether a link can pass more than ids and names to this route, such as a gateway, a token or a
- * whole record. A token in the path does not count, because no page reads it.
+ * Returns true if a link can pass more than ids and names to this route, for example a gateway, a token or a
+ * whole record. A token in the path is harmless, because no page reads it.
  */
 export const takesMoreThanIds = (route: RouteRecordRaw) =>
   parametersOf(route).some(({ name, isRecord }) => isRecord || isMoreThanId(name)) ||

@@ -38,7 +38,10 @@ export function prepareMemo({ identityId = 'identity-wangfang', native }: Situat
     token,
     /** Returns the requests so far whose path contains this text. */
     sent: (part = '') => requests.filter(({ path }) => path.includes(part)),
-    /** Returns the routes that were opened in new web views. ":token" replaces the user's token in them. */
+    /**
+     * Returns the routes that were opened in new web views. The user's token is replaced by the text
+     * ":token", so that tests can compare the routes.
+     */
     opened: () =>
       (shell.sent('openFileOrPicture') as { fileUrl: string }[]).map(({ fileUrl }) =>
         fileUrl.replace(`${location.origin}/#`, '').replace(encodeURIComponent(token), ':token'),

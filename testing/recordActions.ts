@@ -1,5 +1,6 @@
-// Runs the actions of a record's buttons on a page that contains nothing else. `target` stands for the view
-// that shows the record. Its functions are mocks, so a test can check which of them an action has called.
+// Runs the actions of a record's buttons on an otherwise empty page. In the product, an action calls
+// functions of the view that shows the record. Here, `target` replaces this view. Its functions are mocks, so
+// a test can check which of them an action has called.
 import { recordResponse, recordOf } from '@simulator/gateways/records/recordStore'
 import { onTestFinished, vi } from 'vitest'
 import { defineComponent, h } from 'vue'

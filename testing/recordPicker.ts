@@ -12,8 +12,8 @@ export const picker = {
   tick: (title: string) => tap(`选择${title}`),
 
   /**
-   * Taps a link field, or a table cell that contains one. If another picker is still sliding out, it is
-   * removed first.
+   * Opens the picker of a link field, or of a table cell that contains a link field. If the previous picker
+   * is still closing, waits until it is removed.
    */
   async open(item: HTMLElement) {
     panels.length = 0

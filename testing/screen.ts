@@ -94,8 +94,8 @@ export async function typeInto(name: string, text: string): Promise<void> {
 }
 
 /**
- * Waits for a toast with this text. The first check must not wait for anything: on a slow machine, the toast
- * may be hidden again one event loop turn later.
+ * Waits for a toast with this text. The first check happens immediately. Otherwise, the toast could already
+ * be hidden again on a slow machine.
  */
 export const seeToast = (text: string) =>
   eventually(async () => expect(shownToast() === text ? text : await toastText()).toBe(text))

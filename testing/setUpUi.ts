@@ -4,9 +4,9 @@ import { afterAll, afterEach, vi } from 'vitest'
 
 enableAutoUnmount(afterEach)
 
-// Gives every click a time that is newer than all event listeners. Vue ignores a bubbling event if it is not
-// newer than the listener that it reaches. Without this, Vue could ignore a tap in the same millisecond in
-// which the view was rendered.
+// Vue ignores a bubbling event if it is not newer than the event listener. In a test, a tap can happen in the
+// same millisecond in which the listener was added. So every click gets a time that is newer than all
+// listeners.
 document.addEventListener('click', (click) => Reflect.set(click, '_vts', Infinity), true)
 
 // Makes `toString` fast for elements. Element Plus calls it very often to find out the type of an element. In

@@ -1,5 +1,5 @@
-// Opens a style page together with the component that embeds it. `raise` sends callbacks from the topmost
-// page, as the page's widgets would.
+// Opens a style page inside the component that embeds it. With `raise`, a test sends a callback from the
+// topmost page to this component. In the product, the page's widgets send these callbacks.
 import { recordResponse, recordOf } from '@simulator/gateways/records/recordStore'
 import { flushPromises, type VueWrapper } from '@vue/test-utils'
 import { expect, vi } from 'vitest'

@@ -27,7 +27,7 @@ export const itemOf = (model: string) =>
   document.querySelector<HTMLElement>(`.wqms-view-item[data-id="${model}"]`)
 
 /**
- * Opens a style page and returns it immediately, even if it is still loading. If `preview` is false, the page
+ * Opens a style page and returns it immediately, even if it is still loading. With `preview: false`, the page
  * behaves as in the page designer.
  */
 export async function startStylePage(source: StyleWidget[] | StyleDefinition, setting: StyleSetting = {}) {

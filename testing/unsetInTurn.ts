@@ -2,9 +2,9 @@ const isGroup = (value: unknown) => typeof value === 'object' && value !== null
 
 /**
  * Returns copies of a record in which values are missing. Tests need them because services send null for a
- * missing value, and any value may be missing. In one copy, all simple values are null. In each of the
- * others, one object or list is null, or is replaced by a changed copy of itself. In a list, only the first
- * entry is changed. The properties in `kept` never become null.
+ * missing value, and any value may be missing. In one copy, all texts, numbers and booleans are null. In
+ * every other copy, one object or list is null, or has missing values inside. In a list, only the first entry
+ * is changed. The properties in `kept` never become null.
  */
 export function unsetInTurn<T>(whole: T, kept: string[]): T[] {
   if (Array.isArray(whole))

@@ -1,7 +1,6 @@
 /**
  * Replaces `XMLHttpRequest` in tests. It has only those members that an upload needs, and sends the data with
- * the test's `fetch`. It reports half of the data as sent immediately, and the rest when the response
- * arrives. So the progress stays at 50 % while a response is delayed.
+ * the test's `fetch`. The progress is 50 % from the start until the response arrives, and then 100 %.
  */
 export class UploadRequest {
   status = 0

@@ -14,8 +14,8 @@ export async function lendBusyClock(page: Page) {
 }
 
 /**
- * Makes the page work as hard as our oldest web views. They do not support `content-visibility`, so they lay
- * out and paint every field, even if it is far outside the screen.
+ * Makes the browser lay out and paint every field, even if it is far outside the screen. Our oldest web views
+ * do this, because they do not support `content-visibility`.
  */
 export async function actAsOldWebView(page: Page) {
   await page.addStyleTag({ content: '* { content-visibility: visible !important }' })

@@ -57,9 +57,10 @@ export default async function measureDiagram(device: Device, rounds: number): Pr
     pinchFew: time('scene-15', 2),
   })
   return [
-    // The goals allow a large scene to be slower. When the diagram moves, the browser has to combine
-    // everything that it has painted, so more nodes take more time. An animation would avoid this. But it
-    // would make small scenes slower, and the code would not become simpler.
+    // The goals allow a large scene to be slower than a small one. When the diagram moves, the browser has to
+    // combine everything that it has painted, so more nodes take more time. Moving the diagram with a browser
+    // animation would avoid this. But small scenes would become slower, and the code would not become
+    // simpler.
     { name: 'Frame of a pan, 150 nodes / 15', ours: times.panMany, against: times.panFew, goal: 1.75 },
     { name: 'Frame of a pinch, 150 nodes / 15', ours: times.pinchMany, against: times.pinchFew, goal: 1.5 },
     {

@@ -1,5 +1,5 @@
-// Measures how long it takes to expand an organisation with 2,000 people, compared with 20. Also checks that
-// the alumni directory does not load the large pinyin library, which its list of friends needs.
+// Measures how long it takes to expand an organisation: with 2,000 people, compared with 20. Also checks that
+// the alumni directory does not load the large pinyin library. Only the list of friends needs this library.
 import type { ContactTreeNode } from '@/common/org/nonStaffApi'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
@@ -23,7 +23,7 @@ const levelOf = (size: number): ContactTreeNode[] =>
 
 /**
  * Runs in the page. Returns the average time from the tap that expands an organisation to the end of the
- * frame that shows its people. They are already loaded.
+ * frame that shows its people. The people are loaded before the measurement.
  */
 async function timeOpening(times: number) {
   const nextTask = () => scheduler.postTask(() => {}, { priority: 'user-blocking' })
@@ -65,8 +65,8 @@ async function measureOpening(device: Device, rounds: number): Promise<Figure> {
 }
 
 async function measurePinyin(device: Device): Promise<Figure> {
-  // Waits for the message that the page has nothing to show (`.status-view`). Both pages show it when they
-  // have finished loading, because this user has no alumni.
+  // Waits for the message that there is nothing to show (`.status-view`). The directory and the list of
+  // friends both show it when they have finished loading, because this user has no alumni.
   const codeOf = async (route: string) =>
     kilobytes(await scriptsOf(device, `${route}?dataSource=0004`, '.status-view', 'mobile'), PINYIN_CODE)
   return {

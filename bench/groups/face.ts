@@ -21,9 +21,9 @@ declare const cameraWatch: CameraWatch
 declare const NativeShellBridge: ShellChannel
 
 /**
- * Runs in the page. Makes the shell allow the camera, and records how the page uses it. If `deviceType` is 2
- * (an iPhone), a request for the camera gets no response, because a real iPhone would then take the photo
- * itself.
+ * Runs in the page. Makes the shell allow the camera, and records how the page uses it. On an iPhone
+ * (`deviceType` 2), the shell itself would take the photo after a request for the camera. So this request
+ * gets no response there.
  */
 function watchCamera(deviceType: string) {
   const watch: CameraWatch = { frames: 0, tracks: [] }
@@ -46,8 +46,8 @@ function watchCamera(deviceType: string) {
     return stream
   }
 
-  // Gives the detector only empty frames. It is fastest with them, and never finds a blink, which would end
-  // the attempt.
+  // Gives the detector only empty frames. The detector is fastest with empty frames. It also never finds a
+  // blink in them, so the face check does not end.
   CanvasRenderingContext2D.prototype.getImageData = (_left, _top, width, height) => {
     watch.frames++
     return new ImageData(width, height)
@@ -88,7 +88,7 @@ const track = (device: Device) =>
     const last = await frames()
     const tracksBefore = await liveTracks()
     await page.getByText('取消').click()
-    // The measurement starts and ends in the middle of a frame, so one frame does not count.
+    // Subtracts one frame, because the measurement starts and ends in the middle of a frame.
     const rate = ((last.count - first.count - 1) * 1000) / (last.at - first.at)
     return { rate, kilobytes: detectorCode(), tracksBefore, tracksAfter: await liveTracks() }
   })

@@ -44,9 +44,8 @@ export default async function measureLoading(device: Device): Promise<Figure[]> 
 
   const figures: Figure[] = []
   for (const screen of [list, ...recordViews]) {
-    // These counts are for common field types, because the form of a customer contains no others. Their code
-    // is loaded together with the form. A rare field type would be loaded later, as an additional wave of
-    // scripts.
+    // These counts only include common field types, because the form of a customer contains no others. The
+    // code of common types is loaded together with the form. A rare type would need one more wave of scripts.
     const { waves } = await byAddress(screen, isScript)
     const { waves: trips, lateScripts } = await byAddress(screen, isQuestion)
     console.log(

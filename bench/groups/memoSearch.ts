@@ -1,4 +1,4 @@
-// Measures a keystroke in the search for memos that finds 999 memos, compared with one that finds 20.
+// Measures how long the search for memos needs after a keystroke: with 999 results, compared with 20.
 import type { MemoListItem } from '@/memorandum/core/listTypes'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
@@ -16,8 +16,8 @@ async function timeKeystrokes({ hits, sample }: { hits: number; sample: MemoList
   const firstTitle = () => document.querySelector('.memo-row .title')?.textContent
   const response = Object.assign(new Response(), { text: () => Promise.resolve('') })
   window.fetch = () => Promise.resolve(response)
-  // Runs timeouts of 0 ms before the frame is rendered. The search sends its request in such a timeout after
-  // the keystroke, so the results would otherwise only appear in the next frame.
+  // Runs timeouts of 0 ms before the frame is rendered. The search sends its request in such a timeout.
+  // Without this change, the results would appear one frame later.
   const plainTimeout = window.setTimeout.bind(window)
   const setTimer = (run: () => void, delay = 0) =>
     delay ? plainTimeout(run, delay) : void queueMicrotask(run)

@@ -1,6 +1,5 @@
-// Measures how long the pages that users open most often need until they show their first content, compared
-// with a list of records. For a record and an add form, also measures opening them with a tap in the list.
-// This must be faster than opening them by their URL.
+// Measures how long the most used pages need to show their first content, compared with a list of records. A
+// record and an add form are also opened with a tap in the list. The tap must be faster than opening the URL.
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'

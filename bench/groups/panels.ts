@@ -10,13 +10,14 @@ const detailOf = (id: string) => pageUrl('quorixMobile', `/nativeload/businessde
 /** The round trips that are needed before the form is displayed: for the record, its menu and its buttons. */
 const TRIPS_TO_FORM = 3
 /**
- * The requests that load the panels below a customer: eleven lists, the related records and the flow trace.
+ * The number of requests that load the panels below a customer: eleven lists, the related records, and the
+ * history of the approval steps.
  */
 const LISTS = 13
 
 /**
- * For each page, the panel that is displayed last. `roundTrips` counts the requests that have to wait for
- * each other. `turns` also counts the scripts that must be loaded before the next request can be sent.
+ * The last panel to appear on each page. `roundTrips` is the number of requests that must run one after the
+ * other. `turns` is the number of all loading steps that must run one after the other: requests and scripts.
  */
 const lastPanels = [
   { page: 'Detail', url: detailOf('customer-1'), content: '.add-work button', roundTrips: 6, turns: 13 },

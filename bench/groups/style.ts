@@ -1,5 +1,5 @@
-// Counts for style pages: how many components are rendered again after a response, for which widgets code is
-// loaded, and how many round trips are needed to show the content.
+// Counts three things on style pages: the components that are rendered again after a response, the widgets
+// whose code is loaded, and the round trips before the content appears.
 import { item, recordsOptions } from '@simulator/styleGallery/design'
 import {
   datedList,

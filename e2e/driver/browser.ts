@@ -33,9 +33,9 @@ export function watchErrors(
 }
 
 /**
- * Collects URLs that lead to no page of their module, in `lost`. The module replaces such a URL by the URL of
- * its not-found page. If a frame is opened directly with the URL of the not-found page, this is intended and
- * does not count.
+ * Adds every URL that leads to no page of its module to the list `lost`. The module replaces such a URL by
+ * the URL of its not-found page. A frame that is opened directly with the not-found page does not count,
+ * because this is intended.
  */
 export function watchLostPages(tab: Page, lost: string[]) {
   const lastPages = new Map<Frame, string>()

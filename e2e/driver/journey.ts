@@ -15,8 +15,8 @@ interface Journey {
   backend: Backend
   site: { url: string; port: number }
   /**
-   * The URLs that have led to the not-found page. If a journey opens such a URL on purpose, it must remove it
-   * from this list.
+   * The URLs that have led to the not-found page. A journey that opens such a URL on purpose must remove the
+   * URL from this list.
    */
   lostPages: string[]
   /** An empty tab with the size of a phone, for pages that are opened without the simulated phone. */
@@ -114,8 +114,8 @@ export async function tapTwice(target: Locator) {
 
 /**
  * Taps twice inside the page. Use it instead of `tapTwice` if the first tap opens another screen of the
- * shell. The simulated shell changes screens immediately, so the second tap could hit the next screen, or be
- * too late on a busy machine.
+ * shell. The simulated shell changes screens immediately, so the second tap of `tapTwice` could hit the new
+ * screen. On a busy machine, it could also be too late.
  */
 export async function tapTwiceInPage(target: Locator) {
   await target.click({ trial: true })

@@ -11,8 +11,8 @@ export const PATIENCE_MS = 15_000
  * web views is a Playwright frame.
  */
 export async function startPhone(tab: Page, siteUrl: string) {
-  // Makes the phone confirm messages from a page. `pressBack` sends such a message and waits for the
-  // confirmation. By then, all earlier messages of the page have arrived, too.
+  // Makes the phone reply to messages from a page. `pressBack` sends such a message and waits for the reply.
+  // Messages arrive in order, so all earlier messages of the page have arrived by then.
   await tab.addInitScript(() =>
     window.addEventListener('message', ({ ports }) => ports[0]?.postMessage('heard')),
   )
@@ -113,8 +113,8 @@ export async function startPhone(tab: Page, siteUrl: string) {
     /** Returns all calls that pages have sent to the shell so far. */
     calls,
     /**
-     * Returns the data that pages have sent to the shell's handler with this name, or in custom requests of
-     * this type.
+     * Returns the data of all calls with this name that pages have sent to the shell. The name is a handler
+     * of the shell, or the type of a custom request.
      */
     sent: async (name: string) =>
       (await calls()).filter((call) => call.name === name).map((call) => call.payload),

@@ -9,8 +9,8 @@ export interface Shot {
 }
 
 /**
- * The gateways work only in the last state. If this state came first, a page could store data and still show
- * them when the gateways fail.
+ * The state with working gateways must come last. Otherwise, a page could store data, and still show them in
+ * the screenshots with failing gateways.
  */
 const states: [name: string, gateways: GatewayState][] = [
   ['failed', 'down'],

@@ -31,8 +31,8 @@ const OPTIONS: RunOptions = {
 export async function findBarriers(page: Frame): Promise<string[]> {
   await page.evaluate(checker)
   const { violations } = await page.evaluate<AxeResults, RunOptions>(
-    // Pictures in an editor are not checked. They are part of the text that will be stored, and get an
-    // alternative text where this text is displayed.
+    // Does not check pictures in an editor. They get their alternative text later, when the stored text is
+    // displayed.
     (options) => window.axe.run({ exclude: ['[contenteditable=true] img'] }, options),
     OPTIONS,
   )

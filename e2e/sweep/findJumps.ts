@@ -6,8 +6,7 @@ const MOST_SHIFT = 0.1
 
 /**
  * Returns a message if the page's content has moved too far after it was displayed. Adds up all layout
- * shifts. The usual score only contains the worst five seconds, but when these begin depends on how busy the
- * machine is.
+ * shifts. The usual score only counts the worst five seconds, and therefore changes if the machine is busy.
  */
 async function readJumps(visit: Visit, answers: string): Promise<string[]> {
   const shifts = (await visit.inPage((page) => page.evaluate(() => window.takeShifts()))) ?? []

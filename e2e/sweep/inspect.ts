@@ -45,14 +45,14 @@ async function checkLeaving(visit: Visit, { differs }: LauncherEntry): Promise<F
 }
 
 /**
- * Returns how the gateways fail when this entry is tested: they are down, or they reject all requests. The
- * length of the entry's name decides which. Testing both would take half as long again.
+ * Returns how the gateways fail when this entry is tested: they are down, or they reject all requests. Only
+ * one of the two is tested, to save time. The length of the entry's name decides which one.
  */
 const failingStateFor = ({ name }: LauncherEntry) => (name.length % 2 ? 'down' : 'refusing')
 
 /**
- * Finds barriers. While a toast is fading out, its text is pale and looks like a text with too little
- * contrast. So if there is such a text, the page is checked again when nothing moves.
+ * Finds barriers. A toast that is fading out looks like a text with too little contrast. So if such a text is
+ * found, the page is checked again when nothing moves.
  */
 async function findBarriersAtRest(visit: Visit) {
   const found = await visit.inPage(findBarriers)

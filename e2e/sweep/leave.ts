@@ -24,8 +24,8 @@ const tapIn = (place: Frame | Locator, name: RegExp) =>
   })
 
 /**
- * Taps a button that leaves the page. If the page itself has none, taps one in the native bar or screen on
- * top. The back gesture of the phone does not count.
+ * Taps a button that leaves the page. If the page has no such button, taps a button of the native app. The
+ * back gesture of the phone does not count as a way to leave.
  */
 async function tapWayOut(visit: Visit) {
   if (!(await visit.inPage((page) => tapIn(page, WAY_OUT))))

@@ -66,8 +66,8 @@ export function createSettle(phone: Pick<Phone, 'screen' | 'topNow'>) {
     const ofPhone = await phone.screen.evaluate(() => window.sweepWatch.look())
     const loading = [...files.pending].filter((file) => file.frame() === page).map((file) => file.url())
     const all = [...(ofPage?.pending ?? []), ...ofPhone.pending, ...loading]
-    // A document counts as loading until its pictures have loaded. Some pictures are stored on the gateways,
-    // so the document may be waiting for a gateway, too.
+    // A document counts as loading until its pictures have loaded. Some pictures come from a gateway. So a
+    // document that is still loading may only be waiting for a gateway.
     const waitsForPicture = loading.some(goesToGateway)
     const mayWait = (what: string) => goesToGateway(what) || (waitsForPicture && what === DOCUMENT)
     const pending = all.filter((what) => !(isWaiting && mayWait(what)))

@@ -70,10 +70,10 @@ async function startOn(tab: Page, siteUrl: string, gateways: Gateways) {
         return settle()
       },
       /**
-       * Makes slow gateways respond to one request after another, and lets the page settle after each
-       * response. The newest request comes first, because it usually belongs to content further down. If an
-       * older response then pushes this content down, the content is already visible and the shift is
-       * noticed.
+       * Makes slow gateways respond to one request at a time. Waits after each response until the page has
+       * settled. The newest request gets its response first, because it usually belongs to content further
+       * down. If a later response then moves this content, it is already visible, and the test notices the
+       * shift.
        */
       async answerStepwise() {
         while (gateways.answerNewest()) await settle()

@@ -21,7 +21,10 @@ declare global {
 export function watchWork() {
   /** Longer timers are not counted. They are time limits, or the time for which a toast is visible. */
   const LONGEST_PAUSE_MS = 500
-  /** A timer that was set more often than this is a clock. It is no longer counted, because it never ends. */
+  /**
+   * A timer that was set more often than this belongs to a clock on the page. It is no longer counted,
+   * because a clock never stops.
+   */
   const CLOCK_TICKS = 5
   const setTimeout = window.setTimeout.bind(window)
   const clearTimeout = window.clearTimeout.bind(window)
@@ -77,8 +80,8 @@ export function watchWork() {
     return appendChild.call(this, child) as Child
   }
 
-  // A toast can appear and disappear between two checks, and so can its page. Therefore the page sends the
-  // text to the phone, which stores it.
+  // A toast can disappear between two checks. Its page can also close between two checks. So the page sends
+  // the toast's text to the phone, which stores it.
   let lastToast = ''
   new MutationObserver(() => {
     const toast = document.querySelector('.van-toast')
@@ -87,8 +90,8 @@ export function watchWork() {
     window.parent.postMessage({ sweepToast: lastToast }, '*')
   }).observe(document, { childList: true, characterData: true, subtree: true })
 
-  // The page sends "sweep:call" to find out when the phone has received all its earlier messages. Messages
-  // arrive in the order in which they were sent, so this is true when the reply "sweep:echo" arrives.
+  // The page sends "sweep:call", and the phone replies with "sweep:echo". Messages arrive in the order in
+  // which they were sent. So when the reply arrives, the phone has received all earlier messages of the page.
   let onEcho = () => {}
   window.addEventListener('message', ({ data, source }) => {
     if (data === 'sweep:call') (source as Window | null)?.postMessage('sweep:echo', '*')
@@ -116,8 +119,8 @@ export function watchWork() {
   }
 
   /**
-   * Resets what was recorded, before the phone opens another entry. The next page may set the same timers and
-   * show the same toast.
+   * Forgets the recorded timers and toasts before the phone opens another entry. Otherwise, the same timers
+   * and the same toast on the next page would not be noticed.
    */
   function forget() {
     ticks.clear()

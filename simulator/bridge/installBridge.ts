@@ -12,8 +12,9 @@ export function installBridge(phoneUrl: string) {
   const pageHandlers = new Map<string, (value: never) => void>()
   let isOnline = true
 
-  // If the page is opened in its own browser tab, and not inside the simulated phone, it loads the phone as
-  // an overlay. The overlay is transparent until the phone has a screen to show.
+  // A page can also be opened in its own browser tab, without the simulated phone around it. The page then
+  // loads the phone in a transparent frame on top of itself. The frame becomes visible when the phone has a
+  // screen to show.
   const overlay = window.parent === window ? document.createElement('iframe') : undefined
   /** Messages that are sent once the overlay is ready. Undefined if messages can be sent immediately. */
   let waiting: PageMessage[] | undefined = overlay && []
@@ -64,8 +65,8 @@ export function installBridge(phoneUrl: string) {
     send({ kind: 'typing', isTyping: Boolean(field?.matches(typedInto) && !field.matches('[readonly]')) })
   }
   document.addEventListener('focusin', reportTyping)
-  // Waits until the tap that removed the focus has ended. Otherwise the simulated keyboard would close during
-  // the tap, and the page would grow under the finger.
+  // Waits until the tap that removed the focus has ended. Otherwise, the simulated keyboard would close
+  // during the tap. The page would change its height, and the tap could hit another element.
   document.addEventListener('focusout', () => setTimeout(reportTyping, 200))
   // The Escape key simulates the phone's back button. A page that is only for the desktop (marked with
   // `data-desktop`) has no back button.

@@ -1,11 +1,11 @@
 /**
- * Draws one pose of a face and returns the RGBA pixels of a square image. The face consists of blurred
- * ellipses, in which the real face detector recognises a face with two eyes. In every second pose one eye is
- * narrowed, which looks like a blink.
+ * Draws one pose of a face, and returns the RGBA pixels of a square image. The face consists of blurred
+ * ellipses, in which the real face detector recognises a face with two eyes. In every second pose, one eye is
+ * narrower, which looks like a blink.
  *
- * The detector measures the width of the eyes, but the result changes a lot if the face moves only a little.
- * So the head gets a little larger after every two poses. At any screen size, the detector then recognises at
- * least some of the poses as a blink.
+ * The detector does not recognise a blink at every size of the face, because its results are not exact. So
+ * the face gets a little larger after every two poses. At any screen size, the detector then recognises at
+ * least some of the blinks.
  *
  * The server inserts the text of this function into the page, so the function must not use anything from
  * outside its own body.

@@ -5,8 +5,8 @@ const SIDE = 500
 const POSES_A_SECOND = 2
 
 /**
- * Returns one plane of a film frame (the brightness, or one of the two colour planes). Each value is a
- * weighted sum of red, green and blue. Only every `step`th pixel of every `step`th row is used.
+ * Returns one part of a film frame: the brightness, or one of the two colour values. Each value is a weighted
+ * sum of red, green and blue. If `step` is 2, only every second pixel of every second row is used.
  */
 function plane(pixels: Uint8ClampedArray, step: number, base: number, weights: number[]): Uint8Array {
   const side = SIDE / step

@@ -104,8 +104,8 @@ const unitCards = () => [
     like: '0',
   },
   { id: idOf(42), enterpriseName: '滨江花园业主群', enterpriseCategoryName: '群类', openTime: timeOf(4, 2) },
-  // Contains fields that older app versions stored: `remark`, `tags` and null values. They must survive every
-  // edit of the card.
+  // This card has fields that older app versions stored: `remark`, `tags` and null values. When the user
+  // edits the card, the app must keep these fields.
   {
     id: idOf(43),
     enterpriseName: '老街裁缝铺',
@@ -156,8 +156,8 @@ const recentChats = () => [
 ]
 
 /**
- * The sample data for each key of the app's storage. A page finds this data until a page stores something
- * else under the key.
+ * The sample data in the app's storage, by key. When a page stores a new value for a key, this value replaces
+ * the sample data.
  */
 export const sampleStorage: Record<string, () => unknown> = {
   'myNewCardList1user-wangfang': otherCards,
@@ -178,7 +178,9 @@ function nameAt(index: number) {
   )
 }
 
-/** Makes `count` contacts, as the address book of the phone itself (not that of the app) contains them. */
+/**
+ * Creates `count` contacts for the phone's own address book. The address book of the app is a different one.
+ */
 export function phoneContacts(count: number) {
   const companies = ['青禾科技有限公司', '远山贸易有限公司', '', '华川物流集团有限公司', '闽越茶业']
   const contacts = Array.from({ length: count }, (_, index) => ({

@@ -1,5 +1,5 @@
-// The home pages of applications: their menus in groups, the links that some menus open, and their data
-// views.
+// The home pages of applications. A home page shows the application's menus in groups, links that some menus
+// open, and scenes.
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type {
   ApplicationMenu,

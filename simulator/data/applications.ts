@@ -4,8 +4,8 @@ import { sampleTime } from '../world/clock'
 import { SECOND_COMPANY } from '../world/units'
 
 /**
- * How some business units open, by name. A business unit is one part of an application. The arguments of
- * "回款计划" are broken JSON, to test that the app copes with them.
+ * What opens when the user taps one of these parts of an application, by the name of the part. The arguments
+ * of "回款计划" are broken JSON, to test that the app does not fail.
  */
 const skips: Record<string, object> = {
   客户公海: { componentSkipOpenType: '4', componentSkipArgs: '{"menuId":"menu-customer","isPublic":"1"}' },
@@ -58,8 +58,8 @@ const viewsNamed = (kind: string, names: string[]) =>
   }))
 
 /**
- * Returns the lists of data views. The unit's first two views were also opened recently, so they appear in
- * two lists.
+ * Returns three lists of scenes: those of the unit, those of the user, and the recently opened ones. The
+ * unit's first two scenes are also in the list of recently opened ones.
  */
 function viewLists(kind: string, ofUnit: string[], personalErpSceneList: ReturnType<typeof viewsNamed>) {
   const enterpriseErpSceneList = viewsNamed(kind, ofUnit)
@@ -91,8 +91,8 @@ const commonPages = ['客户', '合同', '工单', '设备', '员工', '费用']
   .map((page, index) => ({ styleId: `custom-page-${index + 1}`, ...page }))
 
 /**
- * 40 style pages of one menu. No picker loads that many in one request, so every picker has to load a second
- * page.
+ * 40 style pages of one menu. A picker loads fewer than 40 pages in one request. So every picker has to send
+ * a second request.
  */
 const repairPages = ['电梯', '暖通', '强电', '消防', '给排水', '安防', '照明', '门禁', '停车', '幕墙']
   .flatMap((subject) => Object.entries(pageKinds).map(([kind, styleDesc]) => [subject + kind, styleDesc]))

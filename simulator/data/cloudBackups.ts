@@ -38,8 +38,8 @@ export const cloudBackups = (): SimulatedBackup[] => [
     userId: 'user-wangfang',
     type: 'card',
     title: sampleTime(-30, '21:14'),
-    // An older app version was interrupted while it uploaded this backup. So the cards of other people are
-    // missing in it.
+    // This backup is not complete, because an older app version was interrupted during the upload. It does
+    // not contain the cards of other people.
     content: { enterpriseCard: [] },
   },
 ]

@@ -6,8 +6,9 @@ import { sampleTime } from '../world/clock'
 const numbered = (name: string, first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => `${name}-${first + index}`)
 
-// The ids of the 45 items in the collection. The ids of records are in a separate list, because a record can
-// have the same id as its task. With a single list, both of them would be collected.
+// The ids of the 45 items in the collection. The ids of records have their own list, because a record can
+// have the same id as its task. With one list for both, the record and its task would always be in the
+// collection together.
 export const collectedRecordIds = () =>
   new Set([...numbered('customer', 1, 10), ...numbered('seal', 1, 4), ...numbered('visit', 1, 2)])
 
@@ -40,7 +41,7 @@ export const oddities: Record<string, Partial<WorkAssembleItem> | undefined> = {
  */
 export interface Marks {
   followed: Set<string>
-  /** The item that was pinned last comes last. */
+  /** The pinned items, in the order in which the user pinned them. */
   pinned: Set<string>
   removed: Set<string>
   /** When the user last used each item. */
@@ -90,8 +91,8 @@ const firstUsersMarks = (): Marks => ({
 export const workMarks = () => new Map([['identity-wangfang', firstUsersMarks()]])
 
 /**
- * The record to which a conversation belongs. Only needed for conversations that do not name a record
- * themselves.
+ * The record to which a conversation belongs, by conversation id. Only contains conversations whose own data
+ * do not include a record.
  */
 export const conversationRecords: Record<string, string | undefined> = {
   'session-liqiang': 'customer-2',

@@ -10,8 +10,9 @@ export const externalDevices = [
 ]
 
 /**
- * A placeholder for the backend's port in the URLs of stored forms, style pages and scenes. The port is only
- * known while a backend is running, so the backend inserts it when it sends one of them.
+ * Stored forms, style pages and scenes contain URLs of the backend. The backend's port is only known while
+ * the backend is running. So the URLs contain this placeholder, and the backend replaces it by the port in
+ * its responses.
  */
 export const ANY_PORT = '{port}'
 

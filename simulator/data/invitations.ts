@@ -1,5 +1,5 @@
-// Invitations to join a unit. The unit has already entered the user's data, and asks the user to confirm the
-// data.
+// Invitations to join a unit. The unit has already entered the data of the invited user. The user has to
+// confirm these data.
 import { ALUMNI, COMPANY, LARGE_COMPANY } from '../world/units'
 
 export interface Invitation {

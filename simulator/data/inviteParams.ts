@@ -28,10 +28,7 @@ interface SharedInvitation {
   organNames?: string
 }
 
-/**
- * Returns the parameters for the page that opens when somebody follows an invitation that a member has
- * shared.
- */
+/** A member can share an invitation as a link. Returns the parameters for the page that this link opens. */
 export const invitationPageParams = (
   sender: { userId?: string; realName?: string; userPhoto?: string },
   place: SharedInvitation,

@@ -21,8 +21,8 @@ export interface JoinRequest {
   applyStatus: string
   applyReason?: string
   /**
-   * The questions for the chosen post type (for example employee or parent) with the applicant's answers, as
-   * JSON text.
+   * JSON text with questions and the applicant's answers. The questions depend on the post type that the
+   * applicant has chosen, for example employee or parent.
    */
   customArgs?: string
   /**

@@ -1,4 +1,4 @@
-// Units that are customers of other platforms. A user has linked to them in the address book.
+// Units that use another platform. A user has added links to these units to the address book.
 import type { LinkedUnit } from '@/mobile/api/addressBookService'
 import { inTurn } from './menus/sampleMenu'
 

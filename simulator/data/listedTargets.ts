@@ -4,5 +4,7 @@
 /** The targets that a user has removed from the list, by identity id. */
 export const hiddenTargets = () => new Map<string, Set<string>>()
 
-/** Where a user has placed a new node in a target tree, by the id of the node's target. */
+/**
+ * The position that a user has given to a new node in a target tree. The key is the id of the node's target.
+ */
 export const nodePositions: Record<string, { position: number; itemSort: number } | undefined> = {}

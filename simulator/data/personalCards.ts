@@ -57,7 +57,7 @@ const line = (key: string, labelName: string, model: string) =>
     fontSize: 14,
   })
 
-/** Returns what is displayed below the front of a card: the field for which the front has no space. */
+/** Returns the content below the front of a card: one field that does not fit on the front. */
 export const cardDetailsOf = (menuId?: string): StyleDefinition => ({
   list: [
     card('more', [
@@ -99,8 +99,8 @@ const made = (
 })
 
 /**
- * The names of further units are made from these words. 吴昊 has one card in each of these units. The simulator
- * has no other data about them.
+ * The names of more units are combined from these words. 吴昊 has one card in each of these units. The units
+ * exist only on these cards.
  */
 const TRADES = ['机械', '物流', '软件', '茶业', '建材', '传媒']
 const PLACES = ['西溪', '之江', '良渚', '富春', '南屏']

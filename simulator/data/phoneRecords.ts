@@ -3,8 +3,8 @@ import type { NativeUserInfo } from '@/common/types/user'
 import { styleHome } from './stylePages/customers/home'
 
 /**
- * These records are part of the user data that the shell gives to every page. A page can also request each of
- * them with the bridge call `reload`.
+ * The shell gives these data to every page, as a part of the user data. A page can also request each of them
+ * again with the bridge call `reload`.
  */
 export const homeRecords = {
   businessData: styleHome,

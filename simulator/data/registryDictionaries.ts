@@ -30,7 +30,10 @@ const industries = industryNames.flatMap(([label, below], index): Omit<Entry, 'd
 
 const scales = ['1-19人', '20-99人', '100-499人', '500-999人', '1000人以上']
 
-/** The registry has no districts for this city. So users choose an area in two steps here, not in three. */
+/**
+ * The registry has no districts for this city. So users only choose a province and a city here, and no
+ * district.
+ */
 const CITY_WITHOUT_DISTRICTS = '441900'
 
 const areas = () =>

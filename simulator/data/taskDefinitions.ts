@@ -2,7 +2,7 @@ import type { ChildTaskDefine } from '@/quorixMobile/foundation/types/task'
 
 interface TaskDefinition {
   taskDefineId: string
-  /** The flow that a task of this definition runs through. */
+  /** The id of the flow: the series of steps that a task goes through. */
   sceneId: string
   children: ChildTaskDefine[]
 }
@@ -24,7 +24,7 @@ export const taskDefinitions: Record<string, TaskDefinition | undefined> = {
   'menu-seal': { taskDefineId: 'define-seal', sceneId: 'scene-seal', children: [] },
 }
 
-/** The definition id of the first task in each flow, by flow id. */
+/** For each flow id, the definition id of the flow's first task. */
 export const startTasks = new Map([
   [PLAIN_TASK.sceneDefineId, PLAIN_TASK.taskDefineId],
   ...Object.values(taskDefinitions).flatMap((one) => (one ? [[one.sceneId, one.taskDefineId] as const] : [])),

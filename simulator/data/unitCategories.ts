@@ -40,13 +40,15 @@ export const unitCategories: UnitCategory[] = [
 ]
 
 /**
- * Returns the name of a category. "E009" is a personal business centre. It is missing in `unitCategories`,
- * because users create it in a different form.
+ * Returns the name of a category. "E009" is a unit that belongs to one person ("个人商务中心"). It is missing in
+ * `unitCategories`, because users create such a unit in a different form.
  */
 export const categoryLabel = (value: string | undefined) =>
   value === 'E009' ? '个人商务中心' : (unitCategories.find((one) => one.value === value)?.label ?? '企业')
 
-/** Companies that run the business system for units without a system of their own. */
+/**
+ * Companies that run the business gateway for other units. A unit without its own server chooses one of them.
+ */
 export const publicDomains: PublicBusinessDomain[] = [
   {
     domainId: 'domain-east',

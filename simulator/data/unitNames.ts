@@ -3,8 +3,8 @@ import type { EnterpriseNameCheck } from '@/enterprise/api/creationApi'
 type Outcome = Pick<EnterpriseNameCheck, 'result' | 'adminFlag'> & { appName: string }
 
 /**
- * Names that are already taken, although the sample world has no such units. When a user checks one of these
- * names for a new unit, the check returns the result that is listed here.
+ * Names that a new unit cannot use. No unit in the sample data has them. When a user checks one of these
+ * names, the check returns the result that is listed here.
  */
 export const takenNames: Record<string, Outcome | undefined> = {
   安泰电梯维保有限公司: { result: '1', appName: '沃川通' },

@@ -16,8 +16,8 @@ export const unitProfiles: Record<string, UnitProfile | undefined> = {
 }
 
 /**
- * The personal business centre of each user, by user id. It is only registered: it has no logo, no members
- * and no gateway of its own.
+ * The personal unit of each user, by user id. It only exists in the registry: it has no logo, no members and
+ * no gateway of its own.
  */
 export const personalUnits: Record<string, { enterpriseId: string; enterpriseName: string } | undefined> = {
   'user-wangfang': { enterpriseId: 'unit-wangfang', enterpriseName: '王芳的业务中心' },

@@ -76,8 +76,9 @@ export const remoteChoiceOptions = (endpoint: string, valueProperty = 'id') => (
 })
 
 /**
- * Returns the request of a form plugin (a request that an administrator has added to a field). `responseUse`
- * says what the response is used for: "1" checks a value, "2" offers choices, and "3" fills other fields.
+ * Creates the settings of a request that a form field sends. An administrator can add such a request to a
+ * field. `responseUse` says what the response is used for: "1" checks the value, "2" provides the choices,
+ * and "3" fills other fields.
  */
 export const fieldRequest = (endpoint: string, responseUse: string) => ({
   requestUrl: `/forms/auth/${endpoint}`,

@@ -83,8 +83,8 @@ export function useFormGallery(form: Readonly<Ref<Form | null | undefined>>) {
     form.value?.setData({ [model]: value === undefined ? text : value })
   }
 
-  // A form reads these settings only when it is created. So a new form is created, with the values that have
-  // been entered.
+  // A form reads these settings only when it is created. So after a change, the form is created again. It
+  // keeps the values that the user has entered.
   watch([() => switches.platform, () => switches.layout, () => switches.isDisabled], () =>
     show({ ...form.value?.models }),
   )

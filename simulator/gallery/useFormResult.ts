@@ -41,8 +41,8 @@ export function useFormResult(form: Readonly<Ref<Form | null | undefined>>) {
   }
 
   /**
-   * Updates the text after each change, without validating the form. Validation would mark every empty field
-   * while the user is still typing into the first one.
+   * Updates the text after each change, but does not validate the form. Validation would show an error at
+   * every empty field, although the user has only just started.
    */
   const follow = () => void (isChecking.value || read(false))
   watch(form, follow)

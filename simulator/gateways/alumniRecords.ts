@@ -32,8 +32,8 @@ export function asOthersSee(db: Db, record: StoredRecord, command: string | unde
 }
 
 /**
- * Returns the people whom an administrator has entered for this organisation in the alumni archive. They have
- * no identity yet.
+ * Returns the people whom an administrator has added to this organisation in the alumni archive. These people
+ * have not joined the unit yet, so they have no identity.
  */
 export function alumniEnteredByAdmin(db: Db, organId: string): ContactTreeNode[] {
   if (!knowsUnit(db, ALUMNI)) return []

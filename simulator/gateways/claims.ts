@@ -6,9 +6,9 @@ import { isServedAt, type Env, type Service } from './service'
 export type Services = Record<string, Service>
 
 /**
- * Makes paths comparable by removing the names of their parameters: "/a/:id" and "/a/:key" both become
- * "/a/:", because they match the same requests. Returns two patterns for a path with an optional parameter,
- * one with it and one without it.
+ * Removes the names of parameters from a path, so that paths can be compared. "/a/:id" and "/a/:key" both
+ * become "/a/:", because they match the same requests. If the last parameter is optional, there are two
+ * results: the path with the parameter, and the path without it.
  */
 function patternsOf(path: string): string[] {
   const pattern = path.replace(/:\w+/g, ':')

@@ -12,7 +12,7 @@ export interface Fault {
    * - broken: the response body is not an envelope
    * - unsuccessful: the envelope has status 200, but its data contains `success: false`
    * - badGateway: the response has the HTTP status 502
-   * - unset: the real response, but all fields that are named in `fields` are null
+   * - unset: the real response, but the fields in `fields` are null
    * - a number: the envelope has this status
    */
   kind: 'late' | 'dropped' | 'lost' | 'broken' | 'unsuccessful' | 'badGateway' | 'unset' | number

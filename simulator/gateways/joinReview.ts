@@ -25,8 +25,8 @@ export function decide(db: Db, applyId: string, applyStatus: string) {
 }
 
 /**
- * Makes the applicant a member of the unit. The administrator may have chosen another organisation than the
- * applicant, and may have entered more details.
+ * Makes the applicant a member of the unit. The administrator may choose another organisation than the one in
+ * the application, and may add more details.
  */
 export function accept(db: Db, applyId: string, entered: OrganUserRecord = {}) {
   const { userId, enterpriseId, userPostTypeId, ...request } = decide(db, applyId, APPROVED)

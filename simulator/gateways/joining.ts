@@ -62,8 +62,8 @@ export function findOrCreateReviewChat(db: Db, requestId: string, readerId: stri
 }
 
 /**
- * Returns the applicants who wait for a decision by the unit's administrators. `detail` is what the native
- * app passes to the page on which an administrator accepts them.
+ * Returns the applicants who wait for a decision by the unit's administrators. The native app passes `detail`
+ * to the page on which an administrator accepts the applicant.
  */
 export const waitingApplicants = (db: Db, enterpriseId: string) =>
   db(joinRequests)

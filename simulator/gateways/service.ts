@@ -13,9 +13,9 @@ export type { Db }
 export interface Env {
   Variables: {
     /**
-     * The person who has sent the request, according to its token. On a unit's gateway this is the person's
-     * identity in that unit. If the path contains "/auth/", requests without a valid token are refused. On
-     * other paths, and on the gateway "foreign", `user` is undefined if there is no valid token.
+     * The person who has sent the request, according to its token. On a unit's gateway, this is the person's
+     * identity in that unit. Paths with "/auth/" reject requests without a valid token. On other paths, and
+     * on the gateway "foreign", `user` is undefined if there is no valid token.
      */
     user: Person
     /** The port that all gateways use. Responses that contain addresses need it. */
@@ -33,8 +33,8 @@ export interface Service {
   gateways: Place[]
   routes(app: Hono<Env>, db: Db): void
   /**
-   * If true, the gateways of units accept any valid token, also from people who are not members. People need
-   * such services before they join a unit.
+   * If true, people who are not members of the unit may use this service, too. They only need a valid token.
+   * For example, people use such services before they join a unit.
    */
   isOpenToStrangers?: boolean
 }

@@ -1,5 +1,6 @@
-// A real service sends null for a field that has no value. The seeds omit such fields, so they are added to
-// each response. The HTTP clients of our pages remove them again, unless a request has set `keepsNull`.
+// Real services send null for fields without a value. Our sample data do not contain such fields. So this
+// file adds them to each response, with the value null. The HTTP clients of our pages then remove all null
+// fields, unless a request has set `keepsNull`.
 import servedTypes from 'virtual:served-types'
 import { isRecord } from '@/common/json'
 
@@ -16,10 +17,10 @@ const types = servedTypes.map(({ required, optional }) => ({
 const LEAST_KNOWN = 2
 
 /**
- * Returns the optional fields that are missing in an object with these field names. First finds the type of
- * the object. All required fields of a type must be in the object. If several types are possible, uses the
- * one with the most fields in common with the object, and among equals the one with the fewest missing
- * fields.
+ * Returns the optional fields that an object with these field names does not have. To find them, looks for
+ * the type that fits the object best. The object must have all required fields of the type. If several types
+ * are possible, the type with the most fields in common is used. If there are still several, the type with
+ * the fewest missing fields is used.
  */
 function findUnset(names: string[]): string[] {
   let best = { known: LEAST_KNOWN - 0.5, unset: [] as string[] }
@@ -42,8 +43,8 @@ function unsetBeside(names: string[]) {
 }
 
 /**
- * Adds null for all missing fields, as a real service does. Texts are not changed. This includes the values
- * of a record, which are sent as JSON text.
+ * Adds null for all missing fields, as a real service does. The values of a record are sent as JSON text. No
+ * fields are added inside such texts.
  */
 export function withNullForMissingFields<Answer>(answer: Answer): Answer {
   if (Array.isArray(answer)) return answer.map(withNullForMissingFields) as Answer

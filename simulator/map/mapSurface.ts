@@ -36,8 +36,8 @@ export function mapSurface(draw: typeof streetMapHtml, places: KnownPlace[]) {
       close.textContent = '×'
       close.setAttribute('aria-label', '关闭标注')
       close.onclick = () => this.element.remove()
-      // Inserts a text as HTML. If a page passes text from other people without escaping it, the tests then
-      // notice this.
+      // Inserts a text as HTML, as the real map does. Texts from other people may contain scripts, so the
+      // page must escape them first. If a page forgets this, the tests notice it.
       if (typeof content === 'string') this.element.innerHTML = content
       else this.element.append(content)
       this.element.append(close)

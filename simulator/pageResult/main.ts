@@ -1,5 +1,5 @@
-// The smallest possible module that uses the start-up code of smallModules. One page opens another page and
-// receives its result.
+// A module for tests, as small as possible. It starts like the modules in `smallModules`. One of its pages
+// opens another page and receives a result from it.
 import '@/common/webview'
 import { notFoundRoute, queryProps } from '@/smallModules/routes'
 import { startModule } from '@/smallModules/start'

@@ -69,9 +69,9 @@ export function useTriedScene(query: Partial<Record<string, string>>) {
   }
 
   /**
-   * The menu that the designer uses as the scene's master. A stored scene keeps the master with which it was
-   * saved. Some stored scenes, such as wall displays, have none. If such a scene got a master here, the
-   * designer would add a node for it.
+   * The master menu that is passed to the designer. A stored scene keeps the master with which it was saved.
+   * Some stored scenes, such as wall displays, have no master. For these, none is passed. Otherwise, the
+   * designer would add a node for the master.
    */
   const masterMenu = computed(() => {
     const { erpSceneId, masterMenuId } = record.value ?? {}

@@ -26,8 +26,8 @@ async function buildProduct(outDir: string) {
 }
 
 /**
- * Puts the styles of Vant's toast and popup into one file, as in the product. In separate files, the popup's
- * styles could load after those of the toast, and the toast would be white.
+ * Puts the styles of Vant's toast and popup into one file, as in the product. In separate files, their order
+ * could change. The popup's styles would then replace the toast's colour, and the toast would be white.
  */
 const KIT_LAYERS = { name: 'layers', test: /vant\/es\/(toast|popup)\// }
 
@@ -79,8 +79,8 @@ export async function buildSiteIn(folder: string): Promise<SiteFolders> {
 }
 
 /**
- * Builds the product and the simulator's pages into a new temporary folder. So several test runs in one
- * checkout do not disturb each other, and dist/ does not change. The folder is deleted when the process ends.
+ * Builds the product and the simulator's pages into a new temporary folder, and does not change dist/. So
+ * several test runs can use the same checkout at the same time. The folder is deleted when the process ends.
  */
 export function buildSite(): Promise<SiteFolders> {
   const folder = mkdtempSync(join(tmpdir(), 'quorix-site-'))

@@ -13,8 +13,8 @@ export interface SiteFolders {
 }
 
 /**
- * The longest random delay of files and responses, in milliseconds. If JITTER_MS is set, they arrive in a
- * random order. This reveals tests that only pass by luck.
+ * If JITTER_MS is set, each file and each response is delayed by a random time of up to this many
+ * milliseconds. They then arrive in a random order. This helps to find tests that depend on a certain order.
  */
 const LONGEST_JITTER = Number(process.env.JITTER_MS ?? 0)
 
@@ -40,8 +40,8 @@ async function serveFile(path: string, folders: SiteFolders, port: number, respo
 function withJitter(listener: RequestListener): RequestListener {
   if (!LONGEST_JITTER) return listener
   const arrive: RequestListener = (request, response) => {
-    // If the page has been closed in the meantime, the body of the request is lost. The request is then
-    // ignored, because a service would read an empty body.
+    // The page may have been closed during the delay. The body of its request is then lost. Such a request is
+    // ignored, because a service would receive it without its data.
     const hasLostBody = request.destroyed && Number(request.headers['content-length']) > 0
     if (!hasLostBody) listener(request, response)
   }

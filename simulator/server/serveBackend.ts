@@ -10,8 +10,8 @@ import { atPhoneSpeed } from './uplink'
 export type Middleware = (request: IncomingMessage, response: ServerResponse, next: () => void) => void
 
 /**
- * Breaks the connection. Sends one line first, because Chromium automatically repeats a request if a reused
- * connection closes without any data.
+ * Breaks the connection. Sends one line first. Without this line, Chromium could send the request again
+ * automatically.
  */
 function drop(request: IncomingMessage) {
   request.socket.end('HTTP/1.1 200 OK\r\n')

@@ -13,8 +13,8 @@ const NAME = 'virtual:served-types'
 
 /**
  * The names of functions that load data. Their calls contain the type of the response, as in
- * `businessRequest.get<Task[]>(…)`. In `*Api.ts` files, the name does not matter: all calls that contain a
- * type are used.
+ * `businessRequest.get<Task[]>(…)`. In `*Api.ts` files, every call with a type is used, whatever the name of
+ * the function is.
  */
 const ASKING = /^(?!create)(get|post|ask|readStored|\w*(Client|Request|Query\w*|Stored?))$/
 

@@ -1,9 +1,9 @@
 const BYTES_PER_MS = 2000
 
 /**
- * Reads the body of an upload only as fast as a phone can send it, so that developers can watch the progress.
- * The first megabytes are not slowed down, because the computer buffers them. To test a small file, slow down
- * the network in the browser.
+ * Slows down an upload to the speed of a phone, so that developers can watch the progress. This has no effect
+ * on the first megabytes, because the computer buffers them. To test a small file, slow down the network in
+ * the browser.
  */
 export function atPhoneSpeed(request: Request): Request {
   if (!request.body || !request.url.includes('/upload')) return request

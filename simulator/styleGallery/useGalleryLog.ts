@@ -16,7 +16,7 @@ export function useGalleryLog() {
   window.fetch = (input, init) => {
     const { pathname, search } = new URL(input instanceof Request ? input.url : input, location.href)
     // Writes the line only after the current code has finished. A widget may send this request while it is
-    // being set up. Changing the log at that time would render the gallery again.
+    // being created. If the log changed at that moment, the gallery would be rendered again.
     queueMicrotask(() => write(init?.method ?? 'GET', pathWithoutSecrets(pathname + search), init?.body))
     return plainFetch(input, init)
   }

@@ -2,14 +2,14 @@
 export interface Db {
   /**
    * Returns this backend's own copy of a seed (the sample data with which every backend starts). Requests may
-   * change the copy. It is created when it is needed for the first time. A seed that is large or contains
-   * dates is a function, which is called at that moment. Call `db(seed)` in each request handler, and do not
-   * keep the result: a reset creates new copies.
+   * change the copy. The copy is created at the first call. If a seed is large or contains dates, pass a
+   * function that creates it. Call `db(seed)` again in each request handler, because a reset replaces all
+   * copies.
    */
   <Seed extends object>(seed: Seed | (() => Seed)): Seed
   /**
-   * If set, these are the data of one unit's gateway. The functions in `simulator/world/` then find no
-   * organisations, members or work of other units.
+   * The id of a unit. If set, this object belongs to the gateway of this unit: the functions in
+   * `simulator/world/` then find no organisations, members or work of other units.
    */
   readonly enterpriseId?: string
   /** The same data without the limit to one unit, for responses that may contain data of other units. */

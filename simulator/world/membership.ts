@@ -6,9 +6,9 @@ import type { Identity } from './types'
 type Place = Pick<Identity, 'userId' | 'enterpriseId'> & Partial<Identity>
 
 /**
- * Makes a user a member of a unit. If `place` names no organisations, the user joins the root organisation.
- * If the user is a member already, nothing changes. On the gateway of a unit, pass `db.everywhere`, because
- * the user's other identities belong to other units.
+ * Makes a user a member of a unit. Nothing changes if the user is already a member. If `place` contains no
+ * organisations, the user joins the root organisation. The function also needs the user's identities in other
+ * units. So on the gateway of a unit, pass `db.everywhere`.
  */
 export function addUnitMember(db: Db, place: Place): Identity {
   const others = identitiesOfUser(db, place.userId)
@@ -22,8 +22,8 @@ export function addUnitMember(db: Db, place: Place): Identity {
     ...place,
   }
   addIdentity(db, identity)
-  // Moves an identity without a unit behind the new identity, because users sign in with their first
-  // identity. The old identity is not deleted, so its token stays valid.
+  // Users sign in with the first identity in their list. So the new identity must come before an old identity
+  // without a unit. The old identity stays in the list, so that its token remains valid.
   for (const withoutUnit of others.filter(({ enterpriseId }) => !enterpriseId)) {
     removeIdentity(db, withoutUnit.identityId)
     addIdentity(db, withoutUnit)

@@ -36,8 +36,8 @@ export function findPerson(db: Db, identityId: string | undefined) {
 }
 
 /**
- * Returns the name of a person, for example of the author of a record. Guests are found, too, although their
- * identity belongs to another unit.
+ * Returns the name of a person, for example of the author of a record. Searches all units, because the person
+ * may be a guest from another unit.
  */
 export function nameOf(db: Db, identityId: string | undefined) {
   const identity = identityId ? findIdentity(db.everywhere, identityId) : undefined
@@ -62,8 +62,8 @@ export function peopleOfOrgan(db: Db, organId: string) {
 }
 
 /**
- * Returns who the visitor is in this unit: a member or a guest. It does not matter which unit is currently
- * selected in the app. Undefined if the visitor is neither.
+ * Returns the data of a user in this unit, as a member or as a guest. Undefined if the user is neither. The
+ * app may currently show another unit to this user.
  */
 export function personIn(db: Db, unit: Unit, visitor: Person): Person | undefined {
   const { enterpriseId } = unit

@@ -28,8 +28,8 @@ function fill(db: Db, enterpriseId: string) {
 }
 
 /**
- * Calls `look` until it finds something. Before each further attempt, the generated people of one more unit
- * are added.
+ * Calls `look` until it finds something. After each call without a result, adds the generated people of one
+ * more unit and tries again.
  */
 function search<Found>(db: Db, look: () => Found | undefined): Found | undefined {
   for (const enterpriseId of db(roster).unitsToFill) {

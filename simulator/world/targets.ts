@@ -34,8 +34,8 @@ export const targetAndAllBelow = (db: Db, target: Target): Target[] => [
 ]
 
 /**
- * Returns the ids by which the tasks and reports of a target are found: the id of the target, and the id of
- * the record that belongs to it. If `containChilds` is "1", the ids of all targets below it are added.
+ * Tasks and reports belong to a target or to the record of a target. Returns both ids, so that all tasks and
+ * reports of the target can be found. If `containChilds` is "1", the ids of all targets below it are added.
  */
 export function targetAndRecordIds(db: Db, query: { targetId?: string; containChilds?: string }): string[] {
   const target = findTarget(db, query.targetId)

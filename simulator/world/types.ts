@@ -48,8 +48,8 @@ export interface Post {
 }
 
 /**
- * A user as a member of one unit. A user who has only registered has one identity, and its `enterpriseId` is
- * empty.
+ * A user as a member of one unit. A user who belongs to no unit has one identity, too. In this identity,
+ * `enterpriseId` is empty.
  */
 export interface Identity {
   identityId: string
@@ -66,8 +66,8 @@ export interface Identity {
 }
 
 /**
- * An identity together with the names that belong to it, as the backend sends it. Changes to this object are
- * lost: change the identity or the user instead.
+ * An identity together with the names that belong to it, as the backend sends it. This object is created for
+ * each response. To change a person's data, change the `Identity` or the `User`.
  */
 export interface Person extends User {
   identityId: string

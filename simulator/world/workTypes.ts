@@ -44,7 +44,8 @@ export interface Task {
   /** The identity ids of the users who follow the task. */
   followerIds?: string[]
   /**
-   * If set, the backend sends an empty follow flag. Real servers do this for tasks whose flag was never set.
+   * If set, the response does not say whether the user follows the task: the field is empty. Real servers
+   * send an empty field if nobody has ever set it.
    */
   lacksFollowFlag?: true
   /** The labels that any user has given to the task. Each user only sees their own labels. */

@@ -4,7 +4,10 @@ export interface AdmissionPlan {
   family: 'firstYear' | 'transfer'
   planType: string
   isOpen: boolean
-  /** Only plans for the first year at a school have batches. Plans for a transfer have none. */
+  /**
+   * The number of the sign-up round. Only plans for the first year at a school have rounds. Plans for pupils
+   * who change schools have none.
+   */
   batchNo?: string
 }
 

@@ -22,7 +22,8 @@ interface ResultSample extends Omit<AdmitResult, 'firstResult' | 'secondResult' 
 }
 
 /**
- * The flags that the server sends if the pupil has signed up for a plan, and if the results can be queried.
+ * The flags that the server sends when two things are true: the pupil has signed up for a plan, and the
+ * results can be queried.
  */
 const open = {
   timeResult: { timeStartFlag: true, timeEndFlag: false },
@@ -167,8 +168,8 @@ interface SignedUp extends Pick<ResultSample, 'pupil' | 'family' | 'planType'> {
 }
 
 /**
- * After a new sign-up, replaces the pupil's result for the same plan: the chosen school admits the pupil.
- * Parents can see this from the publication day on.
+ * Called after a new sign-up. Replaces the pupil's result for the same plan by a new one: the chosen school
+ * admits the pupil. Parents can see the new result from the publication day on.
  */
 export function updateResultAfterSignUp(results: ResultSample[], signedUp: SignedUp) {
   const { pupil, family, planType, batchNo, enrollSchoolName, enrollSchoolGradeName } = signedUp

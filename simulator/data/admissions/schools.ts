@@ -13,8 +13,9 @@ interface School {
 const INNER_CITY = ['linjiang', 'wanghu', 'dongling', 'xidu', 'beijin']
 
 /**
- * Some lists of schools are empty, to test how the form shows them. No school is in the district 白沙县, and
- * none takes pupils into the last grade of its level.
+ * For some choices there is no school, to test how the form shows an empty list. The district 白沙县 has no
+ * school. No school admits pupils into the last grade of its level, for example into the last year of primary
+ * school.
  */
 export const schools: School[] = [
   {

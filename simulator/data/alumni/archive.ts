@@ -1,5 +1,5 @@
-// The settings of the alumni archive. It shows organisation records on three levels, and people below the
-// lowest level.
+// The settings of the alumni archive. The archive is a tree. Its three upper levels are records of
+// organisations. The people are below the third level.
 import type { ModelPageConfig } from '@/quorixMobile/membership/alumniOrgans/archiveLevels'
 
 export const archiveLevels = [

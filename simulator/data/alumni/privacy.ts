@@ -8,8 +8,8 @@ export const privacyColumns: PrivacyColumn[] = [
 ]
 
 /**
- * With this value of `visible`, people who are not friends see none of the fields in `privacyColumns`.
- * Friends see all fields that are not in `encryptedSet`.
+ * With this value of `visible`, only friends can see the fields in `privacyColumns`. The fields in
+ * `encryptedSet` are hidden from friends, too.
  */
 export const FRIENDS_ONLY = '1'
 

@@ -1,5 +1,5 @@
-// Applications for approval in the first company. 23 of them wait for 王芳. She has also submitted some,
-// approved some, and received copies of others.
+// Applications that somebody must approve, for example for leave. They belong to the first company. 23 of
+// them wait for a decision by 王芳. She has also submitted some, approved some, and received copies of others.
 import type { ApprovalFormData, WqspApprovalOperateVo } from '@/quorixMobile/foundation/types/approval'
 import { sampleDay, sampleTime } from '../../world/clock'
 import { COMPANY } from '../../world/units'
@@ -13,8 +13,8 @@ export interface Application {
   /** The identity of the applicant. */
   identityId: string
   /**
-   * "returned" means that the applicant has to fill in the form again. Until then the application is the
-   * applicant's own task.
+   * "returned" means that the applicant has to correct the form and submit it again. Until then, the
+   * application is in the applicant's own list of tasks.
    */
   state: 'draft' | 'running' | 'approved' | 'rejected' | 'returned'
   formData: string

@@ -45,16 +45,16 @@ const acceptanceRecords = () =>
   }))
 
 /**
- * Values that the form already contains when it opens, by share id. The URL of the form contains this id, and
- * the form loads the values with it.
+ * Values with which the form can open, by share id. If the URL of the form contains a share id, the form
+ * loads the values for this id.
  */
 export const sharedValues: Record<string, FieldValues | undefined> = {
   'share-acceptance': { input_project: '澄湖精密样品验收' },
 }
 
 /**
- * Users can add a record while they report on a task. These are the values that the new record gets from the
- * task, by the id of the record's menu.
+ * While users report on a task, they can add a record. The new record starts with these values from the task.
+ * The key is the id of the record's menu.
  */
 export const taskDefaults: Record<string, FieldValues | undefined> = {
   'menu-visit': { input_subject: '交付回访', input_phone: '13800000000' },

@@ -54,8 +54,8 @@ const goalMenu: SampleMenu = {
 }
 
 /**
- * Unlike `goalMenu`, this menu has no related menus. Its only record belongs to the target without any data
- * (`EMPTY_TARGET`).
+ * A menu without related menus (`goalMenu` has some). Its only record belongs to the target `EMPTY_TARGET`,
+ * which has no data.
  */
 const draftMenu: SampleMenu = { ...plainMenu('annual-draft', '目标草案'), feedback: goalMenu.feedback }
 

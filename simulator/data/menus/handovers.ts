@@ -50,8 +50,8 @@ const menu: SampleMenu = {
 }
 
 /**
- * Creates a person, as a field for people stores them. The stored name stays the same, even if the person is
- * renamed later.
+ * Creates the value that a form field stores for a person. The value contains the person's name. If the
+ * person is renamed later, the stored name does not change.
  */
 const person = (loginName: string, userName: string, userPhoto = '') => ({
   identityId: `identity-${loginName}`,

@@ -8,8 +8,8 @@ const files = import.meta.glob<{ default?: MenuSeed[] }>(['./**/*.ts', '!./**/*.
 const found = Object.values(files).flatMap((file) => file.default ?? [])
 
 /**
- * The menus by id. To find a record, the backend searches the menus in this order. Large menus come last, so
- * that their records are only created if no other menu has the record.
+ * The menus by id. The backend searches for a record in this order. Large menus come last, because their
+ * records are only created when the search reaches them.
  */
 export const menuSeeds = new Map<string, MenuSeed>()
 

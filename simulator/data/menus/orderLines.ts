@@ -46,8 +46,8 @@ export const amountPlugin = {
 function storedLine(orderNumber: number, index: number) {
   const number = ((orderNumber + index) % PRODUCT_COUNT) + 1
   const { money_price, input_unit } = productValues(number)
-  // The agreed price is lower than the list price. This reveals a possible mistake: a page must not fill in
-  // the list price again when it opens the order.
+  // The agreed price is lower than the list price. So tests can see whether a page wrongly replaces the
+  // agreed price by the list price when it opens the order.
   const agreed = Math.floor(money_price * 0.9)
   const pieces = 2 + (index % 5)
   return {

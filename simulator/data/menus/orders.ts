@@ -96,8 +96,8 @@ export function order(number: number, name: string, customerNumber: number, valu
     id: `order-${number}`,
     createDate: sampleTime(-number, '14:20'),
     values: {
-      // These values do not contain the record's id. So the form only knows that the order is already saved
-      // if the page that embeds the form says so.
+      // Removes the record's id from the form values. The form can then not see from its values that the
+      // order is already saved. The page that embeds the form must say so.
       businessId: undefined,
       input_name: name,
       businessinput_customer: customerLinkValue(customerNumber),

@@ -1,5 +1,6 @@
-// A menu that switches off the panels below its records (lists of comments, tasks and so on), except the
-// panel for summaries. Two panels cannot be switched off: the flow and the related records.
+// Below a record, there are panels: lists of comments, tasks and so on. This menu switches off all panels
+// that can be switched off, except the panel for summaries. The approval steps and the related records cannot
+// be switched off.
 import { customerRecords } from './customerRecords'
 import { customerMenu } from './customers'
 import type { MenuSeed } from './sampleMenu'

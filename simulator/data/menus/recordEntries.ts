@@ -45,8 +45,8 @@ function entryMenu(
       ],
       buttons: plainButtons,
     },
-    // Adds one more entry, which is about the record "prospect-1". The menu of this record has switched off
-    // most of the lists below a record.
+    // Adds one more entry. It belongs to the record "prospect-1", whose menu has switched off most of the
+    // lists below a record.
     records: () => [
       ...rows.map(record),
       { ...record(rows.at(-1) ?? [], rows.length), parentId: 'prospect-1' },

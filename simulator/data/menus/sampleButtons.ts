@@ -51,8 +51,8 @@ export const button = (
 })
 
 /**
- * Describes a request to one of the operations in `gateways/services/configured.ts`. The request type "2"
- * means POST.
+ * Creates the settings of the request that a button sends. `operation` is the name of one of the operations
+ * in `gateways/services/configured.ts`. The request type "2" means POST.
  */
 export function buttonRequest(operation: string, webRequestType = '2') {
   const url = `/erp/business/auth/custom/${operation}`

@@ -58,7 +58,10 @@ export const form = (list: SampleWidget[], config = {}): SampleForm => ({
 export const choices = (labels: Record<string, string>): Choice[] =>
   Object.entries(labels).map(([value, label]) => ({ value, label }))
 
-/** Returns the display texts that a form would have sent together with these values. */
+/**
+ * Returns the display text for each value. A real form sends these texts to the server together with the
+ * values.
+ */
 export function textsOf({ list }: SampleForm, values: FieldValues): FieldValues {
   const textOf = ({ type, model, options }: SampleWidget) => {
     const choices = options.options as Choice[] | undefined

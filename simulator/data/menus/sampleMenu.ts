@@ -57,8 +57,8 @@ export interface SampleMenu {
   /** The field whose value is the title of a record. */
   titleKey: string
   /**
-   * A field that contains people. Like the record's author, these people find the record in the list of their
-   * own records.
+   * The name of a field that contains people. These people see the record in the list of their own records.
+   * The author of the record sees it there, too.
    */
   ownerKey?: string
   columns: ColumnTitle[]
@@ -71,8 +71,8 @@ export interface SampleMenu {
   /** A component that pages show instead of the menu's records. */
   component?: ThirdComponent
   /**
-   * The id of another menu, which shows a component instead of records. The page for quick adding shows this
-   * component instead of the related menus.
+   * The id of another menu that shows a component instead of records. On the page for quickly adding a
+   * record, this component replaces the related menus.
    */
   thirdComponentId?: string
 }
@@ -81,7 +81,10 @@ export interface MenuSeed {
   menu: SampleMenu
   /** Returns the records, newest first. It is not called before the records are needed. */
   records?: () => SampleRecord[]
-  /** True if the menu has thousands of records. When a record is searched for, these menus come last. */
+  /**
+   * True if the menu has thousands of records. When the backend searches for a record, it searches these
+   * menus last.
+   */
   isLarge?: boolean
   /** The forms that the menu's configurable buttons open, by form id. */
   dynamicForms?: Record<string, SampleForm>

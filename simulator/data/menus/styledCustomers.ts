@@ -1,5 +1,5 @@
-// Menus that show a style page at the top of each record (the "head"). `keeps` lists the normal parts of the
-// record page that are still shown: the first menu keeps all of them, the others only one.
+// Menus that show a style page (the "head") at the top of each record. `keeps` lists the normal parts of the
+// record page that stay visible below the head: all parts in the first menu, one part in each of the others.
 import type { StylePageSeed } from '../stylePages/stylePages'
 import { customerRecords } from './customerRecords'
 import { customerMenu } from './customers'

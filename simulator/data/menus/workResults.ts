@@ -20,8 +20,8 @@ export const resultMenuIds = resultCategories.flatMap(({ menuIds }) => menuIds)
 const authors = ['wangfang', 'chenjie', 'wangfang', 'liqiang', 'zhangmin']
 
 /**
- * Creates a menu with its results. `first` is the age of the newest result in half days. Each further result
- * is one and a half days older.
+ * Creates a menu with its results. The newest result is `first` × 12 hours old. Each further result is 36
+ * hours older than the one before.
  */
 function resultMenu(key: string, menuName: string, first: number, contents: string[]): MenuSeed {
   const record = (content: string, index: number): SampleRecord => {

@@ -20,8 +20,8 @@ export interface Drawing {
 
 export interface SceneSeed extends Omit<ErpScene, 'erpSceneJson'> {
   /**
-   * Undefined if nobody has drawn the scene yet. A string is stored as it is, so a scene can also have broken
-   * JSON.
+   * The content of the scene. Undefined if nobody has drawn the scene yet. A string is stored without a
+   * change, so that a scene can also contain broken JSON.
    */
   drawing?: Drawing | string
   /** If set, only this unit has the scene. */
@@ -166,8 +166,8 @@ export const line = (source: string, target: string, more: Partial<SceneLine> = 
 })
 
 /**
- * Returns the drawing with ids of 64 characters instead of 32. Some views add a suffix of their own to every
- * id when they are saved.
+ * Returns the drawing with ids of 64 characters instead of 32. Real drawings can have such ids: some views
+ * add an ending to every id when they are saved.
  */
 export function withLongIds(drawing: Drawing): Drawing {
   const text = JSON.stringify(drawing)

@@ -1,5 +1,5 @@
-// The pages on which the alumni directory shows a person, an organisation, and the organisation's space. The
-// first two have no title bar, because the app displays its own above them.
+// The pages on which the alumni directory shows a person, an organisation, and the home page of an
+// organisation. The first two pages have no title bar, because the app displays a title bar above them.
 import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { CARD } from '../../styleGallery/cardPieces'
 import { card, item, PAGE_RECORD, pagedRecordsOptions } from '../../styleGallery/design'

@@ -26,8 +26,8 @@ const more = card(
 )
 
 /**
- * A pattern for web addresses that is often copied into forms. If a long text does not match the pattern, a
- * browser could need years to find that out. The form must recognise such cases (see `mayTakeLong`).
+ * A pattern for web addresses that is often copied into forms. If a long text does not match, a browser could
+ * need years to check it. The form must recognise such cases before the check (see `mayTakeLong`).
  */
 const WEB_SITE = {
   pattern: '/^(https?:\\/\\/)?([\\da-z.-]+)\\.([a-z.]{2,6})([\\/\\w .-]*)*\\/?$/',

@@ -98,7 +98,10 @@ export function taskDetailOf(db: Db, user: Person, application: Application) {
 
 export type ApprovalTaskDetail = ReturnType<typeof taskDetailOf>
 
-/** Returns the names of all nodes of the approval flow, and how many of them the application has reached. */
+/**
+ * Returns the names of all steps of the approval, from the form to the end, and how many of them the
+ * application has reached.
+ */
 export function flowOf(db: Db, application: Application) {
   const nodes = ['填报申请', ...stepsOf(db, application).map(({ name }) => name), '结束']
   const { state, stepIndex } = application

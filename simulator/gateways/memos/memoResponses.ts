@@ -39,10 +39,9 @@ function entrustment(db: Db, memo: StoredMemo, reader: Person): Partial<MemoBase
 }
 
 /**
- * Returns a memo in the format of the responses. If `showDay` is set, the response describes the occurrence
- * of a repeating memo on that day. The response also contains `showDay`, and the client sends it back when
- * the user saves the memo. The start time could not identify the occurrence, because the user may have
- * changed it.
+ * Returns a memo in the format of the responses. For one occurrence of a repeating memo, `showDay` is its
+ * day. The client sends `showDay` back when the user saves the memo. The server needs it to find the
+ * occurrence, because the user may have changed the start time.
  */
 export function memoResponse(db: Db, memo: StoredMemo, reader: Person, showDay?: string): MemorandumRecord {
   const { id, base, handover } = memo

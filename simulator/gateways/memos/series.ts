@@ -35,8 +35,9 @@ function fallsOn(rule: StoredBase, first: Moment, day: Moment): boolean {
 }
 
 /**
- * Returns the days on which an occurrence of the memo starts, up to and including `until`. Skipped
- * occurrences are left out, but still count if the rule limits the number of occurrences.
+ * Returns the days on which an occurrence of the memo starts, up to and including `until`. Skipped days are
+ * not in the result. But if the memo repeats a fixed number of times, a skipped day counts as one of these
+ * times.
  */
 export function startDays({ base, skippedDays }: StoredMemo, until: Moment): string[] {
   if (!base.startTime) return []
@@ -66,8 +67,8 @@ function entriesOfOccurrence({ id, base }: StoredMemo, showDay: string) {
   const start = moment(times.startTime)
   const end = times.endTime && start.isBefore(times.endTime) ? moment(times.endTime) : start
   const isWholeDay = base.timeType === '1'
-  // If an occurrence ends at midnight, there is no entry for the day that starts at that moment. All-day
-  // memos are an exception: they include the day of their end.
+  // An occurrence that ends at midnight has no entry on the following day. All-day memos are different: they
+  // also have an entry on the day of their end time.
   const last = isWholeDay || end.isSame(start) ? end : end.subtract(1, 'second')
 
   const entries: { day: string; entry: ScheduleOccurrence }[] = []

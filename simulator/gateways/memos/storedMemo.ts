@@ -35,8 +35,8 @@ export interface StoredMemo {
   labelIds: string[]
   participantIds: string[]
   /**
-   * The days on which this repeating memo does not occur, because the occurrence was deleted, or was changed
-   * and became a separate memo.
+   * The days on which this repeating memo does not occur. On such a day, the user has deleted the occurrence,
+   * or has changed it. A changed occurrence is stored as a separate memo.
    */
   skippedDays: string[]
   /**

@@ -1,13 +1,14 @@
 // Commands for models. A model is a service that the administrators of a unit have set up on the server. The
-// `command` in the request says what the model should do. To add commands, create a file in commands/. Its
-// default export is an object with a `ModelCommand` for each name. The file is found automatically.
+// field `command` of a request says what the model should do. To add commands, create a file in commands/. It
+// must export an object by default: each key is the name of a command, each value a `ModelCommand`. The file
+// is found automatically.
 import type { ModelQuery } from '@/common/org/nonStaffApi'
 import type { Person } from '../../world/people'
 import { Refused, type Db } from '../service'
 
 /**
- * `Question` describes the fields of the request that only this command has. A command for a list returns all
- * rows, and the service then selects the requested page.
+ * `Question` is the type of the request fields that only this command has. If a command returns a list, it
+ * returns all rows. The service then selects the requested page.
  */
 export type ModelCommand<Question = unknown> = (db: Db, question: Question, user: Person) => unknown
 

@@ -1,5 +1,5 @@
-// Records that users write about another record or about a target: comments, summaries, reports and
-// dispatches.
+// Records that users write about another record or about a target: comments, summaries, reports, and
+// dispatches (work that they assign to others).
 import type { RecordReportRow } from '@/quorixMobile/foundation/types/report'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { findPerson } from '../../world/people'

@@ -5,8 +5,8 @@ import { newId } from '../../world/db'
 import type { Db } from '../service'
 
 /**
- * Prepares the rows of inner tables (tables inside a form) for storage. Deleted and untouched rows are
- * removed. Each new row gets an id, because every row is a record of its own.
+ * Prepares the rows of inner tables (tables inside a form) for storage. Removes deleted rows, and rows in
+ * which the user has entered nothing. Gives an id to each new row, because each row is stored as a record.
  */
 export function prepareRowsForStorage(db: Db, { list }: SampleForm, values: FieldValues): FieldValues {
   const tables = list.filter(({ type, model }) => type === 'innerbusiness' && Array.isArray(values[model]))

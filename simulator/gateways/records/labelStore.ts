@@ -13,8 +13,8 @@ export const lastUsedLabel = (db: Db, user: Person, menuId: string) =>
   labelsOf(db, menuId).find(({ labelId }) => labelId === db(lastUsed)[placeOf(user, menuId)])
 
 /**
- * Remembers the label by which the user has filtered a list last. An empty label means 全部 (all). A query
- * without a label is ignored, because the user has not chosen anything.
+ * Stores the label by which the user has just filtered a list. An empty label means 全部 (all). If the query
+ * has no label, nothing is stored, because the user has not chosen anything.
  */
 export function noteUsedLabel(db: Db, user: Person, { menuId, labelId }: BusinessListQuery) {
   if (menuId && labelId !== undefined) db(lastUsed)[placeOf(user, menuId)] = labelId

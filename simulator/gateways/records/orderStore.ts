@@ -21,8 +21,8 @@ export function addOrder(db: Db, { enterpriseId, identityId }: Person, receipt: 
   const order = {
     ...receipt,
     enterpriseId,
-    // The simulator has no accounts for customers. So if a bill is sent to a customer, the sender is stored
-    // as its payer.
+    // In the simulator, customers have no accounts. So if a user sends a bill to a customer, this user is
+    // stored as the payer.
     payerId: receipt.sendMessageFlag ? identityId : undefined,
     orderId: newId(db, 'pay-order'),
     orderNo: now().format('YYYYMMDDHHmm') + String(++db(serial).last).padStart(4, '0'),

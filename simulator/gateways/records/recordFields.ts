@@ -1,5 +1,5 @@
-// A card shows the name and the text of some columns of a record. Columns such as the creator and the date
-// are left out.
+// A card shows some fields of a record, each with its name and its text. It does not show columns such as the
+// creator and the date.
 import { asText } from '@/common/text/asText'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import type { Db } from '../service'
@@ -11,9 +11,9 @@ export const keyFieldsOf = (db: Db, { menuId, texts }: StoredRecord) =>
     .map(({ titleKey, titleName }) => ({ name: titleName, value: asText(texts[titleKey]) }))
 
 /**
- * Returns a summary of a record as JSON text, for tasks and other work that belong to the record. They have
- * their own title, so the summary also contains the record's title. For the task of a flow (type "02") the
- * summary is an object, otherwise a list of fields.
+ * Returns a summary of a record as JSON text. Tasks and other work about the record show this summary. It
+ * contains the title of the record, because the work has its own title. For the task of a flow (type "02"),
+ * the summary is an object. For all others, it is a list of fields.
  */
 export function recordSummaryJson(db: Db, record: StoredRecord, taskType?: string) {
   const { titleKey, form } = menuOf(db, record.menuId)

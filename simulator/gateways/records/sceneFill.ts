@@ -52,8 +52,8 @@ export function filledNode(db: Db, node: SceneNode, master: StoredRecord): Scene
     case 'menu':
     case 'mergeMenu':
       return { ...node, ...recordsFor(db, menuId, master) }
-    // A node of this type loads its records itself, so it gets none here. Some services omit these fields,
-    // others send them empty.
+    // A node of this type loads its own records. So this response contains no records for the node: the
+    // fields are empty. Some real services do the same, others omit the fields.
     case 'alonemenu':
       return { ...node, businessIds: [], businessList: [], businessCount: 0 }
     case 'apply':

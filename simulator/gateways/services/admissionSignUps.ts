@@ -21,7 +21,7 @@ type SignUp = Record<string, unknown> & {
 }
 
 /**
- * The client uses a double slash after "third" in three of the paths for transfers. The simulator accepts
+ * In three of the paths for transfers, the client sends a double slash after "third". The simulator accepts
  * these paths only in this form.
  */
 const services = {

@@ -32,8 +32,8 @@ export default defineService('units', (app, db) => {
 
   app.get(`${RESOURCE}/getFormJsonData/:id`, (c) => {
     const id = c.req.param('id')
-    // Report types use the form of a menu. The id of such a form contains the id of the menu, as in
-    // "form-menu-comment".
+    // A report uses the form of its menu. The id of such a form contains the id of the menu. For example,
+    // "form-menu-comment" is the form of "menu-comment".
     const form: object | undefined = id.startsWith('form-menu-')
       ? menuOf(db, id.slice('form-'.length)).form
       : db(approvalForms)[id as ApprovalFormId]

@@ -49,8 +49,8 @@ export default defineService('units', (app, db) => {
   }
 
   /**
-   * Adds one of the four lists. `peopleOf` returns the identity ids of the people who see an application in
-   * this list.
+   * Adds the endpoint for one of the four lists of applications. `peopleOf` returns the identity ids of the
+   * people who see an application in this list.
    */
   const serveList = (operation: string, peopleOf: (application: Application) => string[]) =>
     app.post(`${EXECUTION}/${operation}`, async (c) => {

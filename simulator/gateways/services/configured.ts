@@ -7,8 +7,8 @@ import { defineService, ok } from '../service'
 const CUSTOM = '/erp/:route/auth/custom'
 
 /**
- * Refuses an operation. The status is 200 as usual, but `data` is false. This tells the client that the
- * operation was refused.
+ * Returns the response for a refused operation. The status is 200, as for a success. The client only sees
+ * from `data` that the operation was refused: it is false.
  */
 const declined = (message: string) => Response.json({ status: 200, message, data: false })
 

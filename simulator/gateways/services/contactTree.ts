@@ -44,8 +44,8 @@ export default defineService('units', (app, db) => {
   app.post('/basic/auth/business/user/queryContactTree', async (c) => {
     const { dataSource, organId, keyword } = await c.req.json<ContactTreeQuery>()
     const top = findOrgan(db, organId) ?? organsOf(db, organId || c.var.user.enterpriseId)[0]
-    // The id may belong to a record that was added to the alumni archive. Such a record is no organisation,
-    // but people may have been entered below it.
+    // The id may belong to a record in the alumni archive. Such a record is no organisation. But an
+    // administrator may have added people to it.
     if (!top)
       return findRecord(db, organId ?? '')
         ? ok(alumniEnteredByAdmin(db, organId ?? ''))

@@ -25,8 +25,8 @@ export default defineService('units', (app, db) => {
   })
 
   /**
-   * Returns the organisations below `parent`. If a type is given, returns all organisations of that type in
-   * the unit, as if they were directly below the unit.
+   * Returns the organisations directly below `parent`. If a type is given, returns all organisations of this
+   * type in the whole unit, in one flat list.
    */
   function organsBelow(parent: Organ, organType: string | undefined) {
     if (!organType) return childOrgans(db, parent.organId)

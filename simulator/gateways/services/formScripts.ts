@@ -1,6 +1,6 @@
-// Script files that forms load. Both files define an object with the same name (`formHooks`), as files of
-// different authors may do. The foreign gateway offers the files, too, but forms must refuse to load scripts
-// from there. The list of currencies is only data, so forms may load it from there.
+// Script files that forms load. Both files define an object with the same name (`formHooks`), because files
+// of different authors may do this, too. The foreign gateway offers the same files, but forms must refuse to
+// load scripts from the foreign gateway. They may load data from it, such as the list of currencies.
 import { defineService, ok } from '../service'
 
 const files = new Map([

@@ -6,7 +6,10 @@ import { defineService, ok, errorResponse, type Db } from '../service'
 
 const FRIEND = '/registry/auth/friend'
 
-/** Returns a user as other users see them: as a member of their first unit. */
+/**
+ * Returns the data of a user that other users can see. If the user belongs to several units, the data of the
+ * first unit are used.
+ */
 function publicPerson(db: Db, userId: string) {
   const [identity] = identitiesOfUser(db, userId)
   return identity && personOf(db, identity)

@@ -1,5 +1,5 @@
-// Personal settings, which are stored by type and id. Style pages store here which of their items the user
-// has shown or hidden.
+// Personal settings of users, by type and id. For example, users can show or hide items of a style page.
+// Their choice is stored here.
 import type { Context } from 'hono'
 import { defineService, ok, type Env } from '../service'
 

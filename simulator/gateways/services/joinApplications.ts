@@ -21,8 +21,8 @@ export default defineService(
       return ok({ identityId: apply(db, { ...application, userId }) })
     })
 
-    // This path needs no token, because users open it with an invitation link. But only a signed-in user can
-    // apply.
+    // This path accepts requests without a token, because users open it with an invitation link. So the
+    // handler itself rejects users who are not signed in.
     app.post('/basic/unauth/user/apply/autonomyInvite', async (c) => {
       const user = c.get('user')
       if (!user) return errorResponse(203, 'Token无效')

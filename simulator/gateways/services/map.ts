@@ -11,7 +11,7 @@ const addressOf = ({ province, city, district, street, streetNumber }: KnownPlac
 function describe(lng: number, lat: number) {
   const distance = ({ point }: KnownPlace) => Math.hypot(point.lng - lng, point.lat - lat)
   const nearest = places.reduce((best, place) => (distance(place) < distance(best) ? place : best))
-  // House numbers rise with the distance from the known place.
+  // Makes up a house number. The number is higher if the point is further away from the nearest known place.
   const streetNumber = `${parseInt(nearest.streetNumber) + (Math.round(distance(nearest) * 20_000) % 900)}号`
   const place = { ...nearest, streetNumber }
   return { point: { lng, lat }, address: addressOf(place), addressComponents: place }

@@ -44,8 +44,8 @@ function recordOf(db: Db, person: Person): OrganUserRecord {
 }
 
 /**
- * Returns the user for a member. Somebody who is new to the platform becomes a user here, but gets an account
- * only when they first sign in with their mobile number.
+ * Returns the user that belongs to a member. If the platform does not know this person yet, creates a user
+ * without an account. The account is created when the person first signs in with the mobile number.
  */
 function userFor(db: Db, { userId, userName, mobile = '' }: OrganUserRecord): User {
   const known =

@@ -35,8 +35,9 @@ function addOrgan(db: Db, parent: Organ, organName: string): Organ {
 }
 
 /**
- * Returns the auditors to store. Some pages change `auditUserList`, others change `auditIdentityList`, and
- * each page sends the other field back unchanged. So the field that has changed is used.
+ * Returns the auditors to store. A request contains two lists of auditors, `auditUserList` and
+ * `auditIdentityList`, but each page only changes one of them. So the list that differs from the stored
+ * auditors is used.
  */
 function auditorsOf(sent: OrganRecord, stored: Auditor[] | null = []) {
   // Only the ids are compared. The other fields may differ although nobody has changed them, because
@@ -50,8 +51,9 @@ function auditorsOf(sent: OrganRecord, stored: Auditor[] | null = []) {
 
 function addTemplates(db: Db, parent: Organ, templates: OrganTemplate[], ids: string[]) {
   for (const { id, label, children } of templates) {
-    // If a template is not selected, its selected children are added directly below `parent`. The top level
-    // is never selected, because it only contains types of units.
+    // Templates form a tree, and only selected templates are added. If a template is not selected, its
+    // selected children are added one level higher, directly below `parent`. The top level is never selected,
+    // because it only contains types of units.
     const organ = ids.includes(id) ? addOrgan(db, parent, label) : parent
     addTemplates(db, organ, children ?? [], ids)
   }

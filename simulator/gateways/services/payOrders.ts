@@ -1,5 +1,5 @@
-// Lists the payment orders with the user as payer, and pays an order. The services in receipts.ts create
-// orders and load a single order.
+// Lists the payment orders that the user has to pay or has paid, and pays an order. The services in
+// receipts.ts create orders and load a single order.
 import type { OrderQuery } from '@/quorixMobile/foundation/types/pay'
 import { paymentItems } from '../../data/payOrders'
 import { COMPANY } from '../../world/seeds/units'

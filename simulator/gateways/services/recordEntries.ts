@@ -23,8 +23,8 @@ const LISTS = {
 }
 
 /**
- * The number of people who should read the records of a unit. These are the first people in the list of its
- * members.
+ * The number of people who should read the records of a unit. For each record, a list shows who has read it
+ * and who has not. This list contains the first members of the unit, up to this number.
  */
 const AUDIENCE = 60
 

@@ -1,5 +1,5 @@
-// What a record picker loads besides the list of a menu: its configuration, and the levels of a menu whose
-// records form a tree.
+// Data for the dialog in which users pick a record: the settings of the dialog, and, if the records form a
+// tree, the records of each level. The normal list of records comes from another service.
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { dialogs } from '../../data/dialogs'
 import { queryRecords } from '../records/recordQuery'

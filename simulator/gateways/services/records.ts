@@ -33,8 +33,8 @@ const unsuccessful = (errorMessage: string) => ok({ success: false, errorMessage
 
 export default defineService('units', (app, db) => {
   /**
-   * Returns the record for this reader. If the sample record has a `readFlag`, the response says whether this
-   * reader has already opened the record.
+   * Returns the record in the format of the responses. Some sample records have a `readFlag`. For these
+   * records, the response says whether this user has already opened the record.
    */
   function responseFor(identityId: string, record: StoredRecord) {
     const isRead = record.readFlag && db(readings).includes(`${identityId} ${record.id}`)
@@ -80,8 +80,8 @@ export default defineService('units', (app, db) => {
     app.post(`${RECORDS}/${operation}`, async (c) => {
       const request = await c.req.json<BusinessSaveRequest>()
       const startsFlow = operation.startsWith('start')
-      // When a user fills in a step of a task, the client sends the id of the task as the id of the record.
-      // Before the first step is saved, no such record exists.
+      // When a user fills in a step of a task, the request contains the id of the task instead of a record
+      // id. When the first step is saved, there is no record with this id yet. This is not an error.
       const find = request.id === request.taskId ? findRecord : recordOf
       const stored = request.id ? find(db, request.id) : undefined
       if (stored?.delFlag === '1') return unsuccessful('该记录已被删除')

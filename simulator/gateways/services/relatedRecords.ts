@@ -1,4 +1,4 @@
-// Child records, and the values that a new child record takes over from its parent.
+// Returns child records, and the values that a new child record gets from its parent record.
 import { childSectionButtons } from '../../data/menus/sampleButtons'
 import { findConversation } from '../../world/conversations'
 import { findTarget } from '../../world/targets'

@@ -9,7 +9,10 @@ import { defineService, ok, Refused } from '../service'
 const RECORDS = '/erp/:route/auth/business'
 
 export default defineService('units', (app, db) => {
-  /** Returns the master record. Throws if the record has another type than the path says. */
+  /**
+   * Returns the master record. The path contains the type of the record. Throws if the record has another
+   * type.
+   */
   function masterOf(route: string, id: string) {
     const record = recordOf(db, id)
     if (![ANY_ROUTE, menuOf(db, record.menuId).meta.instantRoute].includes(route))
@@ -31,7 +34,10 @@ export default defineService('units', (app, db) => {
     return ok(filledText(sceneText(sceneOf(db, sceneId), c.var.port), route, id))
   })
 
-  /** Each menu can have a scene as its data view. Returns this scene, filled with the data of the record. */
+  /**
+   * A menu can have a scene that shows the data around one of its records. Returns this scene, filled with
+   * the data of the requested record.
+   */
   app.get(`${RECORDS}/getBusinessFlowJsonDetails/:id`, (c) => {
     const { route, id } = c.req.param()
     const { dataViewStyleId } = menuOf(db, masterOf(route, id).menuId).meta

@@ -18,8 +18,8 @@ export default defineService('units', (app, db) => {
 
   app.get(`${SHARES}/queryMyShareListByBusinessId/:id`, (c) => {
     const id = c.req.param('id')
-    // A user can also share a menu as a whole. The entry then contains the id of the menu instead of a
-    // record, and is listed with every record of the menu.
+    // A user can share a record or a whole menu. If a whole menu was shared, the entry contains the id of the
+    // menu. Such an entry appears in the list of every record of this menu.
     const subjects = [id, recordOf(db, id).menuId]
     const own = shareStore.all(db).filter(({ identityId }) => identityId === c.var.user.identityId)
     return ok(own.filter((row) => subjects.includes(row.businessId)).map((row) => logRowResponse(db, row)))

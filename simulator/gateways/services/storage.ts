@@ -31,9 +31,9 @@ function receive(c: Context, db: Db, file: Omit<StoredFile, 'fileId' | 'gateway'
 }
 
 /**
- * Returns the requested file if this gateway may offer it. The files of the registry are available on every
- * gateway. The files of a unit are only available on the unit's own gateway. Voice notes are an exception,
- * because the registry offers them, too.
+ * Returns the requested file, or undefined if this gateway does not offer it. Every gateway offers the files
+ * of the registry. Only a unit's own gateway offers the files of the unit. There is one exception: the
+ * registry also offers the voice notes of units.
  */
 function servedFile(c: Context, db: Db) {
   const file = findFile(db, c.req.param('id') ?? '')

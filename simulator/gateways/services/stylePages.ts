@@ -30,8 +30,8 @@ const asMenuStyle = (seed: StylePageSeed, text: string): MenuStyle => ({
 
 export default defineService('units', (app, db) => {
   /**
-   * Returns a style page. `COMPANY_PAGES` belong to the first company. Every other unit gets a simple page
-   * instead, because nobody has designed its own page yet.
+   * Returns a style page. The pages in `COMPANY_PAGES` were designed for the first company. If another unit
+   * requests one of them, it gets a simple page instead.
    */
   function pageOf(styleId = '') {
     const seed = stylePageSeeds.get(styleId)

@@ -1,4 +1,5 @@
-// The list of targets. It depends on which targets the user follows, has used, has labelled or has hidden.
+// The list of targets. It is different for each user: users can follow, label and hide targets, and the list
+// knows which targets a user has used.
 import { asText } from '@/common/text/asText'
 import type { WorkTargetItem, WorkTargetQuery } from '@/quorixMobile/work/types/target'
 import { hiddenTargets } from '../../data/listedTargets'

@@ -9,8 +9,8 @@ import { findRecord, recordOf } from '../records/recordStore'
 import { defineService, ok, errorResponse } from '../service'
 
 /**
- * Before a user creates a task for a record, the client loads the parameters of that record (see `paramsOf`).
- * The request body then contains them, too.
+ * A user can create a task for a record. The client first loads some parameters of the record (see
+ * `paramsOf`). It then sends these parameters together with the new task.
  */
 type CreateBody = Partial<TaskCreateRequest> & { businessId?: string }
 
@@ -53,8 +53,8 @@ export default defineService('units', (app, db) => {
     if (!taskTitle?.trim()) return errorResponse(400, '任务标题不能为空')
     const { enterpriseId, identityId } = c.var.user
     const members = TASK_ROLES.flatMap(({ value, field }) => membersAs(value, body[field]))
-    // If the user has started from a button of a record, `targetId` contains the id of this record, and not
-    // the id of a target.
+    // `targetId` is not always the id of a target. If the user has started from a button of a record, it is
+    // the id of this record.
     const record = targetId ? findRecord(db, targetId) : undefined
     const { taskId } = addTask(db, {
       ...{ enterpriseId, identityId, taskTitle, taskType, taskDesc, spendTime, startTime, endTime },

@@ -13,7 +13,10 @@ import { changeRecord, createRecord, findRecord, menuOf } from '../records/recor
 import { defineService, ok, errorResponse } from '../service'
 import { reportRecordsOn } from '../tasks/taskEntries'
 
-/** Users write a comment in the same way as a report. This category contains the types of comments. */
+/**
+ * The types of comments. Users write a comment in the same way as a report. So the types of comments form a
+ * category, like the types of reports.
+ */
 const COMMENTS = { categoryId: 'category-comment', categoryName: '评论', menuIds: ['menu-comment'] }
 
 const FORM = '1'

@@ -113,7 +113,8 @@ export default defineService('registry', (app, db) => {
     return ok(own && { ...own, appName: '青禾商务', override: true })
   })
 
-  // The user has created the personal business centre in another app. It is now created in this app, too.
+  // The user has already created a personal unit ("个人商务中心") in another app. This request adds the same unit
+  // to this app.
   app.post('/registry/auth/enterprise/app/personal/binding', (c) => {
     const { userId } = c.var.user
     const own = db(personalUnits)[userId]

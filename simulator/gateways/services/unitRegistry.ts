@@ -1,4 +1,4 @@
-// What the registry knows about units. Most importantly, this is the address of their gateways.
+// The data that the registry has about units. The most important data are the addresses of the gateways.
 import { addressOfUnit } from '../../data/listedUnits'
 import { publicDomains } from '../../data/unitCategories'
 import { personalUnits } from '../../data/unitProfiles'

@@ -33,8 +33,8 @@ export default defineService('registry', (app, db) => {
     const { mobile, validateCode, unionid } = await bodyOf(c)
     checkCode(db, `wechat ${mobile}`, validateCode)
     const member = findOrCreateMember(db, mobile)
-    // Links WeChat to the account only if the account is still incomplete (has no password). Before a
-    // complete account is linked, the client asks its owner.
+    // An account without a password is incomplete, and is linked to WeChat immediately. For a complete
+    // account, the client first asks the user.
     if (!member.account.password) member.account.unionid = unionid
     return c.json(admit(c, db, member))
   })

@@ -12,8 +12,8 @@ import { fillReportedWork, reportingPeople } from '../work/reportedWork'
 const OWN = '1'
 
 /**
- * Leaves out columns such as creator, date and status, because the page could not fill them. It only reads
- * the record's display texts, which contain nothing but the fields of the form.
+ * Removes columns that are not fields of the form, such as creator, date and status. The page only has the
+ * texts of the form's fields, so these columns would stay empty.
  */
 const ownColumns = (columns: ColumnTitle[]) => columns.filter(({ titleType }) => !titleType)
 
@@ -32,8 +32,8 @@ export default defineService('units', (app, db) => {
   }
 
   /**
-   * Returns the people that the report is about. For users who only want to see their own figures, the
-   * filters for the team are ignored.
+   * Returns the people in the report. If the user only wants to see their own figures, this is only the user.
+   * Otherwise, these are the people that the filters select.
    */
   function peopleOf({ queryType, identityIds = [] }: WorkReportQuery, user: Person) {
     if (queryType === OWN) return [user]

@@ -45,7 +45,8 @@ export default defineService('units', (app, db) => {
       c,
       targetsOf(db).filter((target) => matches(target, query)),
     )
-    // Every third row already contains its children. The real server also sends them for some rows.
+    // Every third row already contains its children. For all other rows, the client has to load the children
+    // later. The real server also mixes both kinds of rows.
     return ok({ ...page, list: page.list.map((target, index) => row(target, index % 3 === 0)) })
   })
 

@@ -76,8 +76,8 @@ function register(db: Db, mobile: string): User {
 }
 
 /**
- * Returns the member with this mobile number. If the number has no account, an incomplete one is created. If
- * no user has this number, a user without a unit is created, too.
+ * Returns the member with this mobile number. If the number has no account, creates an account without a
+ * password. If no user has this number, also creates a user, who belongs to no unit.
  */
 export function findOrCreateMember(db: Db, mobile: string): Member {
   if (!findMember(db, mobile)) {
@@ -107,8 +107,8 @@ export function checkCode(db: Db, to: string, code: string): void {
 const masked = (mobile: string) => `${mobile.slice(0, 3)}****${mobile.slice(-4)}`
 
 /**
- * Returns the response for a user who has proved their identity. The user is either signed in, or has to
- * complete another step first.
+ * Returns the response after a user has proved who they are, for example with a password or a code. The user
+ * is then signed in, or has to complete another step first, such as confirming a new device.
  */
 export function admit(c: Context<Env>, db: Db, { user, account }: Member, deviceId?: string) {
   if (deviceId !== undefined && account.trustedDevices?.includes(deviceId) === false) {

@@ -26,8 +26,8 @@ export const commentsOn = (db: Db, taskId: string) => recordsOn(db, taskId, COMM
 export const reportRecordsOn = (db: Db, taskId: string) => recordsOn(db, taskId, reportMenuIds)
 
 /**
- * Returns the number of reports about a task. Some sample reports exist only in `workReports`, and not as
- * records.
+ * Returns the number of reports about a task. Counts reports from two places: the records, and the sample
+ * reports in `workReports`, which are not stored as records.
  */
 export const reportCountOf = (db: Db, taskId: string) =>
   reportRecordsOn(db, taskId).length + db(workReports).filter((report) => report.taskId === taskId).length

@@ -19,9 +19,8 @@ const state = () => ({ isFilled: false })
 export const reportingPeople = (db: Db) => peopleOfUnit(db, COMPANY).slice(0, PEOPLE)
 
 /**
- * Returns which of the sample texts a person has written on a day. Undefined if the person has written
- * nothing on that day. Each person writes a text every `interval` days, and different people write on
- * different days.
+ * Returns the index of the sample text for this person and day. Undefined if the person has written nothing
+ * on this day. Each person writes one text every `interval` days. Not everybody writes on the same day.
  */
 const turnOf = (place: number, day: number, interval: number) =>
   (place * 3 + day) % interval === 0 ? Math.floor((place * 5 + day) / interval) : undefined

@@ -16,8 +16,8 @@ const given = (value: string | undefined) => (value ? [value] : [])
 function matches(work: Work, query: WorkAssembleQuery): boolean {
   const { workTitle, workStatus = '', menuId, identityId, createDate = '' } = work.item
   const { menuIdList = [], workCategoryList = [] } = query
-  // Tasks are found by the category of tasks. Their `menuId` cannot be used, because it is the menu of the
-  // record to which the task belongs.
+  // `menuIdList` finds tasks by the category of tasks. It does not use the `menuId` of a task, because this
+  // is the menu of the record to which the task belongs.
   const type = work.categoryId ?? menuId
   const created = {
     specificCondition: query.createdSpecificCondition,

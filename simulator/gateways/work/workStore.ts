@@ -46,8 +46,8 @@ export const addRecordToCollection = (db: Db, id: string) => void db(collectedRe
 const isCollected = (id: string) => collectedIds.has(id) || /^(task|item)-new-/.test(id)
 
 /**
- * Returns true if the collection contains this target. A new target that belongs to a record is left out,
- * because the collection already contains the record.
+ * Returns true if the collection contains this target. New targets are in the collection, except those that
+ * belong to a record. For these, the collection already contains the record.
  */
 const isCollectedTarget = ({ itemId, businessId }: Target) =>
   collectedIds.has(itemId) || (isCollected(itemId) && !businessId)

@@ -5,8 +5,8 @@ import type { ShareParams } from '@/common/types/share'
 const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value))
 
 /**
- * Returns the address of the page that a jump opens. The path may already contain parameters. The page gets
- * these and the ones in `query`.
+ * Returns the address of the page that a page wants to open. The address contains the parameters that are
+ * already in `path`, and those in `query`.
  */
 export function addressOfJump({ path, query }: NativeJumpRequest) {
   const pairs = Object.entries(query).map((pair) => pair.map(asText).map(encodeURIComponent).join('='))
@@ -20,17 +20,17 @@ export function addressOfJump({ path, query }: NativeJumpRequest) {
 export const webAddress = (url: string | undefined) => (url && /^https?:/.test(url) ? url : undefined)
 
 /**
- * Pages of a module that is not part of this project. The simulator opens one of our own pages with the same
- * purpose instead.
+ * Some addresses lead to a module that is not part of this project. For each of them, this map contains one
+ * of our own pages with the same purpose. The simulator opens that page instead.
  */
 const standIns: Record<string, string | undefined> = {
   'componentMobile/index.html#/createenterprise': '/enterprise/index.html#/companytype',
 }
 
 /**
- * Returns the address of the web page that is requested. Undefined if the request is for a native screen, or
- * if its address does not start with "http:" or "https:". If `tokenFlag` is "0", the caller has omitted the
- * last segment of the route. The native app then adds the token there.
+ * Returns the address of the requested web page. Undefined for a native screen, and for an address that does
+ * not start with "http:" or "https:". If `tokenFlag` is "0", the native app adds the user's token to the end
+ * of the route.
  */
 export function addressOfNextPage(request: NextPageRequest, token: string | undefined) {
   const { localKey, localUrl, tokenFlag, loadType, targetJumpUrl } = request
@@ -43,8 +43,8 @@ export function addressOfNextPage(request: NextPageRequest, token: string | unde
 }
 
 /**
- * Returns the address of a memo page. Only the route of `fileUrl` is used. The origin before the route is
- * ignored. If the calling page was loaded from the file system, this origin is "null" or "file://".
+ * Returns the address of a memo page. Uses only the route in `fileUrl`, and ignores the origin before the
+ * route. If the calling page was loaded from the file system, this origin is unusable: "null" or "file://".
  */
 export function addressOfMemoPage(fileUrl: string) {
   const route = /^(?:null|file:\/\/|https?:\/\/[^/]+)\/#(\/.*)$/s.exec(fileUrl)?.[1]

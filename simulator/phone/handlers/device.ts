@@ -71,8 +71,8 @@ export const deviceHandlers = {
 
 export const deviceKeys = {
   openCamera({ trackType }, answer, view) {
-    // On iOS, the native app always takes the photo itself. This includes the registration of a face, where
-    // the page sends no `trackType`.
+    // On iOS, the native app always takes the photo itself. On Android, it only does so if the page has sent
+    // a `trackType`. For the registration of a face, the page sends none.
     const wantsPhoto = trackType || settings.value.deviceType === 'ios'
     if (!settings.value.isCameraAllowed) answer(wantsPhoto ? 'back' : 'refused')
     else if (isCameraTest(view)) pushFrames(view)

@@ -4,8 +4,8 @@ import { subjects } from './subjects'
 const plain = (text: string) => text.toLowerCase().replace(/\s/g, '')
 
 /**
- * Returns only the entries that match the text, in their groups. The text may be a part of the entry's name
- * or address. If it is a part of the title of a group or subject, all entries of that group match.
+ * Returns the entries that match the text, in their groups. An entry matches if its name or address contains
+ * the text. If the title of a group or subject contains the text, all entries of that group match.
  */
 export function findEntries<Group extends LauncherGroup>(groups: Group[], text: string): Group[] {
   const wanted = plain(text)

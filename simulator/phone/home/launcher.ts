@@ -2,7 +2,10 @@
 // tests in e2e/sweep/ open and check every entry. `npm run screens` takes screenshots of them.
 import { subjects, type Subject } from './subjects'
 
-/** The checks in e2e/sweep/ that a page may fail for a good reason. An uncaught error is never allowed. */
+/**
+ * The checks in e2e/sweep/ that a page may fail, if there is a good reason. Uncaught errors are not in this
+ * list, because they are never allowed.
+ */
 export type Difference =
   /** The page sends a request that no service of the simulator can handle. */
   | 'unanswered'
@@ -42,9 +45,9 @@ export interface LauncherEntry {
    */
   isMainRoad?: true
   /**
-   * The address of the page: "/<module>/<route>", with the query of the route. If the route ends in ":token",
-   * this part is replaced by the user's token. "{business}" is replaced by the address of the user's business
-   * gateway. This address is encoded as Base64 in the route, but not in the query.
+   * The address of the page: "/<module>/<route>", with the query of the route. Two parts are replaced.
+   * ":token" at the end of the route becomes the user's token. "{business}" becomes the address of the user's
+   * business gateway. This address is encoded as Base64 in the route, but not in the query.
    */
   path: string
   /**
@@ -55,9 +58,8 @@ export interface LauncherEntry {
   /** True for a page without its own title bar. The native app then shows one above the page. */
   hasNativeBar?: boolean
   /**
-   * The identity that is signed in while the page is open. Needed if not every user can open the page. If
-   * `forMembers` is also set, only users without a unit are replaced by this identity. All others open the
-   * page as themselves.
+   * The identity that is signed in while the page is open. Needed if some users cannot open the page. With
+   * `forMembers`, it is only used if the current user belongs to no unit.
    */
   signedInAs?: string
   forMembers?: true

@@ -33,8 +33,8 @@ export const controls = {
   loginInfoIn: (identityId: string, enterpriseId: string) =>
     request<LoginInfo | null>(pathOf('loginInfo', identityId, enterpriseId)),
   /**
-   * Like `loginInfoIn`, but makes the user a guest of the unit if the user is neither a member nor a guest
-   * yet.
+   * Returns the login data of the same user in another unit, like `loginInfoIn`. If the user is neither a
+   * member nor a guest of this unit yet, the user becomes a guest.
    */
   enter: (identityId: string, enterpriseId: string) =>
     request<LoginInfo | null>(pathOf('enter', identityId, enterpriseId), {}),

@@ -4,8 +4,8 @@ import { showScreen, stack, type Layer } from './stack'
 import { openWebView, post } from './webViews'
 
 /**
- * True if the phone is an overlay over a page that runs in its own browser tab. The phone then only shows the
- * screens that are above this page.
+ * True if a page is open in its own browser tab, and the phone is a transparent layer on top of it. The phone
+ * then only shows the screens that are above this page.
  */
 export const isOverlay = new URLSearchParams(location.search).has('overlay')
 
@@ -27,8 +27,8 @@ export function connectPageBelowOverlay() {
     (top) => {
       post(tab, { kind: 'cover', isCovered: top !== tab })
       if (top) return
-      // The phone cannot close a browser tab. So the page stays open, and a screen above it shows the result
-      // with which the page wanted to close.
+      // The phone cannot close a browser tab. So when the page closes itself, it stays in the tab. A screen
+      // on top of it shows the result that the page has returned.
       stack.push(tab)
       showScreen(FactsScreen, { title: '页面已关闭', icon: 'passed', facts })
       facts = undefined

@@ -25,7 +25,7 @@ export function storeUser(user: LoginInfo & { loginAccount?: string }) {
 
 /**
  * Set while another person is temporarily signed in to open a page. Saved in the browser, because a reload
- * closes all pages. The phone's usual user must then be signed in again.
+ * closes all pages. After a reload, the phone reads this value to sign in its usual user again.
  */
 const temporarySignIn = createStoredRef<{ owner?: LoginInfo; borrower?: LoginInfo }>('loan', {})
 
@@ -46,9 +46,8 @@ export async function signInTemporarily(identityId: string) {
 }
 
 /**
- * Ends a temporary sign-in by signing in the phone's usual user again. There are two exceptions. If the
- * temporary user has joined a first unit, this user stays signed in. If somebody else has signed in since
- * then, that person stays signed in.
+ * Ends a temporary sign-in: the phone's usual user is signed in again. This does not happen in two cases: the
+ * temporary user has joined a first unit, or somebody else has signed in.
  */
 export function endTemporarySignIn() {
   const { owner, borrower } = temporarySignIn.value
@@ -59,8 +58,8 @@ export function endTemporarySignIn() {
 }
 
 /**
- * Signs in the current user with a new identity, if this user had no unit and has become a member of one in
- * the meantime.
+ * If the current user had no unit and has joined one in the meantime, signs the user in again as a member of
+ * this unit.
  */
 export async function signInAsNewMember() {
   const user = signedInUser()
@@ -113,8 +112,8 @@ async function withValidToken(user: LoginInfo) {
 }
 
 /**
- * A page can be opened for another identity or unit than the current one. Returns the login data for that
- * identity or unit. Null if the page was opened for the current one.
+ * A page can be opened for another identity or another unit. Returns the login data for it. Returns null if
+ * the page uses the current identity and unit.
  */
 function otherNamedBy({ identityId, enterpriseId }: WebView['request'], user: LoginInfo) {
   if (identityId) return identityId === user.identityId ? null : controls.loginInfo(identityId)

@@ -5,9 +5,9 @@ import type { NextPageRequest } from '@/common/types/pages'
 interface Opened {
   id: number
   /**
-   * Called with the result when this layer is closed. The result is undefined if the user has only left the
-   * layer. Not called if the layer disappears because a layer below it is closed, or because the phone
-   * returns to the home screen.
+   * Called when this layer is closed. Receives the result, or undefined if the user has left without a
+   * result. Not called in two cases: a lower layer is closed together with this one, or the phone returns to
+   * the home screen.
    */
   onClose?: (result?: unknown) => void
 }

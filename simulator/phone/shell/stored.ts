@@ -2,8 +2,8 @@ import { shallowRef, watch } from 'vue'
 import { readJsonRecord } from '@/common/json'
 import { replaceBlockedStorage } from '../../bridge/replaceBlockedStorage'
 
-// If the phone is an overlay over a page from the file system, it counts as a third party. The browser may
-// then deny access to its storage.
+// The phone can be an overlay on a page from the file system. The browser then treats the phone as a page of
+// another site, and may block its storage.
 replaceBlockedStorage()
 
 /**

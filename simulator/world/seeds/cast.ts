@@ -40,8 +40,8 @@ interface Part
 }
 
 /**
- * The memberships of these people. Users sign in with their first identity. Its id is made from the login
- * name, so only further identities need an `identityId`.
+ * The memberships of these people. A person can have several identities, and signs in with the first one. The
+ * id of the first identity is created from the login name. Every other identity needs an `identityId`.
  */
 const parts: Part[] = [
   {
@@ -117,8 +117,8 @@ const memberships = parts.map(({ loginName, post, ...part }): Identity => ({
   ...part,
 }))
 
-// People who are members of no unit. 许宁 (xuning) has only registered, so she also has no business gateway. 何静
-// (hejing) has been invited by three units. The pupils use the gateway of a school.
+// People who are members of no unit. 许宁 (xuning) has an account, but no business gateway. 何静 (hejing) has
+// invitations from three units. The pupils use the gateway of a school.
 const withoutUnit = ['xuning', 'hejing', ...pupils.map((pupil) => pupil.loginName)].map(
   (loginName): Identity => ({
     identityId: `identity-${loginName}`,

@@ -5,9 +5,9 @@ import { postIdOf } from './ids'
 import { units } from './units'
 import { unusualPeople } from './unusualPeople'
 
-// A full name is only repeated after thousands of people, because the lengths of these lists have no common
-// divisor. Some surnames have a character that is pronounced differently in a word. They test lists that are
-// sorted by initials.
+// Surnames and given names are combined. The lengths of the lists are chosen so that a full name is only
+// repeated after thousands of people. Some surnames have a character with two pronunciations. They test lists
+// that are sorted by initials.
 const surnames = [
   ...'刘杨黄周徐孙马朱胡郭何林高罗郑梁谢宋唐许韩邓冯曹彭曾肖田董潘袁蔡蒋余杜叶程魏苏吕丁任卢姚沈钟姜崔谭陆范汪廖石金单解王李张',
   '欧阳',
@@ -41,10 +41,10 @@ function photoOf({ userSexName }: User, serial: number) {
 }
 
 /**
- * Creates the people of a unit. Their ids have numbers that depend on the unit: the first person of "unit-3"
- * is "user-30001" with the identity "identity-30001". If somebody changes the organisation charts
- * (`charts.ts`), the same number may belong to another person. So do not use these ids in seeds and tests.
- * Add a person to `cast.ts` instead.
+ * Creates the people of a unit. Do not use their ids in seeds and tests: after a change of the organisation
+ * charts (`charts.ts`), an id may belong to another person. Add a person to `cast.ts` instead. The ids
+ * contain a number for the unit: the first person of "unit-3" is "user-30001" with the identity
+ * "identity-30001".
  */
 export function crowdOf(enterpriseId: string): { user: User; identity: Identity }[] {
   let serial = (units.findIndex((unit) => unit.enterpriseId === enterpriseId) + 1) * 10_000

@@ -1,5 +1,5 @@
-// The yearly goals of the company. The first goal is the root of a tree with four levels. Most branches
-// directly below it are in the list of targets, too.
+// The yearly goals of the company. The first goal is the root of a tree with four levels. The list of targets
+// shows the goals, and also most branches directly below the first goal.
 import { sampleTime } from '../clock'
 import type { Target, WorkStatus } from '../workTypes'
 import { COMPANY } from './units'

@@ -6,7 +6,10 @@ import { goalTasks } from './goalTasks'
 import { COMPANY } from './units'
 import { workTasks } from './workTasks'
 
-/** Creates the flow task of the nth application for a seal. The applications are in `data/menus/seals.ts`. */
+/**
+ * Creates the approval task for application number `number`. In these applications, employees ask to use the
+ * company's seal (see `data/menus/seals.ts`).
+ */
 const sealFlow = (number: number, taskTitle: string, taskStatus: WorkStatus): Task => ({
   taskId: `task-seal-${number}`,
   enterpriseId: COMPANY,

@@ -120,7 +120,7 @@ const service = titledPage('客户服务', [
 ])
 
 /**
- * This page has no title bar, because it is displayed inside the page for adding a record, which has a title
+ * This page has no title bar. It is displayed inside the page for adding a record, which already has a title
  * bar.
  */
 const list = {

@@ -61,8 +61,8 @@ export const field = (model: string | string[], look?: object) => ({ type: '1', 
 const BACK = { type: '4', functionKey: 'back' }
 
 /**
- * A script that presses an icon when the user taps the icon's caption. This is necessary because only icons
- * can press the buttons of a record.
+ * When the user taps the caption of an icon, this script acts as if the user had tapped the icon. This is
+ * necessary because only icons can start the actions of a record's buttons.
  */
 const PRESS_ICON = { key: 'pressIcon', func: 'this.getComponent(params.icon).clickIconJump()' }
 const pressing = (icon: string) => ({
@@ -84,8 +84,8 @@ export function topBar(title: string, right: StyleWidget[], backgroundColor = AC
 }
 
 /**
- * Like `topBar`, but the bar stays at the top of the screen while the page scrolls. An empty grid of the same
- * height is added to the page, so that the bar covers no content.
+ * Like `topBar`, but the bar stays at the top of the screen while the page scrolls. The bar would cover the
+ * start of the page. So an empty area of the same height is added there.
  */
 export function pinnedBar(title: string, right: StyleWidget[], backgroundColor?: string): StyleWidget[] {
   const bar = topBar(title, right, backgroundColor)

@@ -9,7 +9,10 @@ import { unitPage, unitSources } from './unit'
 
 const GREY_PAGE = { backgroundColor: '#f7f8fa' }
 
-/** Reloads the list of posts when the user has added a comment, because the app does not do this itself. */
+/**
+ * After the user has added a comment, this script reloads the list of posts. The app does not reload the list
+ * automatically.
+ */
 const SHOWS_NEW_COMMENT = { eventScript: [{ key: 'afterAdd', func: "this.refresh('posts')" }] }
 
 export const moreMenu = (buttonType: string) =>

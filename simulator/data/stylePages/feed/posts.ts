@@ -81,8 +81,8 @@ export const postFeed = postList('posts', {
 })
 
 /**
- * The list of posts for a page with its own title bar. `stickyOffsetTop` counts from the top of the screen,
- * so it has to include the height of this bar.
+ * The list of posts for a page with its own title bar. `stickyOffsetTop` is the distance from the top of the
+ * screen at which the list's header stays. So it includes the height of the title bar.
  */
 export const postFeedUnderBar = {
   ...postFeed,

@@ -3,7 +3,7 @@ import { ACCENT } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
 import { CARD_RULES, cover, field, INK, INSET, portalPage, summary, title } from './pieces'
 
-/** No menu is given, so this widget shows the record that the page is about. */
+/** This widget has no menu in its options. So it shows the record of the current page. */
 const department = item('portal_news', 'department', {
   loadType: '1',
   marginTop: 14,

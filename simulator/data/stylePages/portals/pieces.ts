@@ -128,8 +128,8 @@ export const CARD_RULES = `.portal-list button:last-child, .news-list-container:
 const share = glyph('share', 'share-o', { fontColor: '#ffffff', url: systemLink('StyleShare') }, '分享')
 
 /**
- * Creates a page with its own title bar. The bar has a button that leaves the page, and the widget `corner`
- * on the right.
+ * Creates a page with its own title bar. On the left, the bar has a button that leaves the page. On the
+ * right, it has the widget `corner`.
  */
 export function portalPage(
   name: string,

@@ -38,8 +38,8 @@ export default {
       businessId: organ.organId,
       organDetailsStyleId: 'style-alumni-organ',
       organSpaceFlag: '1',
-      // Schools are at the top of the alumni organisations. Only the organisations below a school have a
-      // style page for their space.
+      // The top level of the alumni organisations are schools. Only the organisations below a school have
+      // their own home page (a style page).
       organSpaceId: findOrgan(db, organ.parentId)?.dataSource === NON_STAFF ? 'style-alumni-space' : '',
     }
   },

@@ -16,7 +16,8 @@ export default {
       path: `/quorixMobile/schoolmateinvite?menuId=menu-alumnus&modelId=model-alumni-invitation&enterpriseId=${ALUMNI}`,
       signedInAs: 'identity-zhaolei',
     },
-    // The list of registered alumni. A person who has joined by filling in the form is at its top.
+    // The list of registered alumni. If somebody has just joined by filling in the form, this person is the
+    // first in the list.
     {
       name: '新登记的校友',
       icon: 'records-o',
