@@ -34,19 +34,19 @@ export function readJsonList<T = unknown>(text: unknown): T[] | undefined {
 }
 
 /**
- * The key under which a record stores the names of its unset fields, so that they are null again when the
- * record is sent back. The key is a symbol: copies of the record keep it, but JSON texts and loops over the
- * fields ignore it.
+ * `withoutUnset` removes null fields from a record and stores their names under this key. When the record is
+ * sent back, these fields are null again. The key is a symbol: copies of the record keep it, but JSON texts
+ * and loops over the fields ignore it.
  */
 const UNSET = Symbol('unset fields')
 
 const unsetIn = (record: object) => (record as { [UNSET]?: string[] })[UNSET] ?? []
 
 /**
- * Removes all fields that are null, also in nested records. Services, the shell and administrators write null
- * for an unset field, but our types and default values expect the field to be missing. Null entries of a list
- * stay, so that the others keep their positions. `values` is the name of a field that is kept unchanged.
- * `nullWhereUnset` does the opposite.
+ * Removes all fields that are null, also in nested records. If `values` is given, the field with that name is
+ * kept unchanged. Services, the shell and administrators write null for an unset field, but our types and
+ * default values expect the field to be missing. Null entries of a list stay, so that the others keep their
+ * positions. `nullWhereUnset` does the opposite.
  */
 export function withoutUnset<T>(value: T, values?: string): T {
   if (Array.isArray(value)) return value.map((entry) => withoutUnset<unknown>(entry, values)) as T

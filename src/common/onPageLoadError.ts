@@ -1,10 +1,9 @@
 import type { RouteLocationNormalized, Router } from 'vue-router'
 
 /**
- * Calls `tell` if the code of a page could not be loaded. On a slow connection, this may become known only
- * after the user has opened another page. Then `tell` is not called, so that the other page stays open. Call
- * this before you add navigation guards: they may wait, and this function would notice the newest navigation
- * too late.
+ * Calls `tell` if the code of a page could not be loaded. Does not call it if the user has opened another
+ * page meanwhile, so that the other page stays open. Call this function before you add navigation guards: a
+ * guard can delay a navigation, and this function would notice the navigation too late.
  */
 export function onPageLoadError(router: Router, tell: (path: string) => void): void {
   let awaited: RouteLocationNormalized | undefined

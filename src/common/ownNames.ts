@@ -1,8 +1,8 @@
 import { toRaw } from 'vue'
 
-// Administrators may name a field "constructor" or "toString". Every plain object inherits a value under
-// these names, and the functions in this file ignore it. Objects without a prototype would inherit nothing,
-// but administrators' scripts call inherited functions on our records.
+// Administrators may name a field "constructor" or "toString". Every plain object inherits a value with such
+// a name. The functions in this file ignore inherited values. Objects without a prototype would inherit
+// nothing, but we cannot use them: administrators' scripts call inherited functions on our records.
 
 /**
  * Returns the field `name` of a record, where the name comes from stored data. Ignores what every object
@@ -12,9 +12,9 @@ export const ownValue = <Value>(record: Readonly<Record<string, Value>> | undefi
   record && Object.prototype.hasOwnProperty.call(record, name) ? record[name] : undefined
 
 /**
- * Prepares a record for fields whose names every object inherits, such as "constructor". The record gets a
- * field of its own for each such name, with the value undefined. After that, normal code can read and write
- * these fields.
+ * Prepares a record for fields such as "constructor", whose names also exist on every plain object. For each
+ * such name, this function adds a field with the value undefined to the record. After that, normal code can
+ * read and write these fields.
  */
 export function shadowInheritedNames<Values extends object>(
   record: Values,

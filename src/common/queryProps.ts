@@ -7,10 +7,10 @@ export const json = (name: string) => ({ name })
 const holdsRecord = (text: string) => [readJson(text)].flat().some(isRecord)
 
 /**
- * Creates the `props` function of a route. It passes the named parameters of the route's query to the page,
- * as texts. A missing parameter becomes an empty text. A parameter that contains a record becomes an empty
- * text, too, unless it is marked with `json`. So the table of routes shows which pages accept a whole record
- * from a link.
+ * Creates the `props` function of a route. It passes the named query parameters to the page as texts. A
+ * missing parameter becomes an empty text. Only a parameter that is marked with `json` may contain a record.
+ * In any other parameter, a record is replaced by an empty text. So the table of routes shows which pages
+ * accept a whole record from a link.
  */
 export const queryProps =
   (...parameters: (string | ReturnType<typeof json>)[]) =>

@@ -26,8 +26,8 @@ export interface Settings {
    */
   emojiBaseUrl?: string
   /**
-   * Pages on other servers than our gateways. They may get the user's token, even in a scene or over plain
-   * http. Pages below these addresses are included.
+   * Addresses of pages that may get the user's token although they are not on one of our gateways. They may
+   * get it even if a scene embeds them, or if they use plain http. Pages below these addresses are included.
    */
   trustedPages: string[]
   /**

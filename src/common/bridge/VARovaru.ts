@@ -29,8 +29,9 @@ const calls =
     withChannel((channel) => channel.callHandler(name, payload, onAnswer))
 
 /**
- * Returns a function that asks the shell to open another screen. Ignores a second tap, which would open the
- * screen twice: the current page stays visible until the new screen has opened.
+ * Returns a function that asks the shell to open another screen. The current page stays visible until the new
+ * screen has opened, so the user may tap again. A second tap is ignored, because it would open the screen
+ * twice.
  */
 const opens =
   <Name extends keyof ShellRequests>(name: Name) =>
@@ -50,8 +51,8 @@ const navBarItem =
     ({ keyValue, [look]: text, targetType, targetJumpUrl, upRightFlag }) as NavBarItem
 
 /**
- * The object through which pages talk to the native app. Administrators' scripts call its members by their
- * names, so these must stay.
+ * The object through which pages talk to the native app. Never rename its members: administrators' scripts
+ * call them by name.
  */
 export const VARovaru = {
   setupWebViewJavascriptBridge: withChannel,

@@ -34,8 +34,8 @@ export function withChannel(action: Action): void {
   const channel = presentChannel()
   if (channel) return action(channel)
 
-  // A shell may both run the queue and fire the ready event. The action must still run only once: otherwise
-  // it could, for example, create a task twice.
+  // A shell may report twice that the channel is ready: it may run the queue and also fire the ready event.
+  // The action must still run only once. A second run could, for example, create a task twice.
   let done = false
   const once = (ready: ShellChannel | undefined) => {
     if (done || !ready) return

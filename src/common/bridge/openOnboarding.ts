@@ -1,8 +1,8 @@
 import { VARovaru } from './VARovaru'
 
 /**
- * Opens the page on which a user creates or joins a unit. Error views offer this if a request failed with
- * `WithoutUnit`, because the user belongs to no unit.
+ * Opens the page on which a user creates or joins a unit. If the user belongs to no unit, requests fail with
+ * `WithoutUnit`. Error views then offer to open this page.
  */
 export function openOnboarding(): void {
   VARovaru.performNativeMethodWithCustomKey('nativeJump', {

@@ -89,13 +89,14 @@ export interface CustomKeys {
   forward: { taskId: string; taskUserList: unknown[] }
   singleChat: { [K in 'enterpriseId' | 'enterpriseName' | 'identityId' | 'userId' | 'userName']?: string }
   /**
-   * With `trackType`, the shell responds with a photo as base64 text, or with "back". Without `trackType`, it
-   * responds with "ok" as soon as the page may use the camera.
+   * With `trackType`, the app takes a photo: the shell responds with the photo as base64 text, or with
+   * "back". Without `trackType`, the app only asks for permission to use the camera: the shell responds with
+   * "ok" as soon as the page may use it.
    */
   openCamera: { trackType?: string }
   /**
-   * Switches to another unit, like `innerChangeEnterpriseForGuest`. The shell responds as soon as "userInfo"
-   * returns the new unit.
+   * Switches to another unit. The shell responds when the switch is complete: from then on, "userInfo"
+   * returns the new unit. `innerChangeEnterpriseForGuest` does the same.
    */
   innerChangeEnterprise: { enterpriseId: string }
   innerChangeEnterpriseForGuest: { enterpriseId: string }

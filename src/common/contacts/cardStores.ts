@@ -76,8 +76,8 @@ function unusedId(cards: StoredCard[]): string {
 }
 
 /**
- * The `id` of a stored card, or the whole card as it was read. Old cards have no `id`, so they are found by
- * their content.
+ * Tells a function which stored card is meant: by the card's `id`, or by the whole card as it was read. Old
+ * cards have no `id`, so they are found by their content.
  */
 type Named<Card> = string | Card
 
@@ -120,8 +120,9 @@ function cardStore<Card extends StoredCard>(prefix: string, refuseNew?: (card: C
     read: (userId: string) => readStored<Card>(keyOf(userId)),
 
     /**
-     * Returns the card as it is stored now, or undefined if it was deleted. An old card without an `id` gets
-     * one here. Otherwise the pages that edit cards would not recognise it, and would add it a second time.
+     * Returns the card as it is stored now, or undefined if it was deleted. If an old card has no `id`, this
+     * function stores one. Without an `id`, the pages that edit cards would not recognise the card, and would
+     * add it a second time.
      */
     find: async (userId: string, card: Named<Card>): Promise<Card | undefined> => {
       const cards = await readStored<Card>(keyOf(userId))

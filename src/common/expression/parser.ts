@@ -45,8 +45,8 @@ const names = new Map<string, Expression>([
 function readMember(owner: unknown, key: unknown): unknown {
   if (owner === undefined || owner === null) throw new TypeError('A member of an absent value was read')
   const name = String(key)
-  // Reads the field first, and only then checks whether the record itself has it. If the record is reactive,
-  // Vue thus tracks the field even while it is missing.
+  // Reads the field before the check. If the record is reactive, reading makes Vue watch the field, even
+  // while the field is missing. So the expression is evaluated again when the field is added later.
   const value = (owner as Record<string, unknown>)[name]
   return Object.prototype.hasOwnProperty.call(owner, name) ? value : undefined
 }

@@ -9,7 +9,7 @@ import { isTrustedGateway } from './trustedGateways'
 /**
  * The result of an attempt to renew the token. "unknown": the shell gave no response or an unreadable one,
  * and the user stays signed in. "refused": the shell has no valid token for the user of this page, so the
- * server's refusal is final.
+ * rejected request cannot succeed.
  */
 export type Renewal = 'renewed' | 'unknown' | 'refused'
 
@@ -27,8 +27,8 @@ export interface HttpPolicy<Options> {
    */
   identity(): Identity
   /**
-   * Returns whether this response is a success. If not, the request fails with a `Refusal`, unless the server
-   * has only rejected the token and `renewal` gets a new one.
+   * Returns whether this response is a success. If not, the request fails with a `Refusal`. Exception: if the
+   * server has only rejected the token, `renewal` may get a new one, and the request is sent again.
    */
   accepts(envelope: ResponseEnvelope, options: Options): boolean
   /** Tells the user why a request failed. */
@@ -120,9 +120,9 @@ export function createClient<Options extends object>(
     const alertsBefore = countUnknownResultAlerts()
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) => {
       if (!request.creates || !isSent || !mayHaveArrived(error)) return fail(error, request)
-      // Opens the dialog about the unknown result only after the page has handled the failure. If the user is
-      // leaving the page, the page opens a dialog of its own first. Only the newest dialog stays visible, and
-      // that must be the one about the unknown result.
+      // Waits until the page has handled the failure, and only then opens the dialog about the unknown
+      // result. If the user is leaving the page, the page opens a dialog of its own first. Only the newest
+      // dialog stays visible, so the dialog about the unknown result must open last.
       setTimeout(alertUnknownResult, 0, alertsBefore)
       throw new TransportFailure('cancelled', 'Unknown end')
     })

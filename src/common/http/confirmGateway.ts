@@ -13,8 +13,8 @@ export type Confirmation = 'confirmed' | 'refused' | 'unknown'
 type Registry = Pick<HttpClient, 'get'>
 
 /**
- * A unit in the registry's response. It depends on the service which of these two fields contains the unit's
- * gateway.
+ * A unit in the registry's response. Some services return the unit's gateway in one of these two fields,
+ * other services in the other field.
  */
 interface NamedUnit {
   domainGatewayUrl?: string
@@ -26,8 +26,8 @@ const OWN_UNITS = '/registry/auth/user/enterprise/queryMyEnterpriseDetailsList'
 const unitById = (id: string) => address`/registry/unauth/enterprise/queryRegistryCompanyById/${id}`
 
 /**
- * Returns whether callers can append a path to this address. After a "?" or "#" their path would have no
- * effect, and whoever wrote the link could choose which service is called.
+ * Returns whether callers can append a path to this address. False if the address contains "?" or "#": an
+ * appended path would have no effect, and the author of the address could choose which service is called.
  */
 const isBaseAddress = (url: unknown): url is string =>
   typeof url === 'string' && isFullAddress(url) && !/[?#]/.test(url)
@@ -47,12 +47,12 @@ async function learnGateways(registry: Registry, path: string): Promise<boolean>
 const askOnce = shareEqualRequests()
 
 /**
- * Finds out whether an address from a query or a record is really the gateway of a unit. Call this before you
- * send a request to such an address. If `enterpriseId` is given, the registry must name the address as the
- * gateway of this unit, otherwise as a gateway of one of the user's own units. A confirmed gateway is trusted
- * from then on, so requests to it contain the token. `registry` is the module's own HTTP client, which shows
- * errors as usual. No request is sent for a gateway that is already trusted, and simultaneous calls share one
- * request.
+ * Checks with the registry whether an address from a query or a record is really the gateway of a unit. Call
+ * this before you send a request to such an address. With `enterpriseId`, the address must be the gateway of
+ * that unit. Without it, the address must be a gateway of one of the user's own units. A confirmed gateway is
+ * trusted from then on, so requests to it contain the token. `registry` is the module's own HTTP client,
+ * which shows errors as usual. No request is sent for a gateway that is already trusted, and simultaneous
+ * calls share one request.
  */
 export async function confirmGateway(
   registry: Registry,

@@ -20,8 +20,8 @@ const NOT_FOUND = 404
 export const TOKEN_REFUSED = 203
 
 /**
- * Thrown if the requested thing no longer exists, or if the user lacks something that is needed for it. The
- * message explains this to the user.
+ * Thrown if the requested thing no longer exists, or if the user cannot get it, for example because the user
+ * belongs to no unit. The message explains this to the user.
  */
 export class Unavailable extends Refusal {
   constructor(message: string) {
@@ -46,7 +46,7 @@ export class WithoutUnit extends Unavailable {
 /**
  * Why no usable response arrived. "status": the server responded with an HTTP error status. "cancelled": the
  * caller or the user has cancelled the request, or the user has already been told that its result is unknown.
- * So "cancelled" is never shown.
+ * The user gets no error message for "cancelled".
  */
 export type TransportFault = 'network' | 'timeout' | 'status' | 'cancelled'
 

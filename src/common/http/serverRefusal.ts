@@ -10,9 +10,9 @@ const SERVER_ERROR = 500
 const LATER = [408, 429]
 
 /**
- * Returns whether the server has refused the request, by its envelope or by an HTTP status. An unreadable
- * response, such as a proxy's error page, is not a refusal, although it arrives as a `Refusal` without a
- * message. Trying again may then help.
+ * Returns whether the server itself has refused the request, by its envelope or by an HTTP status. False for
+ * an unreadable response, such as a proxy's error page: trying again may then help. (The HTTP client throws a
+ * `Refusal` for such a response, too, but without a message.)
  */
 export function isServerRefusal(error: unknown): boolean {
   if (error instanceof Refusal)

@@ -25,7 +25,9 @@ export interface ContactSearchConfig {
   queryCommand: string
   optionCommand: string
   detailCommand: string
-  /** The command that loads the details of people who have only applied as friends. */
+  /**
+   * The command that loads the details of a person who has sent a friend request that is not yet accepted.
+   */
   applyDetailCommand?: string
   /** The title of the page that shows a person. */
   detailTitleName?: string

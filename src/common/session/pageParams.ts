@@ -5,8 +5,9 @@ import { withoutSecrets } from '../withoutSecrets'
 import { askUserInfo } from './userInfo'
 
 /**
- * The parameters in which the shell names gateways for the page. `businessDomainGateway` is missing on
- * purpose: invitations contain it, and whoever sends an invitation can write any address into it.
+ * The parameters that contain gateways for the page. The shell sets them, so the page may trust them. Do not
+ * add `businessDomainGateway`: it comes from invitations, and the sender of an invitation can write any
+ * address into it.
  */
 export const GATEWAY_KEYS = ['businessUrl', 'domainGatewayUrl', 'messageGatewayUrl'] as const
 
@@ -14,9 +15,9 @@ type NamedGateways = Partial<Record<(typeof GATEWAY_KEYS)[number], string>>
 
 /**
  * Returns the parameters that the shell has given to this page, or undefined if they are missing or
- * unreadable. The gateways in them are trusted from then on, and get the token. So never pass the `params` of
- * a page's address to this function: anyone can write those. The shell gets the parameters from the page that
- * opened this one. So a page may only pass on gateways that it trusts itself.
+ * unreadable. All gateways in them are trusted from then on, and get the token. So never pass the `params` of
+ * a page's address to this function: anyone can write an address. The shell gets the parameters from the page
+ * that opened this one. So when you open a page, only pass gateways that are already trusted.
  */
 export function readAndTrustPageParams<Params extends object>(
   info: NativeUserInfo | undefined,

@@ -1,8 +1,8 @@
 import { joinAddress } from '../http/address'
 
 /**
- * Creates a function that returns the address of a stored file. Without a file id, the address is empty, so a
- * view can check it before it renders a picture.
+ * Creates a function that returns the address of a stored file. Without a file id, the function returns an
+ * empty text. So a view can check whether there is a picture to render.
  */
 const below = (path: string) => (gateway: string, id?: string | null) =>
   id ? joinAddress(gateway, path + encodeURIComponent(id)) : ''

@@ -3,8 +3,8 @@ import { asText } from '../text/asText'
 export type FileKind = 'picture' | 'pdf' | 'presentation' | 'document' | 'spreadsheet' | 'other'
 
 /**
- * Decides the kind of a file by its name. The first of these texts that appears anywhere in the name counts.
- * So ".doc" also finds ".docx" files.
+ * Decides the kind of a file by its name. The list is searched from top to bottom, and the first text that
+ * the name contains decides. The text may be anywhere in the name, so ".doc" also finds ".docx" files.
  */
 const marks: [mark: string, kind: FileKind][] = [
   ['.jpg', 'picture'],

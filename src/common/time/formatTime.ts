@@ -22,8 +22,8 @@ export function formatTimeByPattern(...given: [Time?, string?]) {
 }
 
 /**
- * The maximum length of a pattern. The date library searches the rest of the pattern for the end of each "[",
- * which takes too long in a very long pattern.
+ * The maximum length of a pattern. The date library needs too long for a very long pattern with many "[",
+ * because it searches the rest of the pattern after each of them.
  */
 const LONGEST_PATTERN = 200
 

@@ -4,15 +4,15 @@ const PARTS = /^(\d{4})[-/]?(\d{1,2})?[-/]?(\d{1,2})?[Tt\s]*(?:\d{1,2})?:?(\d{1,
 /** A text of 13 digits is a time in milliseconds. A date without separators never has 13 digits. */
 const MILLISECONDS = /^\d{13}$/
 /**
- * A time before September 2001, in milliseconds. Such a time has fewer than 13 digits. Numbers with fewer
- * than 11 digits are not read as milliseconds.
+ * A number of 11 or 12 digits: a time before September 2001, in milliseconds. Shorter numbers are not read as
+ * milliseconds.
  */
 const EARLY_MILLISECONDS = /^-?\d{11,12}$/
 
 /**
  * Returns whether the date library has read the date as it is written. The library does not reject a 13th
- * month or a 45th day, but turns it into another date. The hour is not compared: where daylight saving time
- * begins at midnight, that day starts at 1:00.
+ * month or a 45th day, but turns it into another date. The hour is not checked, because the library may
+ * correctly change it: where daylight saving time begins at midnight, 0:00 becomes 1:00 on that day.
  */
 function isAsWritten(text: string, read: Moment) {
   const written = PARTS.exec(text)?.slice(1) ?? []

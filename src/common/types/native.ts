@@ -69,8 +69,8 @@ export interface FileDownloadRequest {
 }
 
 /**
- * "0" opens a picture, "1" a file, "2" a page of the memorandum. For "2", `fileUrl` contains no folder,
- * because only the route after the "#" is used.
+ * "0" opens a picture, "1" opens a file, "2" opens a page of the memorandum module. For "2", the shell only
+ * uses the route after the "#". So the part of `fileUrl` before it contains no folder.
  */
 export type OpenFileRequest =
   { type: '0' | '1'; fileUrl: string } | { type: '2'; hiddenBarFlag: '0'; fileUrl: string }
@@ -87,7 +87,10 @@ export interface ReloadRequest {
   type: 'businessData' | 'taskSummaryInfo' | 'companySearchHistory' | 'backRefreshFlag'
 }
 
-/** "1" sets the page style. "6" requests the phone's position: the shell responds with a `LocationAnswer`. */
+/**
+ * "1" asks the shell to show the page in its full-screen style. "6" requests the phone's position: the shell
+ * responds with a `LocationAnswer`.
+ */
 export type ExpandStyleRequest = { type: '1'; data: '2' } | { type: '6' }
 
 export interface LocationAnswer {

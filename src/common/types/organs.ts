@@ -99,7 +99,7 @@ export interface OrganChild {
   /** "4": the member has not activated the identity yet. */
   identityType?: string
   /**
-   * The gateway for further requests about this organisation. Missing if they go to the gateway that has
+   * The gateway for further requests about this organisation. If missing, send them to the gateway that has
    * returned the organisation.
    */
   businessDomainGateway?: string

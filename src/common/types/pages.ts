@@ -3,8 +3,8 @@ import type { ShareParams } from './share'
 /** A request to the shell to open a page in a new web view. */
 export interface NextPageRequest {
   /**
-   * "1": the address is complete. For other values, the shell may add the token to the address, so always use
-   * "1" for a page that is not ours.
+   * "1": the shell uses the address as it is. With any other value, the shell may add the user's token to the
+   * address. So always use "1" for a page that is not ours.
    */
   tokenFlag?: '0' | '1'
   /**

@@ -5,8 +5,8 @@ import { isSending } from '../use/useBusy'
 import { createLeaveGuard } from '../use/useLeaveGuard'
 
 /**
- * The user is not asked before text in these fields is lost. A search text, a password or a verification code
- * is quickly typed again.
+ * Fields whose text may be lost without a question to the user. A search text, a password or a verification
+ * code is quickly typed again.
  */
 const PASSING = [
   ...['search', 'password', 'range', 'checkbox', 'radio', 'file'].map((type) => `[type=${type}]`),
@@ -29,8 +29,8 @@ function askBeforeLeaving(frame: PageFrameState) {
   const holdsInput = () => frame.inputs > 0 && [...frame.starts].some(isChanged)
   /**
    * Leaves the page. Called when the user has agreed to lose the text, or when there is no text to lose.
-   * Waits one tick, until this guard no longer handles the phone's back button. Then does what a press of the
-   * back button would do without the guard.
+   * First waits one tick, so that this guard stops handling the phone's back button. Then acts like a press
+   * of the back button.
    */
   function leave() {
     frame.inputs++

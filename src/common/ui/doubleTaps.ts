@@ -11,8 +11,8 @@ const STATES = ['aria-label', 'aria-checked', 'aria-pressed', 'aria-expanded']
 const WHEEL = '.van-picker-column'
 
 /**
- * Returns whether a press has hit an invisible cover, which catches the second tap of a double tap. Such a
- * press must be ignored completely. For example, it must not close an open popover.
+ * Returns whether a press has hit the invisible element that `protectFromDoubleTaps` puts under the finger to
+ * catch a second tap. Ignore such a press completely. For example, it must not close an open popover.
  */
 export const isOnShield = ({ target }: Event) => target instanceof Element && target.className === SHIELD
 
@@ -51,8 +51,8 @@ function coverSpot({ x, y }: Spot) {
 }
 
 /**
- * Ignores a second tap at the position that the user has just tapped. Call this for a control that looks the
- * same after a tap, if a second tap would undo or repeat the action.
+ * Ignores a second tap at the position that the user has just tapped. Call this if a second tap would undo or
+ * repeat the action, and the control looks the same after the first tap.
  */
 export function ignoreSecondTapHere(): void {
   if (last && performance.now() - last.time < DOUBLE_TAP_MS) coverSpot(last)
@@ -93,7 +93,7 @@ const spotOf = (touch?: Touch) => touch && { x: touch.clientX, y: touch.clientY 
 
 /**
  * Checks for a double tap when the finger leaves the screen. Only then is it clear whether this was a tap or
- * a swipe. A cover that appeared earlier would keep a swipe from scrolling the content below.
+ * a swipe. If the invisible cover appeared earlier, the user could not scroll the content below by swiping.
  */
 function onTouchEnd(touch: TouchEvent) {
   const end = spotOf(touch.changedTouches?.[0])
@@ -108,7 +108,7 @@ function onTouchEnd(touch: TouchEvent) {
  * button now does the opposite. The second tap of a double tap was not meant for this new content, so an
  * invisible cover catches it. A control that has not changed can be tapped as fast as the user likes. Clicks
  * with a mouse are not affected.
- * In two cases you must help:
+ * This function cannot notice a change if the new control looks like the old one. Two cases need your help:
  * - A control now belongs to another record, but has the same text. Give it a `key`.
  * - The rows of a list are identified by their position. Call `ignoreSecondTapHere` when a row is removed.
  */

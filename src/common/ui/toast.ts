@@ -3,15 +3,15 @@ import 'vant/es/toast/style/index'
 
 export { closeToast } from 'vant'
 
-// Vant has only one toast, so a new text replaces the old one. While the user has to wait, use
-// `whileLoading`, not a loading toast. A failed request may have replaced the loading toast by an error
-// message, and closing the loading toast would then close that message.
+// Vant has only one toast, so a new text replaces the old one. Never use a toast to show that something is
+// loading: use `whileLoading`. An error message may have replaced the loading toast, and the code that closes
+// the loading toast would then close the error message.
 
 let isOddToast = false
 
 /**
- * Shows a toast for its full duration, even if the previous toast had the same text. Vant only restarts the
- * timer if an option has changed, so the duration differs by 1 ms each time.
+ * Shows a toast for its full duration, even if the previous toast had the same text. Vant restarts its timer
+ * only if an option has changed. So the duration of every second toast differs by 1 ms.
  */
 function show(options: ToastOptions & { duration: number }) {
   isOddToast = !isOddToast

@@ -22,9 +22,9 @@ export class StorageFailure extends Error {
 }
 
 /**
- * Makes reads and writes of the same storage key wait for each other. Contains, for each key, the read or
- * write that was started last. Other web views do not wait and may write at the same time, so each step must
- * be short.
+ * Reads and writes of the same storage key run one after another. For each key, this map contains the read or
+ * write that was started last. This only works inside one web view. Another web view may write at the same
+ * time, so each step must be short.
  */
 const queues = new Map<string, Promise<unknown>>()
 
@@ -72,9 +72,9 @@ export function changeStored<Entry>(key: string, change: (list: Entry[]) => Entr
     confirmation = write(key, list)
     return list
   })
-  // The next read or write of this key waits until the shell has confirmed this write. The caller does not
-  // wait. Otherwise a late confirmation would look like a failure, and the user would add the entry a second
-  // time.
+  // The next read or write of this key waits until the shell has confirmed this write. The caller of
+  // `changeStored` does not wait for the confirmation. Otherwise a late confirmation would look like a
+  // failure, and the user would add the entry a second time.
   void inTurn(key, () => confirmation)
   return changed
 }

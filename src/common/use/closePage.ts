@@ -13,9 +13,9 @@ async function waitForReader(words: string) {
 }
 
 /**
- * Closes the web view and returns `result` to the page that has opened it. Pass `lastWords` if the user must
- * read a message that the opening page does not show. The page then stays open long enough to read it. A
- * toast would disappear together with the web view.
+ * Closes the web view and returns `result` to the page that has opened it. `lastWords` is a message that the
+ * user must read before, because the opening page does not show it. The page then stays open long enough to
+ * read the message. (A normal toast would disappear together with the web view.)
  */
 export function closePage(result?: BackResult, lastWords?: string): void {
   ignoreSecondTap()

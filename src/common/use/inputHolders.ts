@@ -24,8 +24,8 @@ const firstHolder = () => [...holders].find(({ holdsInput }) => holdsInput())
 export const holdsTypedInput = () => Boolean(firstHolder())
 
 /**
- * Call this before something outside a form, such as a link, leaves the page. If typed input would be lost,
- * it asks the user. Resolves with true if the page may be left. Asks only once, even if several views contain
- * input.
+ * Call this before the user leaves the page through something outside the form, for example a link. If typed
+ * input would be lost, it asks the user. Resolves with true if the page may be left. Asks only once, even if
+ * several views contain input.
  */
 export const confirmLeavingPage = async () => (await firstHolder()?.mayLeave()) ?? true

@@ -1,9 +1,10 @@
 import type { Ref } from 'vue'
 
 /**
- * For a reload of data that the user can change. If the page has changed `shown` before the response arrives,
- * the request is sent again. Otherwise the older response would undo on the screen what the user has just
- * added, changed or deleted. Once `isWanted` returns false, the request is not repeated.
+ * Reloads data that the user can change at the same time. If `shown` has changed before the response arrives,
+ * the response is too old, and the request is sent again. Otherwise the old response would undo on the screen
+ * what the user has just added, changed or deleted. Once `isWanted` returns false, the request is not
+ * repeated.
  */
 export async function loadUntilCurrent<Answer>(
   shown: Ref<unknown>,

@@ -3,9 +3,9 @@ import { ifThere } from '../http/sendOrConfirmDone'
 
 /**
  * Prevents a page from adding the same record twice. If the response to a save was lost, the record may
- * exist. So the next attempt first searches for it with `find`. If the record is found, it is passed to
- * `store`, which should change it instead of adding another one. If the server does not let this user search,
- * the record is sent again.
+ * already exist. So the next attempt first searches for it with `find`. If the record is found, it is passed
+ * to `store`, which should change it instead of adding another one. If the user has no right to search, the
+ * record is simply sent again.
  */
 export function useAddWithoutDuplicates<Form, Found>(
   find: (lost: Form) => Promise<Found | null | undefined>,

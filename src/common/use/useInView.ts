@@ -1,10 +1,9 @@
 import { ref, watch, type Ref } from 'vue'
 
 /**
- * Returns whether a part of the element is visible on the screen. Scrolling areas around it are taken into
- * account. If you need to know earlier that the element will soon be visible, pass a larger invisible element
- * that surrounds it. The `rootMargin` of the observer would not help, because it has no effect inside a
- * scrolling area.
+ * Returns whether a part of the element is visible on the screen, also inside scrolling areas. If you need to
+ * know earlier that the element will soon be visible, pass a larger invisible element that surrounds it. (The
+ * observer's `rootMargin` has no effect inside a scrolling area.)
  */
 export function useInView(element: Readonly<Ref<Element | null>>, atFirst = false) {
   const isInView = ref(atFirst)

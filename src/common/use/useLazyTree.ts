@@ -4,8 +4,8 @@ import { useTreeLevels, type LevelAnswer } from './useTreeLevels'
 
 export interface LazyTreeOptions<Node> {
   /**
-   * Returns the key of a node. No two branches in the whole tree may have the same key, and no two nodes in
-   * the same level.
+   * Returns the key of a node. The key of a branch must be unique among all branches of the tree. The key of
+   * any node must be unique in its level.
    */
   keyOf: (node: Node) => string
   /**

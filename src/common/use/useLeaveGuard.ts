@@ -25,9 +25,9 @@ const innerGuards: InjectionKey<Set<MayLeave>> = Symbol('innerGuards')
  * A `PageFrame` already asks if the user has typed something into its fields. Use this function if the view
  * must decide for itself: because the user also chooses values, because the input has several steps, or
  * because it is saved in between.
- * A running save cannot be cancelled, so going back waits for its response. If the save fails, the user is
- * asked whether to discard the input. If it succeeds, the view continues as after any save. Only a save that
- * takes very long can be left, and then its result is unknown.
+ * A running save cannot be cancelled, so going back waits for its response. If the save succeeds, the view
+ * does what it always does after a save. If the save fails, the user is asked whether to discard the input.
+ * If the save takes very long, the user can leave, and the result is then unknown.
  */
 export function useLeaveGuard(
   holdsInput: () => unknown,
@@ -62,8 +62,8 @@ export function createLeaveGuard(
   watch(hasInput, startAfresh)
 
   /**
-   * If the user tries to go back during a save, this attempt waits until the save has ended. `endWait` ends
-   * the waiting of the newest attempt. `asks` says whether there is still unsaved input to ask about.
+   * If the user goes back during a save, this waits until the save has ended. `endWait` ends the newest
+   * waiting. Its parameter `asks` is true if there is still unsaved input, so that the user must be asked.
    */
   let endWait: ((asks: boolean) => void) | undefined
   watch(isSaving, (isUnderWay) => isUnderWay && (saveStartedAt = Date.now()), {
@@ -109,8 +109,9 @@ export function createLeaveGuard(
     endWait?.(false)
     guards?.delete(mayLeave)
   })
-  // The user's first change may be a tap in a picker that stays open. With `isBeneathContent`, the back
-  // button still closes that picker first.
+  // The guard becomes active at the user's first change, and this change may happen in a picker that stays
+  // open. Without `isBeneathContent`, the back button would then call the guard. With it, the back button
+  // closes the picker first.
   useBackButton(isGuarding, () => void goBack(), { isBeneathContent: true })
   registerInputHolder(() => hasInput.value && !isGivenUp.value, mayLeave)
   return { goBack, mayLeave }

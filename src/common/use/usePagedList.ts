@@ -71,8 +71,8 @@ export function usePagedList<Row>({
   }
 
   /**
-   * Returns whether rows were deleted from the list since the previous request. Other rows have then moved up
-   * to the previous page, and would be missing.
+   * Returns whether rows were deleted from the list since the previous request. The rows after them have then
+   * moved up, some of them to a page that is already loaded. Those rows would be missing.
    */
   function hasShrunk(page: Page<Row> | null | undefined) {
     const haveKeys = keyOf && !rows.value.some((row) => isMissing(keyOf(row)))

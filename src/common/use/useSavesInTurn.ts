@@ -12,8 +12,8 @@ interface Setting<Value> {
 }
 
 /**
- * A change that the user has made. It is a function, so that it can be applied again to another value after
- * an earlier change was refused.
+ * A change that the user has made, as a function from the old value to the new one. If the server refuses an
+ * earlier change, this change can be applied again to the value without the earlier one.
  */
 type Change<Value> = (value: Value) => Value
 
@@ -24,8 +24,8 @@ type Change<Value> = (value: Value) => Value
  */
 export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<Value>) {
   /**
-   * Undefined if nothing is being saved. Otherwise resolves when no change is waiting any more, with true if
-   * all of them were saved.
+   * Undefined if nothing is being saved. Otherwise a promise that resolves when no change is waiting any
+   * more. It resolves with true if all changes were saved.
    */
   const saving = shallowRef<Promise<boolean>>()
   /** The value that the server has, as far as the page knows. */
@@ -35,9 +35,9 @@ export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<
   let next: Promise<boolean> | undefined
 
   /**
-   * Sends a value, and returns the value that the server has afterwards. If the response was lost, the
-   * server's value is loaded. Otherwise the page could, for example, show a privacy protection that is no
-   * longer active.
+   * Sends a value, and returns the value that the server has afterwards. If the response was lost, loads the
+   * value from the server. Otherwise the page could, for example, show that a privacy setting is on although
+   * it is off.
    */
   async function trySaving(value: Value): Promise<Value> {
     const answer = await save(value).catch(logUnlessShown)

@@ -28,8 +28,9 @@ export function useStyleAboveKeyboard() {
   let height = innerHeight
 
   /**
-   * Only reveals the field when the window becomes lower, because the keyboard opens. When the keyboard
-   * closes, the field still has the focus, but the user may have scrolled to another place.
+   * Scrolls to the focused field only when the height of the window shrinks, because then the keyboard opens.
+   * When the keyboard closes, the field still has the focus, but the user may have scrolled to another
+   * position.
    */
   function onResize() {
     if (innerHeight <= height) revealFocusedField()
@@ -60,8 +61,8 @@ export function useStyleAboveKeyboard() {
     const { classList, style: root } = document.documentElement
     root.setProperty('--page-height', style.value.height ?? '100%')
     if (!coveredHeight.value) return
-    // Only moves sheets up if the iPhone has not moved the whole page up. Otherwise they would leave the
-    // screen.
+    // Some iPhones move the whole page up when the keyboard opens. The sheets must then not be moved up a
+    // second time, because they would leave the screen.
     const raisePopups = () => classList.toggle('has-raised-popups', pageYOffset < 1)
     raisePopups()
     window.addEventListener('scroll', raisePopups)

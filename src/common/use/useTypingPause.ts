@@ -21,9 +21,9 @@ interface TypingPauseOptions {
 /**
  * Calls `act` when the user has stopped typing, for example to search automatically. Call `start` after every
  * change of the text.
- * While the keyboard is still composing a word, such as "zhang" for 张, the pause must be longer. A search
- * cannot wait for the end of the word: Android keyboards also compose plain letters, until the user types a
- * space or leaves the field.
+ * Some keyboards first compose a word, such as "zhang" for 张. During that time, the pause before `act` is
+ * longer. A search cannot wait for the end of the word: Android keyboards also compose plain letters, and the
+ * word only ends when the user types a space or leaves the field.
  * Buttons do not need this function. They should use the current text immediately.
  */
 export function useTypingPause(
@@ -55,8 +55,8 @@ export function useTypingPause(
     if (!isComposing && isWaiting) start()
   }
 
-  // Listens on the whole document, because the field may be in any component. If a field is removed while a
-  // word is being composed, only "focusout" reports it.
+  // Listens on the whole document, because the field may be in any component. "focusout" is needed for a
+  // field that is removed while a word is being composed: there is no "compositionend" then.
   const events = ['compositionstart', 'compositionend', 'focusout']
   for (const name of events) document.addEventListener(name, onWord, true)
   onScopeDispose(() => {

@@ -14,8 +14,8 @@ const FORM_PARTS = [
   'label',
 ]
 
-// Changes two things in the cleaned markup. A voice note in the text of a memo must not be editable, so that
-// the caret skips it. And a link without a protocol gets one. Outside a browser, DOMPurify is not supported
+// Changes two things in the cleaned markup. A voice note in the text of a memo becomes not editable, so that
+// the cursor jumps over it. A link without a protocol gets one. Outside a browser, DOMPurify does not work
 // and cannot add this hook.
 if (DOMPurify.isSupported)
   DOMPurify.addHook('afterSanitizeAttributes', (node) => {

@@ -16,15 +16,15 @@ function holdsToken(address: string): boolean | undefined {
 }
 
 /**
- * Returns whether this page runs on a gateway and is embedded in another page. Its own address may then
- * contain the user's token, because scenes pass the token to the pages that they embed. Anyone may have made
- * the scene.
+ * Returns whether this page runs on a gateway and is embedded in another page. That page may be a scene, and
+ * scenes may write the user's token into the addresses of the pages that they embed. So the address of this
+ * page may contain the token, although anyone may have made the scene.
  */
 const isFramedOnGateway = () => window.parent !== window && isTrustedGateway(location.href)
 
 /**
- * Returns a computed flag. It is true if the embedded page at this address does not have the user's token,
- * but another page on the screen has it or may have it.
+ * Returns a computed flag for the embedded page at this address. True if this embedded page does not have the
+ * user's token, but another page on the screen has it or may have it.
  */
 export function useOtherFrameHasToken(address: () => string) {
   const own = {}

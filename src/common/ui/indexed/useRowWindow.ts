@@ -2,8 +2,8 @@ import { computed, onBeforeUnmount, onMounted, shallowRef, watch, type Ref } fro
 import { scrollAreaAround } from '../scrollArea'
 
 /**
- * The range of rendered rows only changes in steps of this many rows. Otherwise almost every frame of a
- * scroll would have to render a row.
+ * The list renders new rows in groups of this size. With single rows, almost every frame of a scroll would
+ * have to render one.
  */
 const STEP = 8
 

@@ -23,8 +23,8 @@ function forgetFilesNotRun(loader: ScriptLoader) {
 }
 
 /**
- * Makes sure that a missing file is reported only once. Other files may be waiting for the missing file.
- * Without this `catch`, each of them would report the same failure again, as an uncaught error.
+ * Makes sure that a missing file is reported only once. If a file cannot be loaded, all files that import it
+ * fail, too. Without this `catch`, each of them would report the same failure again, as an uncaught error.
  */
 function reportFailuresOnce(loader: ScriptLoader) {
   const instantiate = loader.instantiate.bind(loader)
@@ -47,8 +47,8 @@ export function enableRetryOfFailedCode(): void {
   let hasFailed = false
 
   loader.import = async (...request) => {
-    // Only forget files while no import is running. If an import is still waiting for a forgotten file, the
-    // file would run twice.
+    // Forgets files only while no import is running. A running import may still wait for one of these files.
+    // If that file were forgotten, it would be loaded again and would run twice.
     if (hasFailed && !underWay) forgetFilesNotRun(loader)
     underWay++
     try {

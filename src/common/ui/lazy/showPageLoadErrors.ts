@@ -25,8 +25,9 @@ export function showPageLoadErrors(router: Router): void {
   onPageLoadError(router, (path) => {
     function onBack() {
       uncover()
-      // If the user came from another page of this module, that page is still open below the cover. Otherwise
-      // there is nothing to go back to, and the web view is closed.
+      // If the user came from another page of this module, that page is still open below the error message,
+      // so it is enough to remove the message. Otherwise there is no page below it, and the web view is
+      // closed.
       if (!router.currentRoute.value.matched.length) closePage()
     }
     function onClick() {

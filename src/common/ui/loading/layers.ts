@@ -2,8 +2,8 @@ import { h, ref, render, type Ref, type VNodeProps } from 'vue'
 import LoadingLayer from './LoadingLayer.vue'
 
 /**
- * The loading layers that are open. Each number says how many dialogs, popups and newer layers are above the
- * layer. The layer is only visible if the number is 0.
+ * The loading layers that are open. For each layer, the number counts what is above it: dialogs, popups and
+ * newer loading layers. A layer is only visible if nothing is above it.
  */
 const layers = new Set<Ref<number>>()
 

@@ -10,7 +10,7 @@ const WAY_OUT_AFTER_MS = 3000
 interface WayOut {
   text: string
   /**
-   * If set, the user can end the waiting with the phone's back button from the start. Otherwise the back
+   * If set, the user can end the waiting with the phone's back button immediately. If not set, the back
    * button only works after the button on the layer has appeared.
    */
   isOpenAtOnce?: boolean
@@ -55,8 +55,8 @@ async function behindLayer<T>(
  * that `isCancelled` recognises and that is never shown to the user.
  * Requests that `work` has sent before its first `await` are aborted. Pass `signal` to later requests, so
  * that they are aborted, too.
- * Use the response after this promise has resolved, not inside `work`. The code in `work` may still run when
- * the user has cancelled long ago.
+ * Only load data in `work`, and use the data after this promise has resolved. The code in `work` may continue
+ * after the user has cancelled, and must then not change the page.
  */
 export async function whileLoading<T>(
   work: (signal: AbortSignal) => Promise<T>,

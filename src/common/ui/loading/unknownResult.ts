@@ -15,9 +15,9 @@ export const countUnknownResultAlerts = () => alertCount
 /**
  * Tells the user that a change was sent, but that there is no response. The change may have been made, so
  * another attempt could make it twice.
- * The user must not get this message twice for one request: first after they have stopped waiting, and again
- * when the connection fails later. To prevent that, call `countUnknownResultAlerts` when the request is sent,
- * and pass its result as `alertCountBefore`.
+ * One request could cause this message twice: when the user stops waiting, and again when the connection
+ * fails later. To show it only once, call `countUnknownResultAlerts` when the request is sent, and pass its
+ * result as `alertCountBefore`.
  */
 export function alertUnknownResult(alertCountBefore = alertCount): void {
   if (alertCount > alertCountBefore) return

@@ -19,8 +19,8 @@ function swallow(click: Event) {
 }
 
 /**
- * Suppresses the click that follows this press. If the press becomes a swipe, there is no click. So the
- * listener is removed after a short time. Otherwise it would suppress the next tap.
+ * Suppresses the click that follows this press. If the press becomes a swipe, there is no click, and the
+ * listener would suppress the next tap instead. So the listener is removed after a short time.
  */
 function swallowClickOf(press: Event) {
   const stopSoon = () => setTimeout(() => stop(), CLICK_DELAY_MS)
@@ -37,8 +37,9 @@ function swallowClickOf(press: Event) {
 }
 
 /**
- * Calls `tell` at the first press outside an element. The press has no other effect. The second tap of a
- * double tap that has just opened the element is ignored. Returns a function that removes the listeners.
+ * Calls `tell` when the user presses outside an element for the first time. The press has no other effect. If
+ * the user has just opened the element with a double tap, the second tap is ignored. Returns a function that
+ * removes the listeners.
  */
 export function onOutsidePress(element: () => Element | undefined, tell: () => void): () => void {
   ignoreSecondTapHere()

@@ -13,8 +13,9 @@ export function renderPopupsInside(room: Element): () => void {
 }
 
 /**
- * Returns the element in which a popup is rendered, usually the body (see `renderPopupsInside`). An open
- * popup stays in its element. If that element is no longer available, the popup closes.
+ * Returns the element in which a popup is rendered: the newest one from `renderPopupsInside`, otherwise the
+ * body. The element does not change while the popup is open. If the element is no longer available, the popup
+ * closes.
  */
 export function usePopupRoom(isOpen: { value: boolean }) {
   const room = shallowRef<Element>()

@@ -11,7 +11,10 @@ const UNITS = [
   { suffix: '分', first: 0, last: () => 59 },
 ]
 
-/** The `UNITS` of each kind: the index of the first unit, and the index after the last one. */
+/**
+ * The part of `UNITS` for which each kind has wheels: the index of the first unit, and the index after the
+ * last one. For example, `date` has wheels for year, month and day.
+ */
 const SPANS: Record<MomentKind, [number, number]> = {
   month: [0, 2],
   date: [0, 3],

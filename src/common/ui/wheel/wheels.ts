@@ -16,9 +16,9 @@ function nearestOption(options: WheelOption[], wanted: WheelValue | undefined): 
 }
 
 /**
- * Finds the value at which each wheel stops, from left to right. If a wheel does not offer the wanted number,
- * it stops at the nearest one (the 31st becomes the 28th in February). For any other value that it does not
- * offer, it stops at its first option.
+ * Finds the value at which each wheel stops, from left to right. If a wheel does not have the wanted value:
+ * for a number, it stops at the nearest number (the 31st becomes the 28th in February). For any other value,
+ * it stops at its first option.
  */
 export function wheelColumnsAndValues(wheels: Wheel[], wanted: (WheelValue | undefined)[]) {
   const columns: WheelOption[][] = []

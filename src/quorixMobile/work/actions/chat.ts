@@ -15,8 +15,9 @@ import type { WorkRef } from '../core/workRef'
 import type { WorkAction } from './workAction'
 
 /**
- * What the native app needs to open a chat: an object for a task, a JSON text for any other kind of work
- * item. Undefined if the response contains no card.
+ * What the native app needs to open a chat about a work item: an object for a task, a JSON text for any other
+ * kind of work item. Undefined if the server has sent no card (the description of the work item that the chat
+ * shows).
  */
 type Link = Promise<ChatLinkPayload | string | undefined>
 

@@ -35,8 +35,8 @@ const membersOf = async (taskId: string, { send, hasMovedOn }: WorkTools) => {
 
 /**
  * Returns the action for a button of the "更多" (more) sheet. The type "taskAction" must be checked before the
- * ids "deleteItem" and "follow". For a task's action, the server chooses the `buttonId`, and it can be any
- * word, even "follow".
+ * ids "deleteItem" and "follow". The server chooses the `buttonId` of such a button. It can be any word, even
+ * "follow", and must not be confused with our own follow button.
  */
 export function actionOf(button: WorkMoreAction, marks: MarkActions): WorkAction {
   const { buttonId = '', buttonType } = button

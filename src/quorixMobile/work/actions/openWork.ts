@@ -26,8 +26,8 @@ async function openConversation({ userSessionId }: WorkRef, { send, hasMovedOn }
 }
 
 /**
- * Wraps an action on a record. If the record has been deleted, the user sees a message instead. The list may
- * still show a work item for the deleted record, but this item has no `businessId`.
+ * Wraps an action on a record. After a record was deleted, the list may still show its work item, but without
+ * a `businessId`. The user then sees a message, and the action does not run.
  */
 const whileThere =
   (open: WorkAction): WorkAction =>
@@ -84,8 +84,9 @@ const openRecordPage = whileThere(({ menuId, businessId }) =>
 )
 
 /**
- * Opens a work item from a list on a home screen. Records and targets open in a new web view. The list may
- * fill only a small part of its page, and a panel would then be too small.
+ * Opens a work item from a list on a home screen. Records and targets open in a new web view, not in a panel
+ * over the list. The list may fill only a small part of its page, and the panel would be as small as the
+ * list.
  */
 export const openAsPage: WorkAction = (work, tools) => {
   switch (work.kind) {

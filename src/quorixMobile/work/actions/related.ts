@@ -35,7 +35,10 @@ interface EntryForm {
   open(request: object): void
 }
 
-/** Lets the user add a record of any menu, and relates it to the given record. */
+/**
+ * Opens a form in which the user adds a record. The user can choose any menu. The new record is linked to the
+ * given record.
+ */
 export const openRelatedForm = (
   panels: ActionPanels,
   { menuId, businessId }: Pick<WorkRef, 'menuId' | 'businessId'>,
@@ -51,7 +54,10 @@ export const openRelatedForm = (
       }),
   })
 
-/** Opens the form for a new comment, summary, notice, report or dispatch on a work item. */
+/**
+ * Opens the form for a new comment, summary, notice, report or dispatch (work that is sent to somebody) on a
+ * work item.
+ */
 export const openEntryForm = (
   panels: ActionPanels,
   kind: EntryKind,

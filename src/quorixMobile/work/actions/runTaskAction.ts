@@ -5,8 +5,8 @@ import { nullWhereUnset } from '@/common/json'
 import type { TaskActionItem, TaskMember } from '@/quorixMobile/foundation/types/task'
 
 /**
- * A task's actions are shown in several places. The component that shows them provides these functions and
- * settings, because they differ from place to place.
+ * What `runTaskAction` needs from the component that shows a task's actions. Several components show these
+ * actions, and each of them provides its own functions and settings.
  */
 export interface TaskActionHost {
   /**

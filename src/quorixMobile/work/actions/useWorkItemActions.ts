@@ -26,8 +26,9 @@ export function useWorkItemActions({
   refresh = reload,
 }: WorkActionOptions = {}) {
   const runner = useActionRunner()
-  // Prevents a chat or an editor from opening twice. On a slow connection, the user may tap again, or tap
-  // another row, before the response arrives. For each action, only the last tap counts.
+  // The last tap for each action. Prevents a chat or an editor from opening twice. On a slow connection, the
+  // user may tap again, or tap another row, before the response arrives. Only the last tap then opens
+  // something.
   const lastTaps = new WeakMap<object, symbol>()
 
   /**

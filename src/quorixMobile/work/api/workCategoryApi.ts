@@ -9,8 +9,8 @@ const categories = (operation: string) =>
   post<WorkCategory[] | null>(`/basic/auth/work/category/${operation}`)
 
 /**
- * Loads the work categories. If the kind is "message", only the categories of work that a message can be
- * turned into.
+ * Loads the work categories. The kind "message" is for a user who creates work from a chat message. Then only
+ * the categories that allow this are loaded.
  */
 export const queryWorkAssembleCategoryList = (kind?: string) =>
   categories(kind === 'message' ? 'findWorkCategoryTreeForMessage' : 'queryWorkAssembleCategoryList')

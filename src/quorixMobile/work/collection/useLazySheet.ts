@@ -1,8 +1,8 @@
 import { computed, reactive, ref, watch } from 'vue'
 
 /**
- * The state of a sheet whose code is only loaded when the user opens it for the first time. After that the
- * sheet stays rendered, so that closing it can be animated.
+ * The state of a sheet whose code is only loaded when the user opens it for the first time. When the sheet
+ * closes, its component is not removed, because the closing animation needs it.
  */
 export function useLazySheet(show = ref(false)) {
   const isDrawn = ref(false)

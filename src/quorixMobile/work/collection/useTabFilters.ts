@@ -7,13 +7,14 @@ import type { WorkTab } from '../types/tab'
 interface TabState {
   queryData: WorkFilter
   /**
-   * True after the user has confirmed the filter sheet for this tab. Until then, all statuses count as
-   * selected if the user has selected none.
+   * True after the user has confirmed the filter sheet for this tab. If the user has selected no status, this
+   * decides what the tab's filter contains. False: all statuses. True: no status.
    */
   resetFlag: boolean
   /**
    * True if the list shows a message that it is filtered. This value only changes when the user selects the
-   * tab or confirms the filter sheet. Otherwise the message would appear while the user is typing a keyword.
+   * tab or confirms the filter sheet. It does not change while the user types a keyword, so that the message
+   * does not appear during typing.
    */
   hasQuery: boolean
 }

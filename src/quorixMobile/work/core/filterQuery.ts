@@ -41,8 +41,8 @@ export const limitsStatus = ({ statusList }: WorkFilter) =>
   statusList.length > 0 && statusList.length < FILTER_STATUSES.length
 
 /**
- * Returns the filter that the sheet shows when it opens. If all statuses are selected, the sheet shows no
- * status as selected, which means the same.
+ * Returns the filter that the sheet shows when it opens. "All statuses are selected" and "no status is
+ * selected" have the same effect. In both cases, the sheet shows no status as selected.
  */
 export function draftOf(given?: Partial<WorkFilter>): WorkFilter {
   const filter = completeFilter(given)
@@ -50,8 +50,8 @@ export function draftOf(given?: Partial<WorkFilter>): WorkFilter {
 }
 
 /**
- * Returns whether the list should show a message that it is filtered. Selected statuses do not count, because
- * the list already shows them.
+ * Returns whether the list should show a message that it is filtered. A filter by status alone does not need
+ * this message, because the list already shows the selected statuses.
  */
 export function hasConditionsBesidesStatus(given: Partial<WorkFilter>): boolean {
   const { workTitle, startEndResult, createdResult, statusList, ...lists } = completeFilter(given)

@@ -103,8 +103,8 @@ export const targetToWorkRef = (target: WorkTargetItem): WorkRef => ({
 })
 
 /**
- * The code for the type of a work item. A related record stores this code in its link to the work item. The
- * work collection uses other codes for the same types, see `KINDS`.
+ * The code for the type of a work item, as it is stored in records that are linked to the item. Do not
+ * confuse these codes with `KINDS`: the work collection uses other codes for the same types.
  */
 const DATA_SOURCES = { task: '1', target: '2', record: '3', chat: '4', unknown: '3' } as const
 

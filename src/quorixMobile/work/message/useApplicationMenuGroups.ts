@@ -19,8 +19,8 @@ async function requestRecentMenus() {
 }
 
 /**
- * Returns whether the user can add a record to this menu. Some menus are only links and have no form. If the
- * user chose such a menu, an error would appear. Closing the error would close the whole page.
+ * Returns whether the user can add a record to this menu. Some menus are only links and have no form. They
+ * must not be offered: the user would get an error, and closing the error would close the whole page.
  */
 const canBeAddedTo = ({ linkResourceId, formId }: ApplicationMenu) => !linkResourceId || Boolean(formId)
 
@@ -69,8 +69,8 @@ export function useApplicationMenuGroups() {
   void load()
 
   /**
-   * The reason why a list could not be loaded. If both lists have failed, this is the error that a retry may
-   * solve.
+   * The reason why a list could not be loaded. If both lists have failed, there are two reasons. Then this is
+   * the one for which a retry may help.
    */
   const failure = computed(() => {
     const failed = isLoading.value ? [] : lists.filter(({ state }) => state.value === 'failed')

@@ -26,8 +26,9 @@ export function useWorkReport() {
   const isTeam = computed(() => tab.value === TEAM)
 
   /**
-   * The parameters of the request that loads the people. Once `targetIdentityId` and `identityIds` are set,
-   * they are always sent, even if they have no effect any more.
+   * The parameters of the request that loads the people. `targetIdentityId` and `identityIds` are never
+   * removed: after they have been set once, every request contains them, even if they have no effect any
+   * more.
    */
   const query: WorkReportQuery = {
     targetIdentityId: '',

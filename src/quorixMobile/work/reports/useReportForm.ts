@@ -63,8 +63,8 @@ export function useReportForm(setting: ReportFormSetting) {
    */
   const left = new Map<TaskReportType, ShownForm>()
   /**
-   * The initial values of the form for the previous report type. If the server sends no value for a field of
-   * the next form, the field gets the value from here.
+   * The initial values of the form for the previous report type. When the user switches to another type, a
+   * field for which the server sends no value gets its value from here.
    */
   let earlierValues: FieldValues = {}
 
@@ -135,9 +135,9 @@ export function useReportForm(setting: ReportFormSetting) {
     reset,
     save,
     /**
-     * Returns whether the user has typed something. If so, the page asks the user before it closes. After a
-     * successful save, this is false, unless `savesAgain` is set. In that case, the page itself must check
-     * whether everything is saved.
+     * Returns whether there is input that would be lost. If so, the page asks the user before it closes.
+     * Returns false after a successful save. Exception: if `savesAgain` is set, a save does not change the
+     * result, and the page itself must check whether everything is saved.
      */
     holdsInput: () => !isSaved.value && (left.size > 0 || session.form.value?.isTouched),
   }

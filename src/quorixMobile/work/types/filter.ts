@@ -11,8 +11,8 @@ export interface WorkFilter {
   createList: SelectedUser[]
   startEndResult: Partial<TimeChoice>
   /**
-   * The time at which the work was created. The user cannot change it in the filter sheet, so the sheet
-   * returns it unchanged.
+   * The condition for the time at which the work was created. The filter sheet has no field for it, so the
+   * sheet returns the value unchanged.
    */
   createdResult: Partial<TimeChoice>
   selectMenuList: WorkMenu[]

@@ -18,8 +18,8 @@ export interface AddFlowBuild {
    */
   returnsToPicker: boolean
   /**
-   * How long `AddFlow` waits before it emits its last events, in milliseconds. During this time, the list of
-   * menus (`dismissed`) or the form (`done`) can slide out.
+   * How long `AddFlow` waits before it emits its last events, in milliseconds, so that the closing animation
+   * can finish. `dismissed`: after the user has closed the list of menus. `done`: after the form has closed.
    */
   pauses?: { dismissed: number; done: number }
   /** The events after a save, in the order in which they are emitted. */

@@ -33,7 +33,7 @@ export function useAddFlow(build: AddFlowBuild, report: (event: FlowEvent) => vo
 
   /**
    * Opens the native app's editor for a new task, and ends the flow. `onTask` is called when the user returns
-   * from the editor. This component no longer exists at that time.
+   * from the editor. It is a function and not an event, because this component no longer exists at that time.
    */
   function createTask() {
     VARovaru.createBusinessTaskWithNativeMethod(

@@ -13,8 +13,8 @@ export interface CategorySource {
   categories: () => Promise<{ data?: WorkCategory[] | null }>
   menus: (categoryId: string) => Promise<{ data?: WorkMenu[] | null }>
   /**
-   * If there is only one category with a single menu, `CategoryTree` chooses this menu automatically. If this
-   * flag is set, it waits until the user taps the menu.
+   * By default, `CategoryTree` chooses a menu automatically if there is only one category with a single menu.
+   * Set this flag if the user must always tap the menu.
    */
   waitsForTap?: boolean
 }

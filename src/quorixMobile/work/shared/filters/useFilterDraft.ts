@@ -16,8 +16,9 @@ export function useFilterDraft(isOpen: () => boolean, given: () => Partial<WorkF
    */
   const opening = ref(0)
   /**
-   * The filter before the user has changed it, as JSON text. It is the filter of the tab, or a saved search.
-   * The filter is only saved if it now differs from this text.
+   * The filter at the time when the user began to edit it, as JSON text. It is the filter of the tab, or a
+   * saved search. When the user confirms, the new filter is compared with this text, and is only saved if it
+   * is different.
    */
   let tmpSearchJson = ''
 

@@ -19,8 +19,8 @@ export function useRemoval(request: (id: string) => Promise<unknown>, reload: ()
         undefined,
         id,
       )
-      // `answer` is undefined if an earlier attempt got no response, and the server has rejected this
-      // attempt. The earlier attempt may have deleted the entry. So no message is shown, and the user sees
+      // `answer` is undefined in one case: an earlier attempt got no response, and the server has rejected
+      // this attempt, probably because the entry is already deleted. No message is shown then. The user sees
       // the result in the reloaded list.
       if (answer) toastSuccess('移除成功')
       void reload()

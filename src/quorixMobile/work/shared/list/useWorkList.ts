@@ -17,8 +17,8 @@ export interface WorkListOptions<Row> {
   load: (tab: WorkTab, paging: Paging, isNew: boolean) => Promise<Page<Row>>
   pageSize: number
   /**
-   * If set, the list ends when all rows are loaded. The response says how many there are (`total`). If not
-   * set, the list only ends after an empty page.
+   * If set, the list uses the number `total` in the response to know when all rows are loaded. If not set, it
+   * loads pages until an empty page arrives.
    */
   trustsTotal?: boolean
   /** If set, there is a delay of half a second before every page except the first. */

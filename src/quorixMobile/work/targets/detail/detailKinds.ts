@@ -38,7 +38,8 @@ export interface DetailKind {
    */
   hasStandingLists: boolean
   /**
-   * If true, requests for related records contain the id of the target item. The server then also returns the
+   * A target item belongs to a record. If false, related records are only loaded for that record. If true,
+   * requests for related records also contain the id of the target item. The server then also returns the
    * records that belong to the item itself, and links new records to the item.
    */
   relatesToItem: boolean

@@ -17,8 +17,8 @@ export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: st
   const current = ref(names[0] ?? '')
   let area: HTMLElement | null = null
   /**
-   * The section whose tab the user has tapped. Other sections may still be loading and growing. Until the
-   * user scrolls or taps something else, this section stays at the same position on the screen.
+   * The section whose tab the user has tapped. It stays at the same position on the screen, even if other
+   * sections are still loading and growing. This ends when the user scrolls or taps something else.
    */
   let held: { section: Element; scrollTop: number } | undefined
 
@@ -28,12 +28,12 @@ export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: st
 
   function hold(section: Element) {
     if (!area) return
-    // Switches off the scroll anchoring of the browser. The browser would keep the element at the edge of the
-    // screen in place, and not this section.
+    // Switches off the scroll anchoring of the browser (its own way of keeping content in place). The browser
+    // would keep the element at the edge of the screen in place, and not this section.
     area.style.setProperty('overflow-anchor', 'none')
     area.scrollTop += topOf(section)
-    // Stores the scroll position that was really reached. The last sections may be too short to scroll to the
-    // top.
+    // Stores the scroll position that was really reached. It can differ from the wanted position: below the
+    // last sections, there may not be enough content to scroll them to the top.
     held = { section, scrollTop: area.scrollTop }
   }
 

@@ -36,7 +36,10 @@ export function useTargetItem(itemId: string) {
     attr: computed(() => value.value?.attr),
     leaderList: computed(() => value.value?.leaderList ?? []),
     partyList: computed(() => value.value?.partyList ?? []),
-    /** False for an item that only groups other items. It has no attributes that the user can change. */
+    /**
+     * False for an item that is only a heading for the items below it. Such an item has no attributes that
+     * the user can change.
+     */
     isTarget: computed(() => value.value?.base?.itemType === TARGET),
     failure,
     isLoaded: computed(() => value.value !== undefined),

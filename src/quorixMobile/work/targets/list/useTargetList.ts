@@ -37,8 +37,8 @@ export function useTargetList(parentWorkId: string | undefined, onLabelAdded: ()
    */
   let search: TargetSearch
   /**
-   * True if the visible rows are filtered. A reset in the filter panel does not change this, because it does
-   * not reload the list.
+   * True if the visible rows are filtered. When the user resets the filter panel, the list is not reloaded.
+   * The visible rows are then still filtered, so this stays true.
    */
   const isFiltered = ref(false)
 
@@ -69,8 +69,9 @@ export function useTargetList(parentWorkId: string | undefined, onLabelAdded: ()
   watch(rows, (shown) => shown.length || ticks.clear(), { flush: 'sync' })
 
   /**
-   * Shows only the targets of one menu. If `chosen` is undefined, shows the targets of all menus again. The
-   * current tab keeps its kind of targets until the user taps a tab.
+   * Shows only the targets of one menu, or of all menus if `chosen` is undefined. The kind of targets does
+   * not change until the user taps a tab. For example, "followed targets" becomes "followed targets of this
+   * menu".
    */
   function chooseMenu(chosen: WorkMenu | undefined) {
     menu.value = chosen

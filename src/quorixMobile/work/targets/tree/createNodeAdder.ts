@@ -6,8 +6,8 @@ import { childrenOf, pathTo } from './treeRules'
 type Node = DecompositionNode
 
 /**
- * Returns a function that adds one node under `parent`. If there was no response and the user tries again,
- * the node may already exist. To find this out, `loadTree` loads the tree.
+ * Returns a function that adds one node under `parent`. If the response was lost, the node may already exist.
+ * So before a second attempt, `loadTree` loads the tree, and the node is only added if it is missing.
  */
 export function createNodeAdder(parent: Node, rootItemId: string, loadTree: () => Promise<Node | undefined>) {
   const known = new Set(childrenOf(parent).map(({ id }) => id))

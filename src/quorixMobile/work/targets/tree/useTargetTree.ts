@@ -19,9 +19,9 @@ const GONE = new Unavailable('没有找到要分解的内容，可能已被删�
 
 /**
  * Returns the id of the tree's root item. If the record has no root item yet, the server creates one in the
- * user's name. So the title is taken from the record, and not from the page's address, which anybody could
- * have written. A user who is not allowed to see the record can still open the tree with the id of one of its
- * items.
+ * user's name. Its title must come from the record, because anybody could have written the title in the
+ * page's address. If the user is not allowed to see the record, the root item is found through
+ * `anchorPointId`, the id of an item in the tree.
  */
 async function findRoot({ businessId, menuId, anchorPointId }: TargetMindQuery): Promise<string> {
   const asked = businessId ? getBusiness(ANY_ROUTE, businessId, { failsInPlace: true }) : undefined
@@ -30,8 +30,8 @@ async function findRoot({ businessId, menuId, anchorPointId }: TargetMindQuery):
     return (await api.getOrCreateRootItem({ businessId, businessName: record.keywordValue, menuId })).data
   const item = anchorPointId ? (await queryItemMasterBriefById(anchorPointId)).data : undefined
   if (item?.rootItemId) return item.rootItemId
-  // If the record could not be loaded, this line throws the error of that request. The user then sees the
-  // real reason, and whether a retry may help.
+  // If the request for the record has failed, `await` throws its error here. The user then sees the real
+  // reason, and whether a retry may help, and not the general error below.
   await asked
   throw GONE
 }

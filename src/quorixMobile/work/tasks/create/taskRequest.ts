@@ -25,12 +25,13 @@ export const readCreateQuery = (query: Record<string, unknown>) =>
     QUERY_KEYS.map((key) => [key, typeof query[key] === 'string' ? query[key] : '']),
   ) as CreateQuery
 
-/** The `createType` of a task on a record that must be approved. */
+/** The `createType` of an approval task (审批任务). Such a task belongs to a record and needs an approver. */
 const APPROVAL = '3'
 
 /**
- * The roles that people can have in a new task. In the details of a task, role 4 is called "报告人" (reports).
- * Here it is called "抄送人" (gets a copy), because there is nothing to report yet.
+ * The roles that people can have in a new task. Role 4 has another name here: "抄送人" (person who gets a copy).
+ * In the details of a task, it is called "报告人" (person who reports), but for a new task there is nothing to
+ * report yet.
  */
 export const CREATION_ROLES = TASK_ROLES.map(({ value, name }) => ({
   value,
@@ -55,8 +56,8 @@ export interface TaskDraft {
 }
 
 /**
- * The parameters with which the server creates a task. They depend on the type of the task. For a task on a
- * record, the server may send any further fields.
+ * The parameters that the server needs to create a task. They depend on the type of the task. For a task on a
+ * record, the server may send further fields that this type does not list.
  */
 export type TaskCreateParams = Partial<TaskCreateRequest> & Record<string, unknown>
 

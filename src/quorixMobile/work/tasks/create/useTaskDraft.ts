@@ -18,8 +18,9 @@ import { useTaskParams } from './useTaskParams'
 const today = (hour: number) => moment().startOf('day').hour(hour).minute(30)
 
 /**
- * The form for a new task. `leave` closes the page when the user goes back. Its parameter `mayExist` is true
- * if nobody knows whether the task was created. `onCreated` closes the page after the task was created.
+ * The form for a new task. `leave` is called when the user goes back. Its parameter `mayExist` is true if the
+ * response to a request was lost, so that the task may have been created. `onCreated` is called after the
+ * task was created. Both functions must close the page.
  */
 export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => void, onCreated: () => void) {
   // Shortens the given title to the maximum length. Otherwise the text field would shorten it, and that would

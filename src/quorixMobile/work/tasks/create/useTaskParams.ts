@@ -28,8 +28,8 @@ async function recordParams({ instantRoute, businessId, workId, childrenSceneId 
 }
 
 /**
- * Loads the task types from which the user can choose for a record, and some further parameters of the
- * request. Both belong to the record's task definition, which is stored on the server.
+ * A record can have a task definition, which is stored on the server. This function loads two things from it:
+ * the task types from which the user can choose, and some further parameters for the request.
  */
 async function typesOf(taskDefineId: string) {
   const [children, definition] = await Promise.all([

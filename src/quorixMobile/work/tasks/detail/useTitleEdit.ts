@@ -7,9 +7,9 @@ import { useTypingPause } from '@/common/use/useTypingPause'
 const PAUSE_MS = 500
 
 /**
- * A title that is saved automatically when the user stops typing. `saved` returns the title that is stored.
- * `send` saves a new title, and `saved` must return the new title afterwards. A blank title is never sent,
- * because every task needs a title.
+ * A title that is saved automatically when the user stops typing. `saved` returns the stored title. `send`
+ * saves a new title, and after that, `saved` must return the new title. An empty title is never sent, because
+ * every task needs a title.
  */
 export function useTitleEdit(saved: () => string, send: (title: string) => Promise<unknown>) {
   /** What the user has typed, if the task does not contain it yet. Otherwise undefined. */
@@ -20,8 +20,8 @@ export function useTitleEdit(saved: () => string, send: (title: string) => Promi
 
   const isChanged = () => text.value !== saved() && text.value.trim() !== ''
   /**
-   * True if the title must still be saved, or is being saved. Also true if the user has undone a change whose
-   * request is still running.
+   * True if the title is not saved yet, or if a request is running. (A request can still be running although
+   * the field shows the stored title again: the user may have undone the change.)
    */
   const isUnsaved = computed(() => sending.value !== undefined || isChanged())
 

@@ -60,8 +60,8 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
     showFollowed(id, !isFollowed)
     try {
       await (isFollowed ? cancelTaskConcerned : addTaskConcerned)(id)
-      // Updates the star again. The list may have been reloaded before the server had saved the change, and
-      // then shows the old star.
+      // Updates the star again. If the list was reloaded while this request was running, the row may show the
+      // old star.
       showFollowed(id, !isFollowed)
       toastSuccess(isFollowed ? '取消关注' : '关注成功')
     } catch (error) {

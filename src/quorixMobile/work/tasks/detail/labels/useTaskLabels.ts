@@ -18,9 +18,9 @@ export function useTaskLabels({ info, taskId, change }: TaskState) {
   let isSending = false
 
   /**
-   * Saves the labels of the task. Each request contains all selected labels. An older request must not
-   * overwrite a newer one. So the next request is only sent when the previous one has ended, until the newest
-   * selection is saved.
+   * Saves the labels of the task. Each request contains all selected labels. The requests are sent one after
+   * another, so that an older one cannot overwrite a newer one. This continues until the newest selection is
+   * saved.
    */
   async function sendUntilSettled(confirmed: TaskLabel[]) {
     isSending = true

@@ -9,9 +9,9 @@ import { peopleToAdd } from './memberRules'
 /** The members of the task, and the functions that add and remove members. */
 export function useTaskMembers({ taskId, members: list }: TaskState) {
   /**
-   * The people who are selected when the picker opens. These are the people whom the user confirmed the last
-   * time, even if the server has rejected them. People who were removed from the task since then are not
-   * selected.
+   * The people who are already selected when the picker opens: those whom the user confirmed the last time.
+   * This includes people whom the server has rejected, so that the user can try again. People who were
+   * removed from the task since then are not included.
    */
   const picked = ref<SelectedUser[]>([])
 
