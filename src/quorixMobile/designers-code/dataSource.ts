@@ -1,8 +1,8 @@
 export interface DataSourceParam {
   key?: string
   /**
-   * The value that is sent. If `dynamicFlag` is set, `value` is only a name. The value is then looked up
-   * under this name in the data that the form or page was opened with.
+   * The value to send. If `dynamicFlag` is set, `value` contains a name instead. The value to send is then
+   * read from the data that the form or page was opened with.
    */
   value?: unknown
   dynamicFlag?: boolean

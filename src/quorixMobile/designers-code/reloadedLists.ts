@@ -14,8 +14,8 @@ export const pageNumbersBetween = (first: number, last: number) =>
 
 /**
  * Appends the rows of the next page. `addedCount` is the number of rows that were added on the server since
- * the previous page was loaded. These new rows may have moved the last rows of the list down to the next
- * page. Rows that have moved are not added a second time.
+ * the previous page was loaded. New rows push old rows to the next page. So the next page may start with rows
+ * that are already in the list. These rows are not added a second time.
  */
 export function withNextRows<Row>(rows: Row[], next: Row[], addedCount: number): Row[] {
   const keyOf = (row: Row) => (isRecord(row) && row.id) || JSON.stringify(row)
@@ -26,8 +26,8 @@ export function withNextRows<Row>(rows: Row[], next: Row[], addedCount: number):
 /**
  * Returns whether the list must be reloaded, because rows are missing after the next page was appended.
  * `addedCount` is the number of rows that were added on the server meanwhile. If it is negative, rows were
- * deleted, and other rows have moved up to pages that were already loaded. If it is at least as large as a
- * page, the next page contained only rows that were already in the list.
+ * deleted, and the list has skipped some of the other rows. If it is at least as large as a page, the next
+ * page contained only rows that were already in the list.
  */
 export const hasGapsAfterNextPage = (addedCount: number, pageSize: unknown) =>
   addedCount < 0 || addedCount >= Number(pageSize)

@@ -17,7 +17,8 @@ import { setStackingBase, sharedCounter } from './stacking'
 
 /**
  * The services that administrators' scripts and templates can use, such as `this.$message(…)`. `$layer` opens
- * our own windows. The others belong to Element Plus. Our own code imports these services by name instead.
+ * our own windows. All other services belong to Element Plus. Our own code does not use `this`: it imports
+ * `kitServices`.
  */
 export const kitServices = {
   $layer,

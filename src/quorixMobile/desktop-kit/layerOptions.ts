@@ -14,13 +14,13 @@ export interface LayerContent {
   content: Component | Loader | CallbackLoader
   /**
    * The component that opened the window. The component inside the window can read it from its prop
-   * `lyoption`. It is better to pass functions in `data` instead.
+   * `lyoption`. New code should not use this field, but pass functions in `data`.
    */
   parent?: unknown
   /**
-   * The props of the component in the window. The window is rendered outside the page, so its component
-   * cannot inject anything from the component that opens it. Pass functions here instead. Objects and lists
-   * are copied.
+   * The props of the component in the window. Objects and lists are copied. The window is rendered outside
+   * the page, so its component cannot use `inject` to get something from the component that opened the
+   * window. Pass functions in this field instead.
    */
   data?: Record<string, unknown>
   /** The event listeners of the component in the window. The keys are the names of the events. */
@@ -129,9 +129,9 @@ const defaults = () => ({
 export type SettledOptions = LayerOptions & ReturnType<typeof defaults> & { id: string }
 
 /**
- * Adds the default values to the options of a window. This changes the object that `$layer.open` has
- * received, because administrators' scripts read the state of the window from it. (`$layer.modal` and
- * `$layer.popover` work with a copy.)
+ * Adds the default values to the options of a window. Writes them into the object that the caller has passed
+ * to `$layer.open`, because administrators' scripts later read the state of the window from this object.
+ * (`$layer.modal` and `$layer.popover` pass a copy.)
  */
 export function addDefaultOptions(options: LayerOptions, id: string): SettledOptions {
   for (const [name, value] of Object.entries({ ...defaults(), id }))

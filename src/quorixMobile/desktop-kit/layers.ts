@@ -74,9 +74,9 @@ export const $layer = {
   getId: () => `el_layer_client_${Date.now()}_${seed++}`,
 
   /**
-   * Opens a window and returns its id. If a window with this id is already open, it is restored instead, and
-   * the result is undefined. The result is also undefined if a popover has no element next to which it can be
-   * displayed.
+   * Opens a window and returns its id. Returns undefined in two cases: a window with this id is already open
+   * (if it is minimised, it gets its normal size again), or there is no element next to which the popover can
+   * be displayed.
    */
   open(options: LayerOptions): string | undefined {
     const present = openWindow(options.id)

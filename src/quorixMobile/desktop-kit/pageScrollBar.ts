@@ -1,8 +1,8 @@
 const HIDDEN = 'el-layer-html-scrollbar-hidden'
 
 /**
- * Shows or hides the scroll bar of the page. While it is hidden, a margin takes up its space. Otherwise the
- * page behind a window would become wider and its content would shift.
+ * Shows or hides the scroll bar of the page. Without the scroll bar, the page would be wider and its content
+ * would move. So the page gets a margin as wide as the scroll bar while the scroll bar is hidden.
  */
 export function showScrollBar(isShown: boolean) {
   const { classList, style } = document.documentElement

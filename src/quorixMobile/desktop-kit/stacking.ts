@@ -12,7 +12,8 @@ export const sharedCounter = {
     return useGlobalZIndex() - START
   },
   set current(_) {
-    // This setter does nothing, because reading the counter has already increased it.
+    // Does nothing. Element Plus reads the counter and then writes the increased number. The getter above has
+    // already increased it.
   },
 }
 

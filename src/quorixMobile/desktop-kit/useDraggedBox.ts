@@ -31,8 +31,8 @@ export function useDraggedBox(frame: Readonly<Ref<HTMLElement | null | undefined
     follow: (wanted) => void (dragged.value = rules.place(from, wanted)),
   })
 
-  // Returns the dialog to its original position. This also happens when the browser window changes its size.
-  // Otherwise the dialog could be outside a smaller window.
+  // Moves the dialog back to its original position. Also called when the browser window changes its size,
+  // because the dialog could then be outside the visible area.
   const putBack = () => void (dragged.value = undefined)
   addEventListener('resize', putBack)
   onScopeDispose(() => removeEventListener('resize', putBack))

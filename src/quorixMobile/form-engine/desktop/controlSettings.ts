@@ -11,10 +11,10 @@ const SIZES: Record<string, 'large' | 'small' | undefined> = { large: 'large', s
 export const elementPlusSize = (stored: unknown) => SIZES[String(stored)] ?? 'default'
 
 /**
- * Sets the size of all Element Plus controls below this component, and whether they are disabled. Only pass
- * `isLocked` for content that is not part of the form engine, such as an administrator's template: this
- * disables all of its controls. Our own widgets disable their controls themselves, because some must stay
- * enabled, such as a download button.
+ * Sets the size of all Element Plus controls below this component. If `isLocked` returns true, all these
+ * controls are disabled. Only use `isLocked` for administrators' templates and other content outside the form
+ * engine. Our own widgets disable their controls themselves, because some controls must stay enabled, such as
+ * a download button.
  */
 export function provideControlSettings({ buttonSize }: FormConfig, isLocked = () => false) {
   const settings = reactive({ size: elementPlusSize(buttonSize), disabled: toRef(isLocked) })

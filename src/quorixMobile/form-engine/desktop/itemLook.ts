@@ -26,9 +26,8 @@ export const hasLabel = (widget: FormWidget) =>
   Boolean(widget.name && !widget.options.hideLabel && !isLayoutOnly(widget.type) && !isSubForm(widget))
 
 /**
- * Returns the left margin of the reminder, so that it starts below the control and not below the label.
- * Returns undefined if the label has the form's usual width, because the style sheet already sets this
- * margin.
+ * Returns the left margin of the reminder. With this margin, the reminder starts below the control, not below
+ * the label. Returns undefined if the label has the form's usual width: the style sheet then sets the margin.
  */
 export function reminderIndent({ widget, form }: LiveField) {
   const { isLabelWidth, labelWidth } = widget.options

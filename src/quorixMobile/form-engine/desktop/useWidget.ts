@@ -34,13 +34,16 @@ export function useWidget<Own = unknown, Value = unknown>(field: Field, read: (s
     options,
     isInRow: Boolean(field.scope.row),
     /**
-     * True if the widget displays its control, which may be locked. Otherwise it displays the value as a
-     * text.
+     * True if the widget displays a control, such as an input. The control may be disabled. False if the
+     * widget displays the value as plain text.
      */
     get isEditing() {
       return field.isEditing
     },
-    /** True if the user may change neither the value nor anything else that belongs to the field. */
+    /**
+     * True if the user may not change anything in this field: neither its value nor anything else that
+     * belongs to it.
+     */
     get isLocked() {
       return !field.canEdit
     },

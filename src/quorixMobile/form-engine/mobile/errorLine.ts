@@ -1,9 +1,9 @@
 import { h, nextTick, type VNode } from 'vue'
 
 /**
- * Error messages are only animated if at most this many appear together. In a large form with many errors,
- * the animations would take longer than the validation itself, and the page has to scroll to the first error
- * at the same time.
+ * The largest number of error messages that are animated together. If more messages appear, none of them is
+ * animated. In a large form with many errors, the animations would take longer than the validation, and the
+ * page must also scroll to the first error at that moment.
  */
 const MOST_ZOOMING = 5
 const arrivals: Element[] = []

@@ -37,8 +37,8 @@ const BY_TYPE = new Map<string, ToText>(
     provinceCityArea: (value: unknown) => joinList(member('value')(value)),
     baiduMap: member('locationName'),
     board: joinEach(({ boardId }) => boardId),
-    // Both spellings mean the same field type. Settings of links write `businessGroup`, forms write
-    // `businessgroup`.
+    // Both spellings mean the same field type. Link settings contain the spelling `businessGroup`. Forms
+    // contain the spelling `businessgroup`.
     businessGroup: groupIds,
     businessgroup: groupIds,
     applicationSelect: ids,

@@ -55,7 +55,10 @@ export function appended(
   return loaded(query, { ...page, list: withNextRows(kept.list as RecordPage['list'], page.list, come) })
 }
 
-/** First removes the columns in `removedKeys` from the sort order. Then adds a column at its end. */
+/**
+ * Removes the columns in `removedKeys` from the sort order. Then adds the new column `sort` at the end of the
+ * sort order.
+ */
 export function addSortColumn(
   columns: SortColumn[] | undefined,
   sort?: Partial<SortColumn>,

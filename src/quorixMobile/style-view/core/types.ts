@@ -35,8 +35,9 @@ export interface VisibilityOptions {
   customHidden?: boolean
   customHiddenModel?: string
   /**
-   * If "2", the entry is visible only while there is data in the model (the data of a widget) or data source
-   * that `customHiddenModel` names. Otherwise the entry is hidden while there is data.
+   * If "2", the entry is visible only while the model (the data of a widget) or data source in
+   * `customHiddenModel` has data. With any other value, the entry is hidden while that model or data source
+   * has data.
    */
   customHiddenType?: string
   /**
@@ -50,8 +51,8 @@ export interface VisibilityOptions {
 
 export interface DataOptions {
   /**
-   * Where the data comes from. "1": static data. "2": a data source. "3", "5" or missing: records. "4":
-   * records of the page's menu. "6": the page parameters.
+   * Where the data comes from. "1": static data. "2": a data source. "3", "5" or missing: records of the menu
+   * `componentBusinessId`. "4": records of the page's own menu. "6": the page parameters.
    */
   initDataType?: string
   remoteDataSource?: string
@@ -129,7 +130,10 @@ export interface StyleConfig extends StyleOptions {
   dataSource?: StyleDataSource[]
   eventScript?: { key: string; func?: string }[]
   styleSheets?: string
-  /** A server command. It is sent with the request that loads the page's record. */
+  /**
+   * The name of a command that the server runs when it loads the page's record. The request for the record
+   * contains this name.
+   */
   command?: string
   initParams?: {
     menuId?: string
@@ -152,8 +156,8 @@ export interface ObjectParam extends Record<string, unknown> {
   /** The kind of page: "1" a list page, "2" a record page, "3" (or missing) an index page. */
   styleType?: string
   /**
-   * What the page is used for: "1" home page, "2" style page, "3" record page, "4" card of a unit, "5"
-   * customer service, "6" personal card.
+   * What the style page is used for. "1": home page. "2": normal style page. "3": page of a record. "4": card
+   * of a unit. "5": customer service. "6": personal card.
    */
   pageType?: string
   styleId?: string

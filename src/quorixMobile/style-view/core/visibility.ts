@@ -7,8 +7,8 @@ import type { StyleModel, StyleWidget } from './types'
 
 export interface HideRule {
   /**
-   * The name of what the visibility depends on: a model (the data of a widget), a data source or a page
-   * parameter. If `dataType` is "4", this is the condition itself.
+   * What the visibility depends on. This is the name of a model (the data of a widget), of a data source or
+   * of a page parameter. If `dataType` is "4", this is a condition instead.
    */
   model: string
   /**
@@ -34,9 +34,9 @@ function passesShareGate({ type, options }: StyleWidget, { isShare, testPrievie 
 }
 
 /**
- * Returns whether an entry is visible when the page opens, and its hide rule. Some entries are hidden on
- * shared pages, others on all pages that are not shared. An entry that is hidden for this reason gets no
- * rule, because a rule could show it again.
+ * Returns whether an entry is visible when the page opens, and its hide rule. Some entries are only for
+ * shared pages, and some are only for pages that are not shared. If an entry does not belong on this page, no
+ * rule is returned, because a rule could show the entry again.
  */
 export function startVisibility(entry: StyleWidget, mode: ShareMode): { isShown: boolean; rule?: HideRule } {
   if (!passesShareGate(entry, mode)) return { isShown: false }

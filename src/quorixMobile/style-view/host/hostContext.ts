@@ -60,7 +60,10 @@ export interface Host {
   /** The page's own record. Undefined if the page has no single record. */
   readonly record: Partial<BusinessRecord> | undefined
   readonly runner: ActionRunner
-  /** The buttons whose action is still running, each combined with the id of its record. */
+  /**
+   * One key for each button action that is still running. The key consists of the ids of the button and of
+   * its record.
+   */
   readonly buttonMap: Set<string>
   /** The customer service of each unit, by unit id. */
   readonly services: Map<string, UnitService>
@@ -69,8 +72,8 @@ export interface Host {
    */
   openForResult(this: void, route: string, onSaved: () => unknown): void
   /**
-   * Writes new values into a record that a widget has passed. If it is the page's own record, the page's copy
-   * gets the new values too.
+   * Writes new values (`fields`) into `record`, the object that a widget shows. If this is the page's own
+   * record, also writes them into the page's copy.
    */
   takeReread(this: void, record: BusinessRecord, fields: Partial<BusinessRecord>): void
   callEvents(this: void, call: ScriptCall): void

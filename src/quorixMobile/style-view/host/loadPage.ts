@@ -67,8 +67,8 @@ async function recordOfUnit({ objectParam, data }: LoadedPage): Promise<Business
 }
 
 /**
- * Loads the page's record and returns the page with it. Throws if the record no longer exists. Otherwise the
- * user would see an empty page.
+ * Loads the page's record and returns the page with it. If the record no longer exists, throws an error, so
+ * that the user does not see an empty page.
  */
 export async function withRecord(page: LoadedPage): Promise<LoadedPage> {
   const { instantRoute = '', businessId = '' } = page.objectParam

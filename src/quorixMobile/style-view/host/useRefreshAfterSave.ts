@@ -8,8 +8,8 @@ export function useRefreshAfterSave() {
   let pending: (() => unknown) | undefined
 
   /**
-   * Handles the result of the opened page. If that page has saved something, runs the pending refresh. In any
-   * case, the pending refresh is removed.
+   * Called when the user returns from the opened page. If something was saved there, runs the function
+   * `pending`, which refreshes the data. Then forgets this function, also if nothing was saved.
    */
   function onRefresh(result?: BackResult) {
     const refresh = pending

@@ -19,9 +19,9 @@ export function createItems({ props, definition, models }: PageState) {
   const blanks: { name: string }[] = []
   const widgets = new Map<string, object>()
   /**
-   * For some items, the server stores whether they are shown or hidden. This set contains such an item until
-   * it is shown or hidden for the first time since the page started. Only the items in this set get their
-   * stored state when it arrives. Otherwise a slow response would undo a tap of the user.
+   * The server stores for some items whether they are shown or hidden. This set contains those items that
+   * have not been shown or hidden since the page started. When the stored states arrive, only the items in
+   * this set change. So a slow response cannot undo what the user has done.
    */
   let untouched = new Set<string>()
 
@@ -42,8 +42,8 @@ export function createItems({ props, definition, models }: PageState) {
   }
 
   /**
-   * Prepares all entries. If the server stores the state of a top-level entry, returns a promise, and the
-   * first rendering has to wait for it.
+   * Prepares all entries. For some entries, the server stores whether they are shown or hidden. If such an
+   * entry is not inside a container, returns a promise. The first rendering must wait for this promise.
    */
   function setUp(): Promise<void> | undefined {
     const { list, entries } = definition.value

@@ -25,8 +25,8 @@ export function createPageCode({ definition }: PageState, formStyleKey: string, 
     checkTrust()
     empty(eventFunction)
     for (const { key, func } of eventScript ?? []) {
-      // An empty script is kept too. An administrator leaves the "back" script empty if the page should
-      // simply close.
+      // An empty script is kept too, because it has a meaning: if the administrator leaves the "back" script
+      // empty, the page simply closes.
       eventFunction[key] = scripts.compileHook(key, ['params'], func?.trim() || ';')
     }
     insertScopedRules(splitStyleRules(scripts.isTrusted ? styleSheets : ''), stylePrefix)

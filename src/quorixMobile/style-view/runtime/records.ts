@@ -26,8 +26,8 @@ export function createRecords(state: PageState, pageRecord: PageRecord, reads: R
   function loaderOf(model: string, query: MenuQuery) {
     const slot = {
       get: () => models[model],
-      // If the page has started again meanwhile, this widget has a new query. The response to the old query
-      // is then ignored.
+      // The page may have started again meanwhile. This widget then has a new query, and the response to the
+      // old query is ignored.
       set: (value: StyleModel) => void (queryMap[model] === query && (models[model] = value)),
     }
     const loader = loaders.get(query) ?? createMenuLoader(query, slot, reads)
@@ -55,8 +55,8 @@ export function createRecords(state: PageState, pageRecord: PageRecord, reads: R
   }
 
   /**
-   * The component that embeds the page loads the records of some widgets itself. For such a widget, sends the
-   * event to that component and returns true.
+   * Some widgets get their records from the component that embeds the page. For such a widget, sends `event`
+   * to that component, so that it loads the records, and returns true. For any other widget, returns false.
    */
   function askHost(model: string, event: string, ...values: unknown[]): boolean {
     if (queryMap[model]?.type !== 'out') return false

@@ -1,5 +1,6 @@
-// Tells widgets whether they are visible. A widget in an inactive tab or in a collapsed row is hidden, but
-// stays mounted. If it also renders something elsewhere on the page, it must hide that too.
+// Tells widgets whether the user can see them. A widget in an inactive tab or in a collapsed row is hidden,
+// but still mounted. Some widgets also render something outside their container, for example a popup. Such a
+// widget must hide this part itself.
 import { computed, defineComponent, inject, provide, type InjectionKey, type Ref } from 'vue'
 
 const IS_SHOWN: InjectionKey<Readonly<Ref<boolean>>> = Symbol('isShown')

@@ -36,11 +36,12 @@ export function createSourceActionSender(sources: DataSources, isReading: (sourc
       )
 
     const wait = () => {
-      // A script may call this function several times, once for each selected row. Without `values` in the
-      // key, only the first row's request would be sent.
+      // While a request is pending, a second request with the same key is not sent. A script may call this
+      // function once for each selected row, with different `values`. So `values` is part of the key.
       if (!isReading(source)) return sending.send(send, loadingText, [key, values])
-      // This request only loads data, for example the rows for a filter. If the user stops waiting, the rows
-      // are still shown when they arrive, unless the user has chosen another filter meanwhile.
+      // This request only loads data, for example the rows for a filter. The user can stop waiting for the
+      // response. The rows are then still shown when they arrive, unless the user has chosen another filter
+      // meanwhile.
       return whileLoading(() => startUnder(undefined, send), loadingText)
     }
 

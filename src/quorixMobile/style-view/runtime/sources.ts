@@ -27,9 +27,9 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
   const { dataSourceValue, dataSourceOptionsMap } = sources
 
   /**
-   * Copies the value of each data source to the widgets that show it, whenever the value changes, until the
-   * calling scope is disposed. The value is always looked up by its key, because each load of the sources
-   * replaces the value object.
+   * Copies the value of each data source to the widgets that show it, and copies it again after each change.
+   * This ends when the calling scope is disposed. The value is always looked up by its key, because each load
+   * creates a new value object.
    */
   function bindModels() {
     for (const entry of definition.value.entries) {
@@ -49,9 +49,9 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
   }
 
   /**
-   * Returns true if a data source certainly changes nothing on the server. There are two such cases. Either
-   * its request is sent automatically when the page opens. Or the page shows its data, and the request is a
-   * GET request or loads a paged list. Any other data source may change something.
+   * Returns true if it is certain that the request of a data source changes nothing on the server. This is
+   * certain if the request is sent automatically when the page opens. It is also certain if a widget shows
+   * the data, and the request is a GET request or loads a paged list.
    */
   function isReading({ dataSource, options }: SourceState): boolean {
     if (dataSource.auto) return true

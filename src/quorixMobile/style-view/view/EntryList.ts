@@ -30,8 +30,8 @@ const containers: Record<string, { view: Component; within?: EntryListProps['wit
 }
 
 /**
- * Renders the entries of the page or of a container. It reads no reactive state. So when data changes or an
- * entry is hidden, the whole list is not rendered again.
+ * Renders the entries of the page or of a container. Do not read reactive state here. Otherwise Vue would
+ * render the whole list again whenever data changes or an entry is hidden.
  */
 export function EntryList({ list, within }: EntryListProps): VNode[] {
   return (list ?? []).map((entry) => {

@@ -43,8 +43,9 @@ export const StyleItem = defineComponent(
     }
 
     /**
-     * The data for the widget. While the first request is pending, scripts see the status "0" ("not loaded"),
-     * but the widget gets the status "1" ("loading").
+     * The data for the widget. Before the first response, the stored status is "0" ("not loaded"). Scripts
+     * see this status. The widget gets the status "1" ("loading") instead, so that it shows a loading
+     * indicator.
      */
     const data = computed(() => {
       const given = view.models[model]
@@ -77,8 +78,9 @@ export const StyleItem = defineComponent(
       const box = { class: ['wqms-view-item', options.customClass], 'data-id': model }
       const style = props.isInlineField ? inlineStyle(options) : undefined
       if (type === 'divider') {
-        // In an inline row, a divider needs a width, or it would be invisible. Anywhere else, it is
-        // automatically as wide as its container, minus its margins.
+        // A divider has no content. In an inline row it would have no width, and nobody would see it. So it
+        // gets the full width there. Anywhere else, it is automatically as wide as its container, minus its
+        // margins.
         const fullWidth = props.isInlineField && { width: '100%' }
         return h('div', { ...box, style: [fullWidth, dividerStyle(options), style] })
       }

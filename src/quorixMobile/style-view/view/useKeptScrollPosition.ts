@@ -1,7 +1,10 @@
 import { nextTick, ref, type Ref } from 'vue'
 
 interface Place {
-  /** Returns the scrolling element. After the page was rebuilt, this is the new element in its place. */
+  /**
+   * Returns the scrolling element. When the page is rebuilt, this element is created again. The function then
+   * returns the new element.
+   */
   find(): Element | null | undefined
   top: number
 }

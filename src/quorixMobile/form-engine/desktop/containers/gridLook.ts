@@ -41,8 +41,8 @@ export const columnStyle = (options: BoxOptions) => ({
 const DEVICE_WIDTHS: Record<string, 'md' | 'sm' | 'xs' | undefined> = { pc: 'md', pad: 'sm', mobile: 'xs' }
 
 /**
- * Returns the widths of a column for the breakpoints of Element Plus. In a preview, the column has the width
- * for the previewed device on every screen.
+ * Returns the widths of a column for the breakpoints of Element Plus. In a preview, all breakpoints get the
+ * same width: the one for the previewed device.
  */
 export function columnWidths({ span = 24, options }: GridColumn, previewedDevice?: string) {
   const { xs = span, sm = span, md = span, offset, push, pull } = options ?? {}

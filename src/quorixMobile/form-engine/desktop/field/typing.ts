@@ -42,8 +42,8 @@ export const textLimits = ({ minlength, maxlength, showWordLimit }: TextLimits) 
 })
 
 /**
- * Returns the text that a read-only field shows. If the stored text is empty, this is `emptyText`. If no
- * value is stored, the field shows nothing.
+ * Returns the text that a read-only field shows. For an empty text (""), this is `emptyText`. If the record
+ * has no value for the field at all (null or undefined), the field shows nothing.
  */
 export const readOnlyInputText = (stored: unknown, emptyText: string) =>
   stored === '' ? emptyText : textOf(stored)

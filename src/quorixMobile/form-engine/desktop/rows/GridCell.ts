@@ -6,8 +6,8 @@ import { renderWidget } from '../renderWidget'
 const readings = new WeakMap<LiveField, LiveField>()
 
 /**
- * Returns the same field in read-only mode, for a cell that only displays its value. For example, if the user
- * edits a row in the panel below it, the cells of the row itself are read-only.
+ * Returns a read-only copy of a field, for a cell that only displays the value. Example: the user edits a row
+ * in a panel below the row. During this time, the cells in the row are read-only.
  */
 function readingOf(field: LiveField): LiveField {
   const known = readings.get(field)
@@ -21,8 +21,8 @@ function readingOf(field: LiveField): LiveField {
 }
 
 /**
- * One cell of a table, which depends only on its own field. A later change of `isEditing` has no effect. To
- * change the mode, render the cell with another `key`.
+ * One cell of a table. It is only rendered again when its own field changes. `isEditing` is read once, when
+ * the cell is created. To switch between editing and reading, give the cell another `key`.
  */
 export const GridCell = defineComponent(
   (props: { field: LiveField; isEditing: boolean; label?: string }) => {

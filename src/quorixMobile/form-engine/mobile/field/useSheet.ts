@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
 
 /**
- * The state of a picker that opens over the form, such as a wheel or a list. The picker is not rendered until
- * the user opens it. With this template, it is created again each time it opens:
+ * The state of a picker that opens over the form, such as a wheel or a list. Use it with the template below.
+ * The picker is then not rendered until the user opens it, and each opening creates a new picker.
  * `<WheelSheet v-if="sheet.props" :key="sheet.key" v-model:show="sheet.isShown" v-bind="sheet.props" />`
  */
 export function useSheet<Sheet extends new () => { $props: object }>() {

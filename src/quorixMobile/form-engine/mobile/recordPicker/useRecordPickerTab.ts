@@ -38,8 +38,8 @@ export function useRecordPickerTab(menu: DialogMenu, opener: LinkQuery, isPlain:
   async function loadMeta() {
     meta.value = (await getMenuMetaByIdWithToast(menuId)).data
     tabs.setUp()
-    // The first page of records was requested before the menu had loaded. Its request did not contain the
-    // condition of the preselected tab, so the records are loaded again.
+    // Loads the records again if a tab with a condition is selected from the start. The first request was
+    // sent before the menu had loaded, so it did not contain this condition.
     if (tabs.selectedCondition.value) await query.pages.reload()
   }
 

@@ -1,5 +1,6 @@
-// The actions of a style page that need more than a request to the native app. This code is not loaded
-// together with the page. It is loaded when the page is idle, or when the user's tap needs it.
+// The larger actions of a style page. (An action that only sends a request to the native app is not in this
+// file.) This code is loaded after the page: when the page is idle, or when the user taps something that
+// needs it.
 export { openPopup } from '../popups/openPopup'
 export { businessButtonClick } from './buttons'
 export { onlineCustomerService, phoneCustomerService } from './customerService'

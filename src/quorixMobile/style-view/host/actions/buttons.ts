@@ -26,7 +26,8 @@ const SHARE = '1015'
 const CONFIGURABLE = '1099'
 
 function edit({ target: { route, menuId, record } }: Press, click: Click) {
-  // A row of a data source may have no menu id. The detail page then uses the menu id of the stored record.
+  // A record that comes from a data source may have no menu id. In this case the detail page loads the record
+  // from the server and uses the menu id in it.
   const page = menuId
     ? address`/nativeload/businessdetails/${route}/${menuId}/${record.id}/add`
     : address`/nativeload/businessdetails/${route}/${record.id}/add`
@@ -59,8 +60,8 @@ const recordActions = new Map<string, (press: Press, click: Click) => void | Pro
 ])
 
 /**
- * Blocks a button's request to a server that is not one of our gateways, by removing the request type. The
- * request is then not sent, and the user sees that the button is configured incorrectly.
+ * If a button's request would go to a server that is not one of our gateways, removes the request type. A
+ * request without a type is not sent. The user sees a message that the button is configured incorrectly.
  */
 function ownOnly(method: ButtonRequestMethod | null | undefined) {
   const url = method?.h5RequestUrl ?? ''

@@ -4,8 +4,8 @@ import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { toDefBusinessDetails } from '../rules/destinations'
 
 /**
- * Returns the step (see `steps.ts`) that opens the user's own record in a menu that lists people. In such a
- * menu, the id of a member's record is the member's `identityId`.
+ * Some menus contain one record for each member of the unit. Returns the step (see `steps.ts`) that opens the
+ * user's own record in such a menu. The id of this record is the user's `identityId`.
  */
 export async function toUserDetails(menuId: string, jumpType?: string) {
   const { data } = await whileLoading(() => getMenuMetaById(menuId))

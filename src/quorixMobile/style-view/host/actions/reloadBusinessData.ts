@@ -20,8 +20,9 @@ export const reloadCommandOf = ({ host, command }: Click) =>
 const newest = new Map<string, object>()
 
 /**
- * Reloads a record, and writes the new values into the object that the widget has passed. If several reloads
- * of the same record are pending, only the response to the newest one is used.
+ * Reloads the record whose button was clicked, and writes the new values into `click.data`. The widget shows
+ * this same object. If several reloads of one record are pending, only the response to the newest one is
+ * used.
  */
 export async function reloadBusinessData(click: Click, command = reloadCommandOf(click)) {
   const { data: record, instantRoute, host } = click
@@ -31,8 +32,9 @@ export async function reloadBusinessData(click: Click, command = reloadCommandOf
   const isNewest = () => newest.get(record.id) === thisReload
   recordChangeCount.value++
   const ask = () => getBusinessByCommand(instantRoute || ANY_ROUTE, record.id, command)
-  // While this request is pending, the page may reload its own record. Our response may then be older than
-  // the values on the screen. `loadUntilCurrent` sends the request again in this case.
+  // While this request is pending, the page may reload the page's own record. The response to this request
+  // may then be older than the values on the screen. In this case, `loadUntilCurrent` sends this request
+  // again.
   const { data } = await loadUntilCurrent(
     toRef(() => host.record),
     ask,

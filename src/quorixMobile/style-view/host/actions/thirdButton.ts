@@ -35,10 +35,9 @@ export async function handleThirdButton(click: Click, target: RecordTarget) {
     if (!refreshList || !(onRecordPage || click.onReread)) return toastSuccess(ACTION_SUCCEEDED)
     await waitBeforeReload()
     await reread(refreshCommand)
-    // Reloads everything on the page except the list that contains the button. The reload may move this list,
-    // for example if something above it gets longer. The list should move before the user taps the next row.
-    // So the success message waits a short time for the reload. If the reload fails, only the success message
-    // is shown.
+    // Reloads everything on the page except the list that contains the button. The reload may move this list
+    // up or down. This should happen before the user taps the next row, so the success message waits a short
+    // time for the reload. If the reload fails, no error is shown, only the success message.
     await Promise.race([host.readAgain(click.model).catch(logUnlessShown), waitBeforeReload()])
     toastSuccess(successMessage || ACTION_SUCCEEDED)
   }

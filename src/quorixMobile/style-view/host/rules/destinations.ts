@@ -46,9 +46,9 @@ export function toStyleBusinessDetails(reference: RecordLink, from: Origin): Ste
 }
 
 /**
- * Returns the step that opens the add form of a menu. If `defaultTab` is "list", the opened page shows the
- * menu's list first. If `refreshModel` is set, the widget with this name is reloaded after a save. For this,
- * the query must contain `refresh`, because only then does the opened page report a save.
+ * Returns the step that opens the add form of a menu. If `defaultTab` is "list", the menu's list is shown
+ * first. If `refreshModel` is set, the widget with this name is reloaded after the user has saved. The opened
+ * page reports a save only if its query contains `refresh`.
  */
 export function toBusinessAdd(
   menuId: string,

@@ -12,16 +12,16 @@ export function createDoubleTapFilter() {
     // This callback is not a tap. It is sent whenever a record has loaded, and must not block the user's next
     // tap.
     if (type === 'setTabTitle') return true
-    // `Math.abs` is needed because the phone's clock may have been set back. Otherwise all taps would be
-    // ignored for a long time.
+    // If the phone's clock was set back, the time difference is negative. `Math.abs` makes it positive.
+    // Without `Math.abs`, all taps would be ignored until the clock reaches the old time again.
     const isQuiet = Math.abs(Date.now() - lastAt) >= QUIET_MS
     lastAt = Date.now()
     if (isQuiet) {
       isBackExpected = type === 'callParentEvents'
       return true
     }
-    // With one tap, a page can call a script of the page that has opened it, and then close itself. So one
-    // `back` may follow directly after `callParentEvents`.
+    // One tap can send two callbacks: first `callParentEvents`, which runs a script of the previous page, and
+    // then `back`, which closes this page. So a `back` directly after `callParentEvents` is not ignored.
     if (type !== 'back' || !isBackExpected) return false
     isBackExpected = false
     return true

@@ -18,8 +18,8 @@ export interface AppEntry {
    */
   componentType?: string
   /**
-   * If the entry opens a menu, this says which part of it. "1": its list. "2": its add form. "3": one record.
-   * "4": the user's own record. "5" and "7": its add form next to a style page.
+   * Which part of the menu the entry opens, if it opens a menu. "1": the list. "2": the add form. "3": one
+   * record. "4": the user's own record. "5" and "7": the add form together with a style page.
    */
   unitLinkType?: string
   /** If "4", the entry opens the system application with the name `componentSkipArgs.loadPath`. */
@@ -83,8 +83,8 @@ export interface ButtonClick {
   instantRoute?: string
   buttonInfo: BusinessButton
   /**
-   * The record of the button. For a button of the page itself, which has no record, this object contains only
-   * a `menuId`.
+   * The record to which the button belongs. Some buttons belong to the page and not to a record. For such a
+   * button, this object contains only a `menuId`.
    */
   data: BusinessRecord
   styleId?: string
@@ -138,8 +138,8 @@ export interface HostPayloads {
 export type UnitCallback = 'toEnterprise' | 'toWorkEnterprise' | 'toOnlineService'
 
 /**
- * The payloads of all callbacks that widgets can send. `H5Style` ignores the two callbacks that are added
- * here.
+ * The payloads of all callbacks that widgets can send. `H5Style` does nothing for `followEnterprise` and
+ * `setTabTitle`.
  */
 export interface CallbackPayloads extends HostPayloads {
   /** The id of the unit that the user wants to follow. */

@@ -20,8 +20,8 @@ export type Step =
   | { kind: 'popup'; popup: Popup }
   | { kind: 'toast'; text: string }
   /**
-   * `close` closes the web view. With `back`, the component around the style page decides what happens
-   * instead. For example, it may close the popup that contains the page.
+   * `close` closes the web view. `back` tells the component around the style page that the user wants to go
+   * back. That component then decides what to close, for example only a popup.
    */
   | { kind: 'close' }
   | { kind: 'back' }

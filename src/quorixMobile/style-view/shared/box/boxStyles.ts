@@ -14,7 +14,7 @@ const SIDES = ['Top', 'Right', 'Bottom', 'Left']
 
 export const isSet = (value: unknown) => value !== undefined && value !== null && value !== ''
 
-/** Adds "px" to a number. Unlike in `sizeOf`, 0 is a valid size. */
+/** Adds "px" to a number. The number 0 becomes "0px". (`sizeOf` treats 0 as "no size".) */
 export const px = (value: unknown) => (isSet(value) ? `${String(value)}px` : undefined)
 
 const isOrHoldsRecord = (value: unknown) => isRecord(value) || (Array.isArray(value) && value.some(isRecord))
@@ -78,8 +78,8 @@ export const font = (look: Look) =>
 export const lineHeightOf = (value: unknown) => (Number(value) >= 5 ? px(value) : asIs(value || undefined))
 
 /**
- * Converts a horizontal alignment for a flex box. "left" and "right" are replaced, because old web views only
- * support them for text.
+ * Converts a horizontal alignment to a value for `justify-content`. "left" and "right" become "flex-start"
+ * and "flex-end", because old web views do not support "left" and "right" in a flex box.
  */
 export function justified(align: unknown) {
   if (align === 'left') return 'flex-start'

@@ -14,9 +14,9 @@ function screenAround(element: Element | null): Element | null {
 }
 
 /**
- * Calculates where a tab bar sticks while the page scrolls. `offset` comes from the page designer, and is
- * measured from the top of the screen. But the page may scroll below a title bar or inside a column, and the
- * tab bar must stay inside that area.
+ * Calculates the position at which a tab bar stays while the page scrolls. The page designer sets this
+ * position as a distance from the top of the screen (`offset`). If the scrolling area starts lower, for
+ * example below a title bar, the tab bar stays at the top of that area.
  */
 export function useStickyBar(box: Readonly<Ref<HTMLElement | null>>, offset: () => number) {
   const isStuck = ref(false)

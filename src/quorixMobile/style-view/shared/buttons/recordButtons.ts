@@ -5,8 +5,8 @@ import type { PageButton } from './usePageButtons'
 
 export interface RecordButton extends PageButton {
   /**
-   * The button is visible only for records with one of these statuses. This is a list of statuses, or one
-   * text that contains them all. If empty, the button is visible in every status.
+   * The record statuses in which the button is visible: a list, or one text with all statuses. If this is
+   * empty, the button is visible in every status.
    */
   businessStatusRuleExpression?: string | string[] | null
 }

@@ -51,7 +51,7 @@ export const keyedLines = ({ dynamicList }: KeyedLinesOptions, row: Record<strin
 
 /** A line that shows a field of a record. */
 export interface BoundLine extends ListFieldConfig, Omit<CardLine, 'value'> {
-  /** The parameters of a link can refer to the value of this line by this name. */
+  /** A name for the value of this line. Links use this name when they pass the value as a parameter. */
   optionName?: string
 }
 

@@ -31,8 +31,8 @@ export interface ListFieldConfig {
   join?: string
   defValue?: string
   /**
-   * If missing, the slot shows a field of the widget's own record. If set, it shows a field of another
-   * record. If "2", the other record is the first child of the widget's record.
+   * Which record the slot shows. Missing: the widget's own record. "2": the first child of the widget's own
+   * record. Any other value: another record, which the settings below describe.
    */
   businessType?: string
   instantRoute?: string
@@ -79,8 +79,8 @@ export function getDataItemText(key: string, record: ReadableRecord, { user }: F
 }
 
 /**
- * Joins the texts of all fields that a slot shows. Returns undefined if the texts of the record cannot be
- * read. The caller can then distinguish this record from one with empty fields.
+ * Joins the texts of all fields that a slot shows. If the fields are empty, returns an empty text. If the
+ * texts of the record cannot be read, returns undefined, so that the caller can distinguish the two cases.
  */
 export function getDataTextJoin(binding: ListFieldConfig, record: ReadableRecord, around: FieldSurroundings) {
   const keys = keysOf(binding)
@@ -100,8 +100,8 @@ function storedList<Entry>(binding: ListFieldConfig, record?: ReadableRecord): E
 }
 
 /**
- * Reads the value of a slot. `record` is undefined if there is no record at all. For a slot that shows a
- * text, the result is undefined if the texts of the record cannot be read.
+ * Reads the value of a slot. `record` is undefined if there is no record. If the slot shows a text and the
+ * texts of the record cannot be read, returns undefined.
  */
 type Reader<Value> = (
   binding: ListFieldConfig | undefined,

@@ -16,8 +16,9 @@ export type SlotKinds = Record<string, SlotKind>
 type AnyRecord = Partial<BusinessRecord>
 
 /**
- * A copy of a record, together with the values that the widget shows, such as a title and a picture. Pass
- * this object itself to links and buttons, because new values are written into it after a reload.
+ * A copy of a record, together with the values that the widget shows, such as a title and a picture. When you
+ * call a link or a button, pass this object and not a copy of it: after a reload, the new values are written
+ * into this object.
  */
 export type FieldRow<Kinds extends SlotKinds> = AnyRecord & { [Key in keyof Kinds]?: SlotValue<Kinds[Key]> }
 
@@ -42,9 +43,9 @@ function useLookups(): FieldLookups {
 const REREAD = ['businessData', 'showData', 'businessStatus', 'businessStatusName', 'keywordValue'] as const
 
 /**
- * An action writes new values into a row, which is only a copy of a record. This function also writes them
- * into the record itself, because later responses are compared with the record. Otherwise, if the values
- * changed back later, the response would look unchanged, and the row would not be updated.
+ * A row is a copy of a record. After an action, the new values are in the row. This function also writes them
+ * into the record. The next response is compared with the record, and the row is updated only if they differ.
+ * With old values in the record, this comparison would be wrong.
  */
 function takeReread(record: AnyRecord, row: AnyRecord) {
   for (const key of REREAD) if (row[key] !== record[key]) record[key] = row[key]
@@ -59,8 +60,8 @@ const lookUpsOf = new WeakMap<AnyRecord, () => void>()
 export const reloadLinkedRecords = (row: AnyRecord) => lookUpsOf.get(row)?.()
 
 /**
- * How many cards near the screen show a row. The number is 0 for a row that is far away. Rows that are not
- * part of a long list have no number.
+ * Counts for each row of a long list the cards that show it and are near the screen. If the count is 0, the
+ * row is far from the screen. Rows outside long lists are not counted.
  */
 const cardsInSight = new WeakMap<AnyRecord, number>()
 /** The rows that must be reloaded as soon as one of their cards comes near the screen. */

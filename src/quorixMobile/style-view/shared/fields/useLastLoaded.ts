@@ -3,8 +3,9 @@ import type { StyleModel } from '../../core/types'
 
 interface KeepingRules {
   /**
-   * If set, the last data is removed when loading fails. This is needed for a list that shows an error
-   * instead of its rows. Otherwise, when the user tries again, the rows of an earlier filter would appear.
+   * If set, the last data is removed when loading fails. Use this for a list that shows an error instead of
+   * its rows. If the old data stayed, the user would see the rows of an earlier filter while the list is
+   * loading again.
    */
   dropsOnFailure?: boolean
   /** If set, a response without data does not replace the last data. */

@@ -21,9 +21,9 @@ export function recordsOf(data: unknown): Partial<BusinessRecord>[] {
 }
 
 /**
- * Returns the single record in the data of a widget, as a list with one entry. The entry is a copy, which is
- * created again when the record changes. If no record exists, the entry is an empty object, so that the
- * widget can still show its fixed texts.
+ * Returns a list with one entry: a copy of the single record that the widget shows. When the record changes,
+ * a new copy is created. If the server has returned no record, the entry is an empty object, and the widget
+ * shows only its fixed texts.
  */
 export function onlyRecordAsList(data: unknown): Partial<BusinessRecord>[] {
   return isRecord(data) ? [{ ...toReactiveRecord(data) }] : NO_RECORDS

@@ -13,8 +13,9 @@ export const useFollowStateCache = defineStore('followStateCache', () => {
   const checks = new Map<string, object>()
   const askOnce = shareEqualRequests()
   /**
-   * The units whose state the server has confirmed. After a failed check, a unit is not added here, so it is
-   * checked again later. If its state was never known, it is displayed as "not followed" until then.
+   * The units whose state (followed or not) the server has confirmed. If a check fails, the unit is not in
+   * this set, and it is checked again later. Until then, the button shows the last known state, or "not
+   * followed" if no state is known.
    */
   const certain = new Set<string>()
 
@@ -36,7 +37,8 @@ export const useFollowStateCache = defineStore('followStateCache', () => {
     const answer = await check.catch(logUnlessShown)
     if (checks.get(enterpriseId) !== check) return
     checks.delete(enterpriseId)
-    // The user has followed or unfollowed the unit meanwhile, so this response is outdated.
+    // If the user has followed or unfollowed the unit while the check was pending, the response is outdated.
+    // It is ignored.
     if (certain.has(enterpriseId)) return
     if (answer) settle(enterpriseId, answer.data === true)
     else if (!followed.has(enterpriseId)) followed.set(enterpriseId, false)

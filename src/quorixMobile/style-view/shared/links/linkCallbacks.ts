@@ -40,8 +40,8 @@ export function linkCallback(
 }
 
 /**
- * Returns whether a link has a target. The page designer stores a link for everything that could have one,
- * even if the administrator has chosen no target.
+ * Returns whether a link opens something. The page designer also stores a link if the administrator has
+ * chosen no target for it. Such a link opens nothing.
  */
 export const leadsSomewhere = (link?: StyleLink | null) =>
   Boolean(link && (link.type === '4' ? link.functionKey : linkCallback(link)))

@@ -41,8 +41,8 @@ export const handleDetailsDynamic = (fields: Values, keys?: string[]): Values =>
   Object.fromEntries((keys || []).map((key) => [key, fields[key]]))
 
 /**
- * Returns the parameters for a link that opens a route from a record. The values of fields are converted to
- * texts. If the link has no parameters, returns all fields of the record unchanged.
+ * A link can open a route from a record. Returns the parameters for this route. The values of fields are
+ * converted to texts. If the link has no parameters, returns all fields of the record unchanged.
  */
 export function handleBusinessDynamic(
   fields: Values,

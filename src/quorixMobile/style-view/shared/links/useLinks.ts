@@ -33,8 +33,8 @@ export function useLinks(owner: LinkOwner = {}) {
   }
 
   /**
-   * Opens the link of an entry in a `MenuWidget`. Does nothing for a link to a route. If the link has no
-   * parameters, the entry itself is passed on.
+   * Opens the link of an entry in a `MenuWidget`. Links to a route are ignored. If the link has no
+   * parameters, the opened page gets the entry itself as its parameters.
    */
   function clickItemJump(link?: StyleLink | null, item?: object): void {
     if (page && link && link.type !== '6') run(link, handleDynamic(item, link.parameter, page))

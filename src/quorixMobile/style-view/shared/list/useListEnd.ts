@@ -41,8 +41,8 @@ export function useListEnd(list: PagedModel, askForMore: () => void) {
     lastBefore = lastRow()
     askForMore()
     cancel()
-    // If this request has not changed the model, there is no further page. This happens if the component that
-    // embeds the page has passed the records.
+    // If the request has not changed the model, the list has no further page. This happens if the component
+    // that embeds the page has provided the records.
     void nextTick(() => (wasPageEmpty.value ||= list.model === model))
   }
 
@@ -52,8 +52,9 @@ export function useListEnd(list: PagedModel, askForMore: () => void) {
     else ask()
   }
 
-  // A new query cancels the planned request for the next page of the old query. A reload of the same query
-  // does not cancel it, because the next page is still needed. Such a reload has no loading state.
+  // The next page may be requested after a short delay. If a new query starts in this time, the request is
+  // cancelled. If the same query is only reloaded, the next page is still needed. During such a reload,
+  // `loadStatus` stays "2" (loaded).
   watch(
     () => list.model,
     (_, before) => {

@@ -14,8 +14,8 @@ export interface PagingOptions {
   pageSize?: Size
   listNumber?: Size
   /**
-   * If "1", the user can pull down to reload the list, although the name says the opposite. Existing pages
-   * are stored with this name.
+   * If "1", the user can pull down to reload the list. The name is wrong (it says "disabled"), but it cannot
+   * be changed, because stored pages contain it.
    */
   pullRefreshDisabled?: string
   /** If "1", the widget shows no message when the list is empty. */

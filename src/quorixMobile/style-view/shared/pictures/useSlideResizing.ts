@@ -3,9 +3,10 @@ import { watch, type Ref } from 'vue'
 import { useInView } from '@/common/use/useInView'
 
 /**
- * Lets Vant measure slides again when they become visible with a wrong size. This happens if they were
- * rendered in an inactive tab, or if the phone was turned. In all other cases, Vant must not measure them.
- * Otherwise, after a full round, the carousel would jump from the first slide back to the last.
+ * Slides can have a wrong size, because they were rendered in an inactive tab, or because the phone was
+ * turned. When such slides become visible, Vant measures them again. Slides with the right size are not
+ * measured again. Otherwise, after a full round, the carousel would jump from the first slide back to the
+ * last one.
  */
 export function useSlideResizing(
   swipe: Readonly<Ref<SwipeInstance | null>>,

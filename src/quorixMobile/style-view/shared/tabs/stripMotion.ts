@@ -26,8 +26,9 @@ export const centredOn = (tab: { left: number; width: number }, size: StripSize)
   withinRange((size.viewAreaWidth - tab.width) / 2 - tab.left, size)
 
 /**
- * Returns how far the row has moved beyond its end: beyond the last tab if it moves to the left, otherwise
- * beyond the first tab. Negative if it has not reached this end.
+ * If the row moves to the left, returns how far it has moved beyond its last tab. If it moves to the right,
+ * returns how far it has moved beyond its first tab. The result is negative if the row has not moved that
+ * far.
  */
 const overshoot = (offset: number, isLeftwards: boolean, { offsetX }: StripSize) =>
   isLeftwards ? -(offset + offsetX) : offset

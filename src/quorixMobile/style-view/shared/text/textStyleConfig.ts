@@ -36,8 +36,8 @@ export interface TextStyleConfig {
 }
 
 /**
- * The style of a text that has no configuration at all. If there is a configuration, none of these values are
- * added to it.
+ * The style of a text that has no configuration. If a text has a configuration, only that configuration is
+ * used, even if it is incomplete.
  */
 export const DEFAULT_TEXT_STYLE: TextStyleConfig = {
   textType: '1',

@@ -34,8 +34,8 @@ const halfGutter = (config: TextStyleConfig) => (Number(config.moreLabelGutter) 
 export const getGutter = (config: TextStyleConfig): CSSProperties => ({ margin: px(halfGutter(config)) })
 
 /**
- * Returns the style of a row of tags. Its margins are smaller by the margin of a tag, so that the outer tags
- * are aligned with the edge of the row.
+ * Returns the style of a row of tags. Each tag has a margin. This margin is subtracted from the margins of
+ * the row, so that the first and the last tag are aligned with the edge.
  */
 export function getOutGutter(config: TextStyleConfig): CSSProperties {
   const sides = [config.marginTop, config.marginRight, config.marginBottom, config.marginLeft]
@@ -114,8 +114,8 @@ export interface IconLook {
 }
 
 /**
- * Returns the options of an icon. `size` is the beginning of the option names for its width and height.
- * `look` is the beginning of all its other option names.
+ * Returns the options of an icon. The names of these options start with a prefix. `size` is the prefix for
+ * the width and the height. `look` is the prefix for all other options.
  */
 function icon(config: TextStyleConfig, id: unknown, size: string, look: string): IconLook | undefined {
   if (!id) return undefined

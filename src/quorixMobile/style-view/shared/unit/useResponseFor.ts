@@ -5,9 +5,9 @@ import { useReadAgain } from '@/common/use/readAgain'
 import { useLatest } from '@/common/use/useLatest'
 
 /**
- * Loads data for an id. The response is undefined if there is no id, and while the data for a new id is
- * loading. It never belongs to an earlier id. During a reload for the same id, and after a failed reload, the
- * old response is kept.
+ * Loads data for an id. When the id changes, the old response is removed immediately. When the data is
+ * reloaded for the same id, the old response is kept until the new one arrives, and also if the reload fails.
+ * Without an id, the response is undefined.
  */
 export function useResponseFor<Data>(
   id: () => string | undefined,

@@ -39,8 +39,8 @@ export function attachSource(
     })
     stream.loadSource(url)
     stream.attachMedia(video)
-    // A new source pauses the video. If the user has started it while this code was loading, it must be
-    // started again.
+    // The user may have started the video while this code was loading. The new source has paused the video,
+    // so this line starts it again.
     if (wasPlaying) video.play().catch(() => {})
   }
 

@@ -12,8 +12,8 @@ export interface PlayerSettings {
   playsinline?: boolean
   loop?: boolean
   /**
-   * If set, the height of the player depends on the picture. `fitVideoSize` "fixWidth" has the same effect.
-   * With "fixHeight", the width depends on the picture.
+   * If set, the height of the player depends on the shape of the video. `fitVideoSize` "fixWidth" has the
+   * same effect. With `fitVideoSize` "fixHeight", the width of the player depends on the shape of the video.
    */
   fluid?: boolean
   fitVideoSize?: string
@@ -28,8 +28,8 @@ export interface PlayerSettings {
   /** The second at which the video starts, because the user has stopped there last time. */
   lastPlayTime?: number
   /**
-   * When the video continues from the last time, a note says so. This is the number of seconds for which the
-   * note is visible.
+   * The number of seconds for which a note is visible. The note says that the video continues at the point
+   * where the user stopped last time.
    */
   lastPlayTimeHideDelay?: number
   rotateShow?: boolean

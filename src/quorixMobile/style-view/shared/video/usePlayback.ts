@@ -24,7 +24,10 @@ export function usePlayback(
     time: 0,
     duration: 0,
     speed: 1,
-    /** The second at which the video has continued from the last time. 0 if it has started normally. */
+    /**
+     * If the video continues at the point where the user stopped last time, this is that point, in seconds.
+     * Otherwise 0.
+     */
     resumedAt: 0,
   })
   let detach: (() => void) | undefined

@@ -31,8 +31,8 @@ export interface TabsOptions {
 }
 
 /**
- * Returns the "more" link that is visible. A link of the whole container is visible on every tab. Otherwise
- * each tab can have its own link.
+ * Returns the "more" link for a tab. If the container has a "more" link, it is used for all tabs. If not, the
+ * link of the tab itself is used.
  */
 export const shownMore = (options: TabsOptions, tab?: StyleTab) =>
   [options.more, tab?.more].find((link?: MoreLink) => link?.showMore)

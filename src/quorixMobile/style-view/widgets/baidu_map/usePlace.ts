@@ -86,8 +86,9 @@ export function usePlace(owner: Pick<StyleWidgetProps, 'widget' | 'preview'>) {
     closeSuggestions,
     chooseSuggestion,
     /**
-     * In the page designer, makes a point the new place of the widget. On a live page, does nothing. The
-     * point is where the user has tapped or, after a tap on the locate button, the position of the device.
+     * Called with a point on the map: the point that the user has tapped, or the position of the device after
+     * a tap on the locate button. In the page designer, this point becomes the place of the widget. On a live
+     * page, nothing happens.
      */
     choosePoint: (at: MapPoint) => void (owner.preview || namePoint(at)),
   }

@@ -4,8 +4,8 @@ import type { StyleLink } from '../../shared/links/styleLink'
 import type { SearchFieldConfig } from '../../shared/search/searchConfig'
 
 /**
- * The names of the fields that categories and devices have in static data. If the data comes from a data
- * source, the options can set other names.
+ * The default field names of categories and devices. Static data always uses these names. For a data source,
+ * the options can contain other names.
  */
 export const STATIC_KEYS = {
   categoryName: 'categoryName',

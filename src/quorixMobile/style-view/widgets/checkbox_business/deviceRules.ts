@@ -9,8 +9,8 @@ export const OVERDUE_CATEGORY = '超期设备'
 
 export interface Device {
   /**
-   * The `equipmentId`, so a device has the same id in every category. If it is missing, the id is made of the
-   * device's position.
+   * The id of the device. It is the `equipmentId` from the server. A device can be in several categories and
+   * has the same id in all of them. If the server sends no id, the position of the device is used instead.
    */
   id: string
   name: string
@@ -28,8 +28,8 @@ export interface Category {
 }
 
 /**
- * Returns true if the device has an id from the server. A device without one is identified by its position in
- * the list. After a reload, another device may have that position.
+ * Returns true if the device has an id from the server. Otherwise its id is only its position in the list.
+ * After a reload, another device may have this position.
  */
 export const hasId = ({ entry }: Device) => asIs(entry.equipmentId) !== undefined
 
@@ -75,8 +75,8 @@ export function categoriesInResponse(answer: unknown, options: DeviceOptions): C
 }
 
 /**
- * Adds a category with all overdue devices at the start. Also adds the number of devices to the label of each
- * category.
+ * Adds a new first category, which contains all overdue devices. Also adds the number of devices to the label
+ * of each category.
  */
 export function addOverdueCategoryAndCounts(categories: Category[]): Category[] {
   if (!categories.length) return []

@@ -6,8 +6,8 @@ export const TITLE_HEIGHT = 40
 export const ROW_HEIGHT = 59
 
 /**
- * If the list is at most this much higher than the available height, in px, it is shown in full and does not
- * scroll separately.
+ * A limit in px. If the list is higher than the available height by no more than this limit, the whole list
+ * is shown, and it has no scroll area of its own.
  */
 const TOLERANCE = 10
 

@@ -4,17 +4,17 @@ import { useTouchGestures } from '@/common/use/useTouchGestures'
 import { useStyleHeights } from '../../shared/box/useStyleHeights'
 
 /**
- * The page scrolls first. The list may scroll as soon as the top of the widget is at most this far below the
- * status bar, in px.
+ * A distance in px between the status bar and the top of the widget. While the distance is larger, only the
+ * page scrolls. When the page has scrolled this far, the list can scroll.
  */
 const HAND_OVER_TOP = 110
 
 type Box = Readonly<Ref<HTMLElement | null | undefined>>
 
 /**
- * Makes a swipe scroll the page first, and then the list inside the page. The browser scrolls only one
- * element during each swipe. So it is enough to block the list until the page has scrolled far enough.
- * Returns whether the list may scroll.
+ * A swipe first scrolls the page. When the page has scrolled far enough, the next swipe scrolls the list
+ * inside the page. Returns whether the list may scroll now. It is enough to block the list until then,
+ * because the browser scrolls only one element during each swipe.
  */
 export function useNestedScroll(widget: Box, list: Box) {
   const { headHeight } = useStyleHeights()

@@ -5,8 +5,9 @@ import type { Choice } from '../../shared/choices/chipLook'
 import type { ConditionItem } from './conditionOptions'
 
 /**
- * Loads the choices in the panels of the "more" buttons. Each data source is requested only once. If the
- * request has failed, it is sent again when the panel is next opened.
+ * Some buttons open a panel with several conditions (`MoreButton`). Loads the choices for these conditions.
+ * Each data source is requested only once. After a failure, it is requested again when the user opens the
+ * panel the next time.
  */
 export function useConditionChoices() {
   const page = useStyleView()

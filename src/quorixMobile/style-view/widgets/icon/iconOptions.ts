@@ -10,7 +10,8 @@ const RECORD_BUTTONS = '5'
 
 export interface IconOptions extends box.Look {
   /**
-   * What is displayed. True: the Vant icon `iconName`. "3": the user's photo. Otherwise the picture `iconId`.
+   * What is displayed. `true`: the Vant icon with the name `iconName`. "3": the photo of the user. Any other
+   * value: the picture with the file id `iconId`.
    */
   fontIcon?: boolean | string
   iconName?: string

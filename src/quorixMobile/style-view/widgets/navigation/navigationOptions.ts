@@ -25,8 +25,8 @@ export function entryCallback(entry: NavigationEntry, jumpType?: string): LinkCa
 }
 
 /**
- * Returns whether the compact bar is shown at this scroll position. It appears at a threshold, but only
- * disappears at the top of the page. Otherwise it would flicker near the threshold.
+ * Returns whether the compact bar is shown. It appears when the user has scrolled down far enough. It stays
+ * until the user is at the top of the page again. If it disappeared earlier, it would flicker.
  */
 export function isCompactAt(offset: number, wasCompact: boolean, options: NavigationOptions): boolean {
   if (options.fixedTop !== '1' || offset <= 0) return false

@@ -40,8 +40,8 @@ export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, optio
     if (target instanceof Element && bar.value && target.contains(bar.value)) follow(target)
   }
 
-  // When the page is refreshed, the bar is created again while the page may still be scrolled. So the bar
-  // must not wait for a scroll event to become compact.
+  // A refresh creates the bar again. The page may already be scrolled down at this moment. So the position is
+  // checked immediately, and not only after the next scroll event.
   onMounted(() => {
     const area = scrolledAround(bar.value)
     if (area) follow(area)

@@ -7,9 +7,9 @@ import type { StyleWidgetProps } from '../defineStyleWidget'
 import type { NumberOptions } from './slides'
 
 /**
- * Prevents two `number_statistics` widgets with the same data source from reacting to each other's requests
- * without end. For each data source, stores its request count (`sent`) after the last request by one of these
- * widgets.
+ * For each data source: the value of `sent` (the number of its requests) after the last request from a
+ * `number_statistics` widget. With this number, a widget recognises requests from another such widget and
+ * does not react to them. Otherwise two widgets would send requests without end.
  */
 const sentBySlides = new WeakMap<SourceState, number>()
 
@@ -24,9 +24,9 @@ function figuresIn(body: unknown) {
 }
 
 /**
- * Returns the slides, each with the newest response of its data source. Another widget, such as a dropdown or
- * a timer, may have sent the request. If the widget's own data changes, and no slide has caused this, the
- * data sources of all slides are requested again.
+ * Returns the slides, each with the newest response of its data source. It does not matter which widget has
+ * sent the request. The widget also has its own data. When this data changes, the data sources of all slides
+ * are requested again, except if a slide has caused the change.
  */
 export function useSlideValues(owner: Pick<StyleWidgetProps<NumberOptions>, 'widget' | 'data'>) {
   const page = useStyleView()
@@ -56,8 +56,9 @@ export function useSlideValues(owner: Pick<StyleWidgetProps<NumberOptions>, 'wid
     () => owner.data,
     (model, before) => {
       if (isFedBySlide()) return
-      // The data was loaded before and is loaded now, without a loading state in between. So it was only
-      // reloaded in the background, with the same query. The slides are reloaded in the same way.
+      // If the status was "2" (loaded) before and is still "2", the data was only reloaded in the background.
+      // The slides are then reloaded in the background too. In all other cases, there is a new query, and new
+      // requests are sent.
       if (model?.loadStatus === '2' && before?.loadStatus === '2') readAll()
       else sendAll()
     },

@@ -8,8 +8,8 @@ const USUAL_PAGE_SIZE = 10
 const SAMPLE_TOTAL = 40
 
 /**
- * Manages the current page of a list with a pager. The rows may also be loaded by another part of the page.
- * So after each load, the page number is taken from the last request.
+ * Manages the current page number of a list. Other widgets or scripts can also load another page of this
+ * list. So after each load, the page number is read from the last request.
  */
 export function usePager(
   owner: Pick<StyleWidgetProps, 'widget' | 'data' | 'preview'>,

@@ -48,8 +48,9 @@ function rank({ moduleType }: CommonModule) {
 }
 
 /**
- * Returns the shortcuts to save for the selected components, without duplicates. A shortcut that was saved
- * before keeps all fields that the server has set.
+ * The user selects applications, menus and other things ("components") in a picker. Returns one shortcut for
+ * each of them, without duplicates. A shortcut that was saved before keeps all fields that the server has
+ * set.
  */
 export function modulesToSave(saved: CommonModule[], ticked: SelectedComponent[]): CommonModule[] {
   const known = new Map(saved.map((module) => [keyOf(componentOf(module)), module]))

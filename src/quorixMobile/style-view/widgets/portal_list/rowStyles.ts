@@ -38,8 +38,8 @@ const rowClasses = new Map([
 ])
 
 /**
- * Returns the class name of the rows in a layout, or undefined if there is no such layout. The style sheets
- * of administrators use these names.
+ * Returns the CSS class of the rows in a layout, or undefined if the layout is unknown. Do not rename these
+ * classes, because administrators use them in their style sheets.
  */
 export const rowClassOf = (layout = '', isLive = true) =>
   layout === '5' && !isLive ? 'list-style5-container' : rowClasses.get(layout)

@@ -29,7 +29,8 @@ export function choicesOf(options: ChoiceOptions, data: unknown): Choice[] {
   const labelKey = options.label?.model ?? 'label'
   const valueKey = options.value?.model ?? 'value'
   return itemsOf(options, data).map((item) => ({
-    // In a record, the fields of its form are stored separately, as display texts and as values.
+    // A record stores each form field twice: as a text for the user, and as a value. The label is the text,
+    // and the value of the choice is the stored value.
     label: (item[labelKey] ?? shownText(item, labelKey) ?? '') as Choice['label'],
     value: item[valueKey] ?? rawValue(item, valueKey) ?? '',
   }))

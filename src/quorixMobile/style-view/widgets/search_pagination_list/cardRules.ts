@@ -7,8 +7,8 @@ import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 import type { ButtonArea, CardField, SearchListOptions, TextName } from './listOptions'
 
 /**
- * The texts whose style depends on the stored value of their field. A row contains both: for example the text
- * as `fieldB`, and the stored value as `fieldBModel`.
+ * The style of these texts depends on the value of their field. For each of them, a row contains two entries.
+ * For example, `fieldB` is the displayed text, and `fieldBModel` is the stored value that selects the style.
  */
 const STYLED_TEXTS = ['fieldB', 'fieldC', 'fieldD', 'fieldE', 'fieldI', 'fieldJ', 'fieldK'] as const
 
@@ -24,8 +24,8 @@ export const slotKinds = ({ moreImageShow }: SearchListOptions) => ({
 export type CardRow = FieldRow<ReturnType<typeof slotKinds>>
 
 /**
- * Returns where the content of each field of a card comes from. A text may come from another record. But the
- * stored value that selects its style always comes from the card's own record.
+ * Returns the source of each field of a card. The displayed text can come from another record. Its style
+ * depends on a stored value, and this value always comes from the card's own record.
  */
 export const slotBindings = (options: SearchListOptions) => ({
   ...options,

@@ -25,8 +25,8 @@ export function useListFilters(owner: StyleWidgetProps<SearchListOptions>, onNew
 
   function ask(query: () => Promise<void>, { clears = false } = {}) {
     void query()
-    // Some pages receive their records from the component that embeds them. Such records cannot be searched:
-    // no request is sent, and they stay visible.
+    // Some pages get their records from the component that embeds them. These records cannot be searched, so
+    // no request was sent, and the status is not "1" (loading). The records then stay visible.
     if (page.models[model]?.loadStatus !== '1') return
     isCleared.value ||= clears
     onNewQuery()

@@ -10,9 +10,9 @@ const { asIs, margins, px, styleOf } = box
 
 export interface TextOptions extends box.Look {
   /**
-   * What is displayed. True: `staticField` as rich text. "3": the title of the page. "4": the page parameter
-   * that `staticField` names. "5": the field of the user that `staticField` names. Otherwise `staticField` as
-   * plain text.
+   * What is displayed. `true`: `staticField` as rich text. "3": the title of the page. "4": a page parameter;
+   * `staticField` is its name. "5": a field of the user; `staticField` is its name. Any other value:
+   * `staticField` as plain text.
    */
   showFuwenben?: boolean | string
   staticField?: string

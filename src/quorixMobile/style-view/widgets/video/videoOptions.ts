@@ -6,7 +6,10 @@ import type { VideoPlayerProps } from '../../shared/video/playerSettings'
 
 export interface VideoOptions extends StyleOptions {
   url?: string
-  /** The address of the cover. It is also used if a data source or the page parameters contain none. */
+  /**
+   * The address of the cover picture. If the video comes from a data source or from the page parameters, and
+   * there is no cover there, this cover is used.
+   */
   cover?: string
   /** The paths to the address and the cover of the video in the response of the data source. */
   remoteDataKey?: string

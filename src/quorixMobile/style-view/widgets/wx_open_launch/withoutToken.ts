@@ -25,8 +25,8 @@ export const queryWithoutToken = (query: object, tokens: Tokens) =>
 
 function partWithoutToken(part: string, tokens: Tokens) {
   const [path = '', ...query] = part.split('?')
-  // Replaces a token in the path by "haveToken", which our routes accept in the same place. So the link still
-  // opens the same route.
+  // Replaces a token in the path with the text "haveToken". Our routes accept this text instead of a token,
+  // so the link still opens the same page.
   const segments = path.split('/').map((segment) => (holdsToken(segment, tokens) ? 'haveToken' : segment))
   const pairs = query
     .join('?')

@@ -20,8 +20,8 @@ const RANGES = ['daterange', 'datetimerange', 'monthrange', 'yearrange'] as cons
 export type PickerKind = (typeof SINGLE | typeof SEVERAL | typeof RANGES)[number]
 
 /**
- * Returns the kind of picker for the stored `type` option. An unknown type gets a date with a time, as on the
- * phone.
+ * Returns the kind of picker for the stored `type` option. If the type is unknown, the user picks a date and
+ * a time. The phone does the same.
  */
 export const pickerKindOf = (stored: unknown): PickerKind =>
   [...SINGLE, ...SEVERAL, ...RANGES].find((kind) => kind === stored) ?? 'datetime'
@@ -30,9 +30,9 @@ export const isRange = (kind: PickerKind) => RANGES.some((range) => range === ki
 const isList = (kind: PickerKind) => !SINGLE.some((single) => single === kind)
 
 /**
- * Returns the pattern in which the date is displayed. If the administrator has not set one, the default
- * pattern of the phone is used. Some kinds of pickers only exist on the desktop and have no default. For
- * these, the result is undefined, and Element Plus uses its own pattern.
+ * Returns the pattern in which the date is displayed. This is the administrator's pattern, or else the
+ * default pattern of the phone. Returns undefined for pickers that do not exist on the phone: Element Plus
+ * then uses its own pattern.
  */
 export function shownPattern(widget: FormWidget, kind: PickerKind): string | undefined {
   const isShared = !isList(kind) || kind === 'daterange'

@@ -1,5 +1,5 @@
-// Converts loaded business units, business views, boards and pages into entries of the picker. On the
-// desktop, they are stored with more details than on the phone, and have a longer description below the name.
+// Converts loaded business units, business views, boards and pages into entries of the picker. The desktop
+// stores more details of an entry than the phone, and shows a longer description below its name.
 import { readJson } from '@/common/json'
 import type { ErpScene } from '../../../../foundation/api/businessFlowApi'
 import type { BusinessUnit, DatedBoard } from '../../../runtime/api/commonIndexApi'
@@ -22,7 +22,10 @@ export interface MenuPage extends shared.StylePage {
   menuName?: string
 }
 
-/** A business unit is only opened with its own arguments if its `componentSkipOpenType` has this value. */
+/**
+ * If `componentSkipOpenType` has this value, the business unit is opened with its own arguments
+ * (`componentSkipArgs`). With any other value, they are ignored.
+ */
 const OPENS_WITH_ARGS = '4'
 
 const lines = (...texts: (string | undefined)[]) => texts.filter(Boolean).join('\n')

@@ -19,8 +19,8 @@ export function useSearchedList<Row>(nameOf: (row: Row) => string | null | undef
     search: () => void (list.wanted = list.text),
     forgetSearch: () => void (list.text = list.wanted = ''),
     /**
-     * Shows another list, or the same list after it was loaded again. At first, all its rows are displayed.
-     * The typed text stays in the search box, but only filters the list when the user searches again.
+     * Shows another list, or the same list after it was loaded again. All rows are displayed. The text in the
+     * search box stays there, but does not filter the new list until the user starts the search.
      */
     renew(shown: TitledList<Row> | undefined) {
       list.wanted = ''

@@ -1,7 +1,10 @@
 import { shallowRef } from 'vue'
 import { toggled } from '../../../shared/storedItems'
 
-/** The selected items of a picker. In a single choice, a click on the selected item does not deselect it. */
+/**
+ * The selected items of a picker. If only one item can be selected, a second click on it has no effect: it
+ * stays selected.
+ */
 export function useListChoice<Item>(start: Item[], key: keyof Item, isSingle: boolean | undefined) {
   const chosen = shallowRef(start)
   return {

@@ -24,8 +24,8 @@ export const shortPath = (path: string, length = LONGEST_PATH) =>
   path.length > length ? `${path.slice(0, length)}...` : path
 
 /**
- * Returns true if the entries are displayed in one line of text. Only a field that the user can change has
- * this line.
+ * Returns true if the entries are displayed in one line of text. Always false for a field that the user may
+ * not change.
  */
 const isLine = ({ options, isLocked }: State) => options.showText && !isLocked
 

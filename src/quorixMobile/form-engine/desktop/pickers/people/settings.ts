@@ -36,8 +36,8 @@ export interface UserSelectSettings extends PickerSettings<SelectedUser>, WithSo
   /** If set, people whom the user normally may not see are offered, too. */
   outPermit?: boolean
   /**
-   * With "1", the user selects members of units (identities). With "2", the user selects users, so somebody
-   * who belongs to several units is one person.
+   * With "1", the user selects identities: somebody who belongs to two units is listed as two people. With
+   * "2", the user selects accounts: the same person is listed once.
    */
   userType?: string
 }

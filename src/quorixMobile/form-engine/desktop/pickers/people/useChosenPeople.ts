@@ -32,8 +32,8 @@ export function useChosenPeople(settings: Settings) {
     identityId: id,
   })
   /**
-   * Returns true if the person cannot be selected. Friends without an identity cannot be selected either,
-   * because the picker could not find them in the selection again.
+   * Returns true if the person cannot be selected. This includes friends without an identity. The picker
+   * compares people by their identity, so it could not tell whether such a friend is selected.
    */
   function isDisabled(person: PickerNode) {
     const key = keyOf(toEntry(person))

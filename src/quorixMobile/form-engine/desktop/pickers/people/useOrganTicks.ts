@@ -29,8 +29,9 @@ export function useOrganTicks(chosen: ChosenPeople) {
     const organ = row.node
     const pendingTick = { ticked: !isTicked(row) }
     pendingTicks.set(organ.id, pendingTick)
-    // Applies the clicks in their order, so that the last click decides. This matters because one
-    // organisation may contain another, and the responses may arrive in any order.
+    // Handles the clicks in the order in which the user made them, even if the responses arrive in another
+    // order. Two ticked organisations may have the same members, because one can contain the other. The last
+    // click must decide about these members.
     const earlier = lastTurn
     const membersRequest = loadMembers(organ)
     const turn = Promise.all([membersRequest, earlier]).then(([members]) => {
@@ -60,7 +61,9 @@ export function useOrganTicks(chosen: ChosenPeople) {
   return {
     isTicked,
     toggle,
-    /** Ignores members that are still loading: they will not be selected. */
+    /**
+     * Cancels all ticks whose members are still loading. These members will not be selected or deselected.
+     */
     forgetPendingTicks: () => pendingTicks.clear(),
     /** True while members are loading. Until then the selection is incomplete. */
     isWaiting: computed(() => pendingTicks.size > 0),

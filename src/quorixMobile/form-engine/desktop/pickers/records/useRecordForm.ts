@@ -25,8 +25,8 @@ export function useRecordForm({ menu, route, query, show }: RecordTab, choice: P
   }
 
   /**
-   * Shows the new values of a changed record in the list and in the selection. The record itself is loaded
-   * again, because the search may still return the old values.
+   * After a record was changed, shows its new values in the list and in the selection. The server's search
+   * may still return the old values for a moment, so the record is also loaded by its id.
    */
   async function showChanged(id: string) {
     const [record] = await Promise.all([query.rereadRow(id, () => getBusinessById(route, id)), show()])

@@ -27,8 +27,9 @@ export function useRecordTab(menu: DialogMenu, opener: LinkQuery) {
     route: () => route,
     firstQuery,
     pageSize: PAGE_SIZE,
-    // The table shows one page at a time, but `useListQuery` would append each page to the previous ones. So
-    // `useListQuery` always loads page 1, and the real page number is inserted here.
+    // The table shows one page at a time. `useListQuery` is made for lists that grow: it appends page 2 to
+    // page 1. To avoid this, `useListQuery` always loads page 1, and this function inserts the real page
+    // number into the request.
     request: (_, paging, own) =>
       queryBusinessList(route, {
         ...withFieldConditions(opener, own),

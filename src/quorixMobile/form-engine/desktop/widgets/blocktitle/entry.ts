@@ -3,7 +3,8 @@ import BlockTitle from '../../../shared/BlockTitle.vue'
 
 export default defineWidget({
   types: ['blocktitle'],
-  // Grids and tables use the same component, so its code is already loaded with the form.
+  // This component is not loaded separately. Grids and tables use it too, so its code is part of the form's
+  // code.
   load: () => Promise.resolve({ default: BlockTitle }),
   props: ({ widget }) => ({ widget }),
 })

@@ -7,9 +7,9 @@ import { itemsOf } from '../../../shared/storedItems'
 type DesignedGroup = MenuGroup & { checked?: string }
 
 /**
- * Returns the groups that the user can select directly in the form. Also fills an empty field with the groups
- * that are ticked by default. If the field uses a dialog, it gets the default groups of the form's definition
- * instead.
+ * Returns the groups that the user can select directly in the form. Also fills an empty field. If the groups
+ * are displayed in the form, it gets the groups that are ticked by default. If the field uses a dialog, it
+ * gets `groupDefault`.
  */
 export function useGroupChoicesAndFillDefault(field: Field): LoadedList<MenuGroup> {
   const { groupDefault, isRadio, options, showStyle } = field.widget.options

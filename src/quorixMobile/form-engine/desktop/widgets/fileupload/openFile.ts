@@ -44,8 +44,8 @@ export async function excuteFilePreview(file: UploadedFile, tell: (message: stri
 }
 
 /**
- * Downloads a file with a request. A link could replace the page by an error page, and the user would lose
- * the entered data.
+ * Downloads a file with a request, not with a link. If the download fails, a link would open an error page in
+ * place of the form, and the user would lose the entered data.
  */
 export async function handleDownFile(
   url: string,

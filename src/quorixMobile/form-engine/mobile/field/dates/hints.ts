@@ -12,9 +12,9 @@ export const endHints = (options: EndOptions, noun: '日期' | '时间'): Ends =
 ]
 
 /**
- * Returns the hint for an empty date or time field. If the labels of the form are above the controls, there
- * is a default hint, and a disabled field has no hint. If the labels are beside the controls, only the
- * administrator's hint is used, even in a disabled field.
+ * Returns the hint for an empty date or time field. Labels above the controls: the administrator's hint or a
+ * default hint, and no hint if the field is disabled. Labels beside the controls: always the administrator's
+ * hint, and nothing if there is none.
  */
 export function momentHint(field: Field, noun: '日期' | '时间') {
   if (!field.isTop) return field.options.placeholder

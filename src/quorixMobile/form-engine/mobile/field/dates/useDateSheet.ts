@@ -9,8 +9,8 @@ interface DateQuestion {
   title: string
   start: StoredDate
   /**
-   * The value to keep if the user confirms without turning a wheel. If omitted, `start` is kept. If empty,
-   * the date shown on the wheels is stored.
+   * The value that stays stored if the user confirms without turning a wheel. By default, this is `start`.
+   * Pass an empty text to store the date on the wheels instead.
    */
   held?: StoredDate
   /** The format in which the date is stored, if the definition does not specify one. */

@@ -24,8 +24,9 @@ function weeksOf(year: number) {
 }
 
 /**
- * Returns two wheels. The first contains twenty years around the current year, the latest first, and always
- * the year of `held`. The second contains the weeks of the selected year.
+ * Returns two wheels: years and weeks. The first contains twenty years around the current year, the latest
+ * first. If the year of `held` is not one of them, it is added. The second contains the weeks of the selected
+ * year.
  */
 export function weekWheels(held: Moment, thisYear = moment().year()): Wheel[] {
   const around = Array.from({ length: 20 }, (_, index) => thisYear + 9 - index)

@@ -68,8 +68,8 @@ export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) 
       onBlur,
     }),
     /**
-     * The text for read-only mode. If an empty text is stored, this is "--". If nothing is stored, this is
-     * empty.
+     * The text for read-only mode. "--" if the stored value is an empty text (""). Empty if the record has no
+     * value for this field at all.
      */
     readOnlyText: () => (field.value === '' ? EMPTY_MARK : text.value),
     wordCount: () =>
@@ -77,9 +77,9 @@ export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) 
         ? `${text.value.length}/${maxLength()}`
         : '',
     /**
-     * Inserts a text that the user has selected from a list instead of typing it. Normally, a change is
-     * reported when the input loses the focus. If the input does not have the focus, the change is reported
-     * immediately.
+     * Inserts a text that the user has selected from a list. If the input has the focus, the form learns of
+     * the change when the input loses the focus, as after typing. If the input does not have the focus, the
+     * form learns of it immediately.
      */
     fill: (chosen: string) => {
       write(chosen)

@@ -43,8 +43,8 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
   void start()
 
   /**
-   * The selection for which the user has closed the bar with the actions. If the user selects a record again,
-   * even the same one, the bar is displayed again.
+   * When the user closes the bar with the actions, the current selection is stored here. The bar stays hidden
+   * for this selection. When the user selects a record again, even the same one, the bar is displayed again.
    */
   const closedFor = shallowRef<unknown>()
   const selected = computed<BusinessRecord[]>(() => {
@@ -88,8 +88,8 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
     },
 
     /**
-     * Adds the selected record to a label. If the user has opened another label, the record is removed from
-     * that label. In the tab 全部, the record keeps its other labels.
+     * Adds the selected record to the label `labelId`. If the tab of a label is open, the record is moved: it
+     * loses the label of this tab. In the tab 全部, the record is copied: it keeps all its labels.
      */
     async transfer(labelId: string) {
       await (currentId.value === ALL
