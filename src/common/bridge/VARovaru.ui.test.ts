@@ -29,7 +29,7 @@ test.each([
   ])
 })
 
-test('a custom operation is sent to the native app with its name as `type`', () => {
+test('a custom operation sends its name to the native app in the field `type`', () => {
   const shell = installShell()
   VARovaru.performNativeMethodWithCustomKey()
   VARovaru.performNativeMethodWithCustomKey('getStorage', { key: 'k' })
@@ -44,7 +44,7 @@ test('getUrlParam finds a parameter only by its whole name', () => {
   expect([VARovaru.getUrlParam('name'), VARovaru.getUrlParam('id')]).toEqual(['a&b+c', null])
 })
 
-test('readUserInfo prefers the top-level token to the one in `loginInfo`', () => {
+test('readUserInfo uses the token in `loginInfo` only if there is no top-level token', () => {
   const tokenOf = (info: object) => readUserInfo(JSON.stringify(info))?.loginInfo?.token
   expect(tokenOf({ token: 'new', loginInfo: { token: 'old' } })).toBe('new')
   expect(tokenOf({ token: '', loginInfo: { token: 'old' } })).toBe('old')

@@ -12,6 +12,6 @@ test.each([
   ['9号楼', '9'],
   ['👨王师傅', '👨'],
   ['', ''],
-])('a name is listed under its initial letter: %o under %o', (name, initial) => {
+])('the contact list shows a name under its first letter: %o under %o', (name, initial) => {
   expect(initialOf(name)).toBe(initial)
 })

@@ -16,7 +16,9 @@ test.each([
   '1 < 2 == true',
   '-$item.amount < +"0"',
   '"a\\"b" == \'a"b\'',
-])('the condition is true: %s', (expression) => expect(evalItemCondition(expression, item)).toBe(true))
+])('this condition evaluates to true: %s', (expression) =>
+  expect(evalItemCondition(expression, item)).toBe(true),
+)
 
 test.each([
   '$item.status === 2',
@@ -33,7 +35,7 @@ test.each([
   '(true',
   'true true',
   '('.repeat(50_000),
-])('false, invalid and forbidden conditions all count as false (number %#)', (expression) =>
+])('a condition that is false, invalid or forbidden evaluates to false (number %#)', (expression) =>
   expect(evalItemCondition(expression, item)).toBe(false),
 )
 

@@ -24,7 +24,7 @@ test.each([
   ['http://gate.test/', false],
   ['//gate.test/', false],
   ['file:///other', false],
-])('only addresses of trusted gateways may get the token (%s: %s)', (url, isTrusted) => {
+])('the token may be sent only to addresses of trusted gateways (%s: %s)', (url, isTrusted) => {
   trustGateways('https://gate.test/api', 'file:///page', '', undefined)
   expect(isTrustedGateway(url)).toBe(isTrusted)
 })
@@ -35,7 +35,7 @@ test.each([
   [' ', 'https://example.com/share/', ''],
   ['../secret', 'file:///app/main/index.html', ''],
 ])(
-  'a relative address is completed from the address of the page: %j on %s becomes %j',
+  "a relative address becomes absolute, based on the page's address: %j on %s becomes %j",
   (url, page, expected) => {
     expect(webAddress(url, page)).toBe(expected)
   },

@@ -16,7 +16,7 @@ async function exchange(data: unknown, extras = {}) {
   return { answer, body: () => JSON.parse(sent[0] ?? '') as unknown }
 }
 
-test('a record that is loaded and sent back keeps its null fields', async () => {
+test('saving a loaded record also sends its null fields', async () => {
   const { answer } = await exchange({})
   const { message = '成功', data } = answer
   expect({ message, ...data }).toMatchObject({ message: '成功', id: 'unit-1' })
@@ -37,7 +37,7 @@ test.each([
   { moves: [8, 16, 24], outcome: 200 },
   { moves: [8], outcome: 'timeout' },
 ])(
-  'an upload does not time out while it makes progress (progress after $moves s: $outcome)',
+  'an upload times out only if it makes no progress (progress after $moves s: $outcome)',
   async ({ moves, outcome }) => {
     vi.useFakeTimers()
     const carrier = (_url: string, { signal }: RequestInit, onMove: () => void) =>

@@ -9,12 +9,9 @@ it.each([
   ['{"status":500,"message":null,"data":null}', true],
   ['<html>Service Unavailable', false],
   ['{"status":203,"message":"Token无效","data":null}', false],
-])(
-  'recognises from the response whether the server has refused a request: %s (%s)',
-  async (body, expected) => {
-    expect(isServerRefusal(new Refusal(await readEnvelope(new Response(body))))).toBe(expected)
-  },
-)
+])('the response shows whether the server has refused the request: %s (%s)', async (body, expected) => {
+  expect(isServerRefusal(new Refusal(await readEnvelope(new Response(body))))).toBe(expected)
+})
 
 it.each([
   [404, true],

@@ -56,7 +56,7 @@ test('confirming the current organisation again changes nothing', async () => {
   expect(events).toEqual(['cancel'])
 })
 
-test('the user can confirm without a choice if 确定 is in the title bar', async () => {
+test('the user can tap 确定 (OK) in the title bar without selecting an organisation', async () => {
   const { events } = await openPicker({ commitsInBar: true, namesUnit: true, findByName: undefined })
   expect(screenText()).not.toContain('搜索')
   for (const name of ['确定', '选择财务部', '确定']) await tap(name)

@@ -3,7 +3,7 @@ import { installShell } from '@testing/shell'
 import { expect, test, vi } from 'vitest'
 import { closePage } from './closePage'
 
-test('a page stays open until the user has had time to read its last message', async () => {
+test('a page with a final message closes only after the user has had time to read it', async () => {
   const shell = installShell()
   closePage({ refresh: '1' })
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])

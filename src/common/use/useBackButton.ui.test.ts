@@ -12,7 +12,7 @@ const view = (setUp: () => unknown, content?: Component) =>
     return () => content && h(content)
   })
 
-test('the back button closes open popups before it asks about a changed form', async () => {
+test('the back button closes open popups first, and only then asks about unsaved changes', async () => {
   const shell = installShell()
   const state = reactive({ picker: false, changed: false, menu: false })
   const closes = (name: 'picker' | 'menu') => () =>

@@ -32,7 +32,7 @@ function treeByHand(options: Partial<LazyTreeOptions<string>> = {}) {
 }
 
 describe('a lazy tree', () => {
-  it('sends only one request for each level', async () => {
+  it('requests the children of a node only once', async () => {
     const { tree, asked, answer, parentsAsked } = treeByHand({ roots: ['U'], opensFirstRoot: true })
     await answer(['A', 'B', 'C'])
     for (const node of ['A', 'A', 'A', 'B', 'C']) tree.toggle(node)
@@ -100,7 +100,7 @@ describe('a lazy tree', () => {
     expect(paths(tree)).toEqual(['A', 'A/A'])
   })
 
-  it('does not request nodes that the page already provides', async () => {
+  it('does not load nodes that the page has passed to it', async () => {
     const roots = shallowRef(['A'])
     const { tree, parentsAsked } = treeByHand({
       roots,

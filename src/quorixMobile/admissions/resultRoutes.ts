@@ -16,8 +16,8 @@ const routesOf = (family: PlanFamily, queryPattern: string): RouteRecordRaw[] =>
     path: resultPaths[family],
     component: () => import('./results/AdmissionResult.vue'),
     props: (route) => ({ family, planType: planOf(route) }),
-    // The result and the signed-in user are only kept in memory, so both are missing after the web page was
-    // reloaded. The query page then opens instead and loads them again.
+    // The result page needs the result and the signed-in user, which are only kept in memory. After a reload
+    // of the web page, both are missing. The app then opens the query page, which loads them again.
     beforeEnter: (to) => !!handedResult(family, planOf(to)) || queryPath(family, planOf(to)),
   },
 ]

@@ -36,8 +36,8 @@ export function shareInvitation(invitation: Invitation): void {
 }
 
 /**
- * Loads an invitation behind a loading indicator, and shares it together with `extra`. If loading fails,
- * nothing is shared, and the user sees a message.
+ * Loads an invitation and shares it together with `extra`. A loading indicator is visible while it loads. If
+ * loading fails, nothing is shared, and the user sees a message.
  */
 export async function invite(
   query: InvitationQuery | (() => Promise<InvitationQuery>),

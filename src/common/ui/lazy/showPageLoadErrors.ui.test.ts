@@ -34,7 +34,7 @@ async function openApp() {
   return { shell, go, lose, find: () => answer.find() }
 }
 
-test('a page that failed to load can be left or loaded again', async () => {
+test('the user can leave a page that failed to load, or load it again', async () => {
   const { shell, go, lose, find } = await openApp()
   await go('second')
   await lose()
@@ -51,7 +51,7 @@ test('a page that failed to load can be left or loaded again', async () => {
   expect(shell.pressBack()).toBe(false)
 })
 
-test('the error page never covers another page', async () => {
+test('if a page fails to load, its error never covers another page', async () => {
   const { go, lose } = await openApp()
   await go('second')
   await go('third')

@@ -54,7 +54,7 @@ test('the user can cancel loading, with a button or with the back button', async
   expect(shell.pressBack()).toBe(false)
 })
 
-test('a request that saves a change continues when the user stops waiting for it', async () => {
+test('a save request continues after the user has tapped 不再等待 (stop waiting)', async () => {
   const shell = installShell()
   const line = deadLine()
   const outcome = whileSending(line.request).catch(isCancelled)

@@ -72,7 +72,7 @@ test('selecting a department does not expand it', async () => {
 test.each([
   [{ opensByArrow: true }, ['销售部', '展开研发部', '王芳'], ['销售部', '王芳']],
   [{ disabled: true }, ['选择销售部', '研发部', '王芳'], []],
-])('a tap on a row selects it, unless the tree is disabled: %j, %j, %j', async (lineProps, taps, picked) => {
+])('a tap selects a row only if the tree is enabled: %j, %j, %j', async (lineProps, taps, picked) => {
   const { chosen } = showTree(twoDepartments, lineProps)
   for (const name of taps) await tap(name)
   expect([chosen.selected.value, shown()]).toEqual([picked, '销售部研发部王芳'])

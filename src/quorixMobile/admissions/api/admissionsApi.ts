@@ -23,8 +23,8 @@ export const getNonTransferEnrollTimeCheck = (planType: string) =>
   )
 
 /**
- * Loads the user's earlier sign-up. If the user has not signed up before, `showMessStatus` is not set in the
- * response, and only the pupil's name in it is valid.
+ * Loads the user's earlier sign-up. If there is none, the response has no `showMessStatus`. Then only the
+ * pupil's name in the response is valid.
  */
 export const getStuNonEnroll = <Answer>(body: { enrollType: string; batchNo?: string }) =>
   post<Answer>('/erp/third/auth/nonstuenroll/getStuNonEnroll', body)

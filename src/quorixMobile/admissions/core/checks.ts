@@ -28,8 +28,8 @@ const when = (condition: Test, checks: Check[]) =>
   ])
 
 /**
- * The code of the relation "another guardian", who is neither a parent nor a grandparent. For this relation,
- * the form asks for an explanation in words. For all others it asks for pictures of documents.
+ * The code for a guardian who is neither a parent nor a grandparent. The form asks such a guardian for a
+ * written explanation. It asks all other guardians for pictures of documents.
  */
 export const OTHER_GUARDIAN = '5'
 
@@ -44,8 +44,8 @@ const hasSecondGuardian = ({ motherName, motherCardType, motherIdCard, custodyTw
 const isMobileNumber = (text: string) => /^1[3-9]\d{9}$/.test(text)
 
 /**
- * All checks, in the order of the form. `isBlank` also rejects a text that consists of spaces. Phone and
- * identity numbers are checked exactly as typed, so a space after the number makes them invalid.
+ * All checks, in the order of the form. `isBlank` finds empty fields and fields with only spaces. Phone and
+ * identity numbers are checked exactly as typed, so a space after the number makes it invalid.
  */
 const checks: Check[] = [
   [isBlank('studentName'), '请填写学生姓名'],

@@ -90,8 +90,8 @@ const CARD_TYPES = 'idCardType'
 const RELATIONS = 'custody_relation_type'
 const DISTRICTS = 'district_location'
 /**
- * Used instead of the code of a dictionary, for fields whose only choices are 是 and 否 (yes and no). The
- * server has no such dictionary, so nothing is loaded.
+ * Marks a field whose only choices are 是 and 否 (yes and no). The choices of other fields are loaded from a
+ * list on the server. The server has no list for yes and no, so nothing is loaded.
  */
 export const YES_OR_NO = 'yes_or_no'
 

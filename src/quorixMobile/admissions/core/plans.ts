@@ -21,7 +21,9 @@ export const planNames: Record<PlanFamily, [string, string]> = {
 
 const planNameOf = ({ family, planType }: Plan) => planNames[family][planType === '0' ? 0 : 1]
 
-/** The business type of a user decides for which plan the user may sign up. */
+/**
+ * The plan for which each type of user may sign up. The key is the user's "business type" from the server.
+ */
 const ownPlans = new Map<string | undefined, Plan>([
   ['MB01', { family: 'firstYear', planType: '0' }],
   ['MB02', { family: 'firstYear', planType: '1' }],

@@ -104,9 +104,9 @@ export const resultRows = (result: BatchAdmitResult) => [
 const DONE = '1'
 
 /**
- * Returns what the result page shows for an admitted child: a stamp, a hint, and the button with which the
- * parent confirms that the child will attend. Which of these are visible depends on whether the parent has
- * already confirmed this, and whether the child has reported at the school.
+ * Returns what the result page shows for an admitted child: a stamp, a hint, and a button. With the button,
+ * the parent confirms that the child will attend. Which of these are visible depends on two things: has the
+ * parent confirmed, and has the child reported at the school?
  */
 export function checkInStateOf({ checkInStatus, resultValidationStatus }: BatchAdmitResult) {
   const hasArrived = checkInStatus === DONE

@@ -68,7 +68,7 @@ const transferFields = [
   'enrollSchoolGradeName',
 ] as const
 
-/** `newSignUp` does not create these fields. They are not sent to the server until something has set them. */
+/** These fields are missing in a new sign-up. A field is sent to the server only after it has got a value. */
 type LaterField =
   | 'id'
   | 'birthDay'
@@ -108,8 +108,8 @@ const birthDayOf = (idCard?: string | null, idCardType?: string | null) =>
   idCardType === RESIDENT_CARD ? birthDayIn(idCard ?? '') : undefined
 
 /**
- * The number of a resident card contains the birth date. Returns true if the sign-up has the birth date from
- * the pupil's card, so that the parent does not have to pick it.
+ * Returns true if the sign-up has the birth date from the pupil's resident card. (The number of such a card
+ * contains the date.) The parent then does not have to pick the date.
  */
 export const hasKnownBirthDay = ({ idCard, studentCardType, birthDay }: SignUp) =>
   Boolean(birthDay) && birthDay === birthDayOf(idCard, studentCardType)

@@ -1,5 +1,5 @@
-// The module's table of routes imports these paths. They have a file of their own, so that this import does
-// not also load the code of the pages.
+// The paths of the result pages. The route table imports this small file. If the paths were in the file of a
+// page, this import would also load the code of the page.
 import { address } from '@/common/http/address'
 import type { PlanFamily } from '../core/plans'
 

@@ -32,8 +32,8 @@ interface Upload {
 
 const UPLOAD_PATH = '/erp/third/auth/uploadImage'
 
-// Anybody who knows the id of a file can load it, because the address needs no token. Only the server could
-// change that.
+// The address of a picture needs no token, so anybody who knows the file id can load the picture. Only a
+// change of the server could prevent this.
 const storedPicture = (fileId: string): Picture => ({
   url: storageImageUrl(businessGateway(), fileId),
   isImage: true,

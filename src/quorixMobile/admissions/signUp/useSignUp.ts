@@ -40,7 +40,10 @@ export function useSignUp(plan: Plan) {
   const title = ref('志愿报名')
   const terms = ref('')
   const hasAgreed = ref(false)
-  /** True after the sign-up was sent. The office's comment on the previous version is then hidden. */
+  /**
+   * True after the sign-up was sent. The page then hides the office's comment, because the comment is about
+   * the earlier sign-up.
+   */
   const isSent = ref(false)
   /**
    * The batch (round of admission) that was open when the user started. It does not change if another batch
@@ -124,8 +127,7 @@ export function useSignUp(plan: Plan) {
 
   function stepBack() {
     // While the sign-up is being saved, the user cannot go back to the form. Otherwise the user could change
-    // the form, and the response would belong to an older version. If the save takes very long, the user can
-    // only leave the page.
+    // data that was already sent. If the save takes very long, the user can only leave the page.
     if (hasStepBefore.value && !isSaving.value) step.value--
     else leave()
   }

@@ -55,7 +55,7 @@ it.each<[string, string, WidgetOptions, FormValues, unknown]>([
   expect(models.a).toEqual(expected)
 })
 
-it('which people take part is read from the record first, and only then from the form settings', () => {
+it('which people participate is set in the record, or else in the form settings', () => {
   const asked = { isPartyUser: true, partyUserSelect: true }
   const fields = [
     field('user', { isPartyUser: true }, 'always'),

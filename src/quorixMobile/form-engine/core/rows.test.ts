@@ -33,7 +33,7 @@ it('a new row has its own copy of each column’s default value', () => {
   })
 })
 
-it('a sum ignores texts and deleted rows', () => {
+it('the sum of a column ignores texts and deleted rows', () => {
   const rows = [{ n: '3' }, { n: 4.5 }, { n: '' }, { n: '若干' }, {}, null, { n: 100, delFlag: '1' }]
   const links = [{ tableColumnModel: 'n', formColumnModel: 'total' }, { tableColumnModel: 'n' }]
   expect(sumRows(rows, links)).toEqual([{ model: 'total', sum: 7.5 }])
@@ -83,6 +83,6 @@ it.each<[string, InnerBusinessRelation | undefined, object[]]>([
       }),
     ],
   ],
-])('makes table rows from selected records: %s', (_name, relation, rows) => {
+])('selected records become table rows: %s', (_name, relation, rows) => {
   expect(rowsFromRecords(relation, contacts, () => ({ name: '', mobile: '无', delFlag: '-1' }))).toEqual(rows)
 })

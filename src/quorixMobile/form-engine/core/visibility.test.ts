@@ -16,7 +16,7 @@ it.each<[string, WidgetOptions, Partial<FormView>, boolean]>([
   ['grid', { isShowDetail: true }, hidden, false],
   ['grid', { isShowDetail: true }, { ...hidden, addorquery: 'query' }, true],
 ])(
-  'the settings of a field and its form decide whether it is visible: %s, %j, %j, %s',
+  'the settings of the field and of the form decide whether the field is visible: %s, %j, %j, %s',
   (type, options, view, expected) => {
     const form: FormView = {
       data: { list: [], config: {} },

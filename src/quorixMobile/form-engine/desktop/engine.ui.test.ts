@@ -28,7 +28,7 @@ describe('the desktop form', () => {
     await eventually(() => expect(form.errorOf('客户')).toBe(''))
   })
 
-  test('does not change the checkbox or switch that has the focus when the user saves', async () => {
+  test('does not toggle the focused checkbox or switch during a save', async () => {
     const options = ['上午', '下午'].map((value) => ({ value, label: value }))
     const stored = { 时段: '上午', 提醒: ['上午'], 启用: true }
     const list = [
@@ -94,7 +94,7 @@ describe('the desktop form', () => {
     expect(form.errorOf('备注')).toBe('')
   })
 
-  test('locks all fields if the form may not be edited', async () => {
+  test('locks all fields if editing is not allowed', async () => {
     const form = await openForm(
       [widget('input', '客户'), widget('businessinput', '关联', { disabled: true })],
       {

@@ -23,13 +23,16 @@ describe('validating', () => {
   it.each([
     { failing: 2, zooming: 2 },
     { failing: 12, zooming: 0 },
-  ])('animates error messages only if there are few ($zooming of $failing)', async ({ failing, zooming }) => {
-    const form = await openForm(Array.from({ length: failing }, (_, index) => required(`第${index}项`)))
-    await form.errors()
-    await flushPromises()
-    expect(document.querySelectorAll('.wq-form-item__error')).toHaveLength(failing)
-    expect(document.querySelectorAll('.is-zooming')).toHaveLength(zooming)
-  })
+  ])(
+    'animates error messages only if there are few of them ($zooming of $failing)',
+    async ({ failing, zooming }) => {
+      const form = await openForm(Array.from({ length: failing }, (_, index) => required(`第${index}项`)))
+      await form.errors()
+      await flushPromises()
+      expect(document.querySelectorAll('.wq-form-item__error')).toHaveLength(failing)
+      expect(document.querySelectorAll('.is-zooming')).toHaveLength(zooming)
+    },
+  )
 
   it('reports all errors in the order of the page', async () => {
     const phone = {
@@ -117,7 +120,7 @@ describe('validating', () => {
     expect([form.errorOf('姓名'), form.errorOf('电话')]).toEqual(['', '必须填写'])
   })
 
-  it('ignores a validation function if only its name is stored', async () => {
+  it('ignores a validation function that does not exist', async () => {
     const rules = JSON.parse('[{"required":true,"validator":"checkName"}]') as FormWidget['rules']
     const form = await openForm([widget('input', '姓名', {}, { rules })], { value: { 姓名: '王芳' } })
     expect(await form.api.getData()).toEqual({ 姓名: '王芳' })
@@ -147,7 +150,7 @@ describe('rendering', () => {
     expect(drawn()).toEqual(['姓名', '数量', '爱好', '分隔'])
   })
 
-  it('disables and enables fields of an open form', async () => {
+  it('a script can disable and enable fields of an open form', async () => {
     const form = await openForm([widget('input', '甲'), grid('栅格', [widget('input', '乙')])], {
       disabledModels: ['甲'],
     })

@@ -301,7 +301,7 @@ const subsetsOf = <Entry>(entries: Entry[]): Entry[][] =>
 
 describe.each(subjects)('the form $name', (subject) => {
   it.each(seedsFor(subject))(
-    'stores the same values at any speed of the responses (seed %i)',
+    'stores the same values whether responses are fast or slow (seed %i)',
     async (seed) => {
       const atOnce = await workAtOnce(subject, seed)
       const { deeds } = atOnce

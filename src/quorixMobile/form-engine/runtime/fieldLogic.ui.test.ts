@@ -25,7 +25,7 @@ async function openWithLogic() {
   return { form, field, heard, bringCode }
 }
 
-it('a field still handles changes that were made before its code had loaded', async () => {
+it("changes made before a field's code has loaded are not lost", async () => {
   const { form, field, heard, bringCode } = await openWithLogic()
   form.api.setData({ link: { id: 'B' } })
   await flushPromises()
@@ -40,7 +40,7 @@ it('a field still handles changes that were made before its code had loaded', as
   expect(heard).toEqual([[{ id: 'B' }, false], [{ id: 'C' }, true], [{ id: 'D' }, false], 'ended'])
 })
 
-it('the fill() method of a field counts as a change, but amend() does not', async () => {
+it('a field reports a change after fill(), but not after amend()', async () => {
   const { form, field, heard, bringCode } = await openWithLogic()
   bringCode()
   field.amend({ id: 'A', name: '甲' })

@@ -30,7 +30,7 @@ beforeEach(async () => {
 
 const ask = (text: string, isWanted = () => true) => matchInWorker(/^a+$/, text, isWanted)
 
-it('checking a text against a pattern waits for a web worker that starts slowly', async () => {
+it('a pattern is still checked if the web worker starts slowly', async () => {
   SampleWorker.startTime = 2000
   const answers = Promise.all([ask('aa'), ask('ab')])
   await vi.advanceTimersByTimeAsync(2010)

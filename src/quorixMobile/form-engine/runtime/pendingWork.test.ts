@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { createPendingWork } from './pendingWork'
 
-it('a save also waits for requests that are sent only after a slow response', async () => {
+it('a save also waits for requests that follow a slow response', async () => {
   vi.useFakeTimers()
   const pending = createPendingWork()
   const { members } = pending

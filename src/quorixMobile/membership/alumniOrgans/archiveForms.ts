@@ -19,7 +19,10 @@ export const addPersonRecord = (menuId: string, defChildList: ChildRecordRow[], 
 interface OpenedRecord {
   businessId?: string
   menuId?: string
-  /** If "add", the record is opened for editing. If omitted, its details are displayed. */
+  /**
+   * If "add", the record is opened in a form, where the user can edit it. If omitted, its details are
+   * displayed.
+   */
   formType?: 'add'
 }
 

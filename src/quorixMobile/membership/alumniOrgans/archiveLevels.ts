@@ -5,7 +5,7 @@ import { ORGAN } from '@/common/types/people'
 export interface OrganLevelConfig {
   menuId: string
   menuName: string
-  /** If true, people are added below the records of this level, even if there is a next level. */
+  /** If true, the user adds people below the records of this level, and not records of the next level. */
   addFlag?: boolean
   /** The next level. */
   children?: OrganLevelConfig
@@ -29,8 +29,8 @@ export interface OrganRecordRow {
 }
 
 /**
- * A node of the archive's tree. It is an organisation record, or a person or an organisation from the member
- * directory. Those from the directory are below an organisation record.
+ * A node of the archive's tree: an organisation record, or a person or an organisation from the member
+ * directory. Nodes from the directory are always below an organisation record.
  */
 export type ArchiveNode = Pick<
   ContactTreeNode,

@@ -57,8 +57,8 @@ export function useArchive(menuId: string, directory: DirectoryQuery) {
   }
 
   /**
-   * Loads the child records that connect a new person with this organisation record. The form of the new
-   * person already contains these child records when it opens.
+   * Loads the records that link a new person to this organisation record. The form of the new person already
+   * contains these records when it opens.
    */
   async function recordsToAttach({ id: businessId, menuId: businessMenuId }: ArchiveNode) {
     const { modelId = '', organQueryCommand: command = '' } = config.value ?? {}

@@ -9,9 +9,9 @@ export const REFUSED = '3'
 export const isWaiting = (application?: JoinRequest | null) => asText(application?.applyStatus) === WAITING
 
 /**
- * Somebody has applied to join a unit. Returns whether the server has already stored the decision `status`.
- * For example, an earlier request may have succeeded although its response was lost. An application without
- * any status counts as decided. An application that the server does not return counts as undecided.
+ * Returns true if the server has already stored this decision about an application to join a unit. For
+ * example, an earlier request may have succeeded although its response was lost. An application without a
+ * status counts as decided. An application that the server does not return counts as undecided.
  */
 export async function isDecisionStored(applyId: string, status: typeof ACCEPTED | typeof REFUSED) {
   const application = await recordIfThere(queryApplyDetailsById(applyId))

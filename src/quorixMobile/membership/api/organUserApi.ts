@@ -8,14 +8,15 @@ import { businessRequest, registryRequest } from '../../foundation/http/clients'
 export const organUserApi = createOrganApi(businessRequest)
 
 /**
- * Returns functions that send requests to the gateway of any unit. The requests contain the user's token only
- * if the gateway is trusted. Gateways that the shell has named are trusted.
+ * Returns functions that send requests to the gateway of any unit. The user's token is sent only to trusted
+ * gateways, for example to those whose address came from the native app.
  */
 export const organUserApiAt = (gateway: string) => ({
   ...createOrganApi(businessRequest, gateway),
 
   /**
-   * Returns the signed-in user's units at this gateway. The first unit is the root of the organisation tree.
+   * Returns the signed-in user's units at this gateway. The first of these units is the top node of the
+   * organisation tree.
    */
   getUserEnterpriseList: () =>
     businessRequest.get<{ enterpriseId: string; organName: string }[] | null>(

@@ -30,7 +30,7 @@ export interface SimilarMember {
   userPhoto?: string
 }
 
-/** Returns the new member that the form starts with. It contains the applicant's data. */
+/** Returns the first values of the form for a new member. They are copied from the applicant. */
 export function newMemberFromApplicant(applicant: Applicant): OrganUserRecord & { applyId: string } {
   const { applyId, identityId, userId, userSex, mobile, idCard, email } = applicant
   const { enterpriseId, enterpriseName, organId, organName = '' } = applicant
@@ -46,7 +46,10 @@ export function newMemberFromApplicant(applicant: Applicant): OrganUserRecord & 
   }
 }
 
-/** The registry has its own names for the fields of a member's post. Adds the post under these names, too. */
+/**
+ * The registry uses other field names for a member's post. This function also copies the post into these
+ * fields.
+ */
 export const withRegistryPostFields = (member: OrganUserRecord & { applyId: string }) => ({
   ...member,
   userPostId: member.postId,

@@ -58,14 +58,14 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
       if (!match.value) return
       const { gateway, config, records } = match.value
       if (!selected.value.length) return toast('请选择一条记录进行绑定')
-      // Sorts the ids as in the list, not in the order of the user's taps. `sendOrConfirmDone` recognises a
-      // repeated attempt by its key, which consists of these ids.
+      // Sorts the ids in the order of the list, not of the user's taps. `sendOrConfirmDone` makes its key
+      // from these ids. It only recognises a repeated attempt if the key is the same.
       const claimed = records.filter(has).map(({ businessId }) => businessId)
       await sendOrConfirmDone(
         `claim ${claimed.join()}`,
         () => bindRecords(gateway, config, claimed),
-        // Checks whether an earlier attempt has succeeded. The server no longer finds records that are
-        // already bound to a user.
+        // Checks whether an earlier attempt has succeeded. The server finds only records that are not bound
+        // to a user yet. If it no longer finds the selected records, they are bound.
         async () => !(await findOwn(gateway, config)).some(({ businessId }) => claimed.includes(businessId)),
       )
       isBound.value = true

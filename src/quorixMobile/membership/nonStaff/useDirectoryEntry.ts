@@ -95,7 +95,8 @@ export function useDirectoryEntry<Entry extends { businessId: string }>(settings
     page,
     record,
     /**
-     * Says why nothing is displayed: loading has failed, or there is nothing to display. Otherwise undefined.
+     * The reason why nothing is displayed: loading has failed, or there is nothing to display. Undefined
+     * while loading, and if there is something to display.
      */
     failure: computed(() => loadFailure.value ?? (loaded.value && !page.value ? NOTHING_THERE : undefined)),
     reload,

@@ -29,8 +29,8 @@ export function useOrganPath({ rootId, earlierPath, listChildren, onCommit }: Se
   const path = shallowRef(earlierPath)
   const rows = shallowRef<PathEntry[]>()
   /**
-   * The index of the displayed level. The user's choice replaces the entry at this index of the path, and
-   * removes the entries after it. If the path has no such entry yet, the choice is added to it.
+   * The index of the displayed level. If the user chooses an organisation, it is stored in the path at this
+   * index. All later entries are removed.
    */
   const level = ref(Math.max(0, earlierPath.length - 1))
   const { busy, run } = useBusy()

@@ -9,8 +9,8 @@ const actions: { name: string; action: OrganAction; color?: string }[] = [
 ]
 
 /**
- * Returns the actions for an organisation. For the unit itself, only organisations and members can be added,
- * because its own data is edited on another page.
+ * Returns the actions for an organisation. For the unit itself, there are only the actions that add an
+ * organisation or a member. The unit's own data is edited on another page.
  */
 export const organActions = (isUnit: boolean) =>
   isUnit ? actions.filter(({ action }) => action.startsWith('add')) : actions

@@ -58,9 +58,8 @@ export function useMember({ gateway, identityId, organ, leave, onSaved, onDelete
   }
 
   /**
-   * Used if the request that adds a member got no response. The server may have added the member nonetheless,
-   * and then this function finds it. Several members may have the same name, so phone number, ID card number
-   * and email must match, too.
+   * Looks for a member that the server may have added although no response has arrived. Several members may
+   * have the same name, so phone number, ID card number and email must match, too.
    */
   async function findAdded(sent: OrganUserRecord): Promise<OrganUserRecord | undefined> {
     const { data: level } = await api.getOrganAndUserByOrganId({ organId: sent.organId ?? '' })

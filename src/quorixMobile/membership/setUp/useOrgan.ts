@@ -72,9 +72,9 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
     )
 
   /**
-   * Used if the request that creates an organisation got no response. The server may have created the
-   * organisation nonetheless, and then this function finds it. An older organisation with the same name must
-   * not be overwritten, so other fields must match, too.
+   * Looks for an organisation that the server may have created although no response has arrived. An older
+   * organisation may have the same name, so other fields must match, too. Otherwise the older organisation
+   * could be overwritten.
    */
   async function findAdded(sent: OrganRecord): Promise<OrganRecord | undefined> {
     const { data: level } = await api.getOrganAndUserByOrganId({ organId: sent.parentId ?? '' })

@@ -48,7 +48,7 @@ export const withBarGradient = (options: NodeOptions, start: string, end: string
   })
 
 /**
- * The user can switch between vertical and horizontal bars. These axis options then move to the other axis.
+ * The axis options that move to the other axis when the user switches between vertical and horizontal bars.
  * All other options, such as colours, stay with their axis.
  */
 const MEANING = ['type', 'data', 'min', 'max', 'splitNumber']

@@ -1,8 +1,8 @@
 import { isRecord } from '@/common/json'
 
 /**
- * Only these parts of a stored chart option are passed to the chart library. Some other parts, such as
- * `baseOption`, can contain a second complete option, which would not be checked.
+ * The parts of a stored chart option that are passed to the chart library. Other parts are left out. For
+ * example, `baseOption` can contain a complete second option, which our code would not check.
  */
 const DRAWN_PARTS = [
   'animation',

@@ -6,8 +6,8 @@ import type { Scene, SceneNode } from './scene'
 const GUIDE = '6'
 
 /**
- * True for the master menu of a data view or a guide (two types of scene). The user cannot delete this menu,
- * because the other nodes show what belongs to its record.
+ * True for the master menu of a data view or a guide (two types of scene). The user cannot delete the master
+ * menu, because the other nodes show data that belongs to its record.
  */
 export const isProtected = (
   { nodeType, menuId }: SceneNode,
@@ -20,8 +20,8 @@ export const isProtected = (
   (businessType === '2' || (businessType === '1' && erpSceneType === GUIDE))
 
 /**
- * Deletes a node. If it was the last button that opens a child view, the button of the main view is deleted
- * too.
+ * Deletes a node. If the node was the last button that opens a child view, also deletes the button that leads
+ * back to the main view.
  */
 export function afterDeletion(scene: Scene, viewId: string, node: SceneNode): Scene {
   const rest = withoutNode(scene, viewId, node)

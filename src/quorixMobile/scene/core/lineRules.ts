@@ -6,9 +6,9 @@ import { isFixed } from './views'
 export type LineKind = 'relation' | 'flow'
 
 /**
- * The result of `judgeLine`. "accepted": the designer can create the line. "asked": the designer must first
- * ask the server how the two menus are related. This is only needed in a data view. "refused": the line is
- * not allowed.
+ * The result of `judgeLine`. "accepted": the designer can create the line. "refused": the line is not
+ * allowed. "asked": the designer must first load from the server how the two menus are related. This is only
+ * needed in a data view.
  */
 export type LineVerdict = { kind: 'accepted' | 'asked' } | { kind: 'refused'; text?: string }
 

@@ -15,8 +15,8 @@ export const withMenuAt = (node: SceneNode, menu: SceneNode, index: number) =>
   withMenus(node, (menus) => [...menus.slice(0, index), menu, ...menus.slice(index)])
 
 /**
- * Moves a menu to another position in its merge node. The menu that is at `index` before the move will follow
- * it.
+ * Moves a menu inside its merge node. The menu is inserted before the menu that is at `index` before the
+ * move.
  */
 export const withMenuMoved = (node: SceneNode, { id }: SceneNode, index: number) =>
   withMenus(node, (menus) => [

@@ -92,9 +92,9 @@ const LEAST_LEFT = 10
 const ROW = 40
 
 /**
- * Creates the button that opens a new child view. If it is the first child view of the scene, also creates
- * the button that leads back to the main view. That button is placed to the left of the new one, or above or
- * below it if there is no room.
+ * Creates the button that opens a new child view. For the first child view, also creates a second button that
+ * leads back to the main view. The second button is to the left of the first one. If there is no room there,
+ * it is above or below.
  */
 export function newButtons(
   pointer: Point,

@@ -48,8 +48,8 @@ export function withDefaults<Options extends object>(defaults: Options, stored: 
 }
 
 /**
- * Returns the options of a stored node. If the node has no options at all, it gets the defaults of its kind.
- * If only some options are missing, they are added for a menu outside a child view, but for no other node.
+ * Returns the options of a stored node. A node without any options gets all defaults of its kind. If only
+ * some options are missing, a menu outside a child view gets defaults for them. Other nodes stay unchanged.
  */
 export function completeOptions(
   node: Partial<SceneNode>,

@@ -47,8 +47,8 @@ export function withFill<View extends SceneView>(view: View, filled: SceneView):
     const fill = fills.get(node.id)
     if (!fill) return node
     const { businessIds, businessCount, businessList, instantRoute, subRelation, masterNode, options } = fill
-    // A menu of a dashboard has loaded its records itself. The server may return empty lists for it, which
-    // must not replace these records.
+    // A menu of a dashboard has loaded its records itself. The server may return empty lists for this menu.
+    // These lists must not replace the records.
     if (node.nodeType === 'alonemenu') return { ...node, options }
     return {
       ...node,

@@ -5,8 +5,8 @@ import { withoutUnset } from '@/common/json'
 export { nullWhereUnset } from '@/common/json'
 
 /**
- * The property inside which null is kept. It contains the parameters of a link, and a parameter with the
- * value null is still a parameter.
+ * In this property, null values are not removed. It contains the parameters of a link, and a parameter may
+ * have the value null.
  */
 const VALUES = 'linkArgs'
 

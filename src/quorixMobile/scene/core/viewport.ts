@@ -126,9 +126,9 @@ export function zoomed(viewport: Viewport, step: number, layout: Box): Viewport 
 export const percentage = (scale: number) => `${Math.round(scale * 100)}%`
 
 /**
- * Returns the position at which a view opens. This is the stored position or, if none is stored, the centre.
- * The position may have been stored on a larger screen. If nothing would be visible on this screen, the view
- * is centred, too.
+ * Returns the position at which a view opens. The view is centred in two cases: no position is stored, or
+ * nothing would be visible at the stored position. The second case can happen if the position was stored on a
+ * larger screen.
  */
 export function placed(
   layout: Box,

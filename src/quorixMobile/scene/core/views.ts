@@ -47,15 +47,15 @@ export function withView(
 }
 
 /**
- * True for the node of the master menu. A picture has no menu, and some views have no master menu. In such a
- * view, the picture is not the master node, although both ids are undefined.
+ * True for the node of the master menu. A picture has no menu, and some views have no master menu. Both ids
+ * are then undefined. The picture must not count as the master node because of that.
  */
 export const isMasterNode = (node: SceneNode, masterMenuId: string | undefined) =>
   !!node.masterNode || (!!node.menuId && node.menuId === masterMenuId)
 
 /**
- * True if the node is a step of a business flow. Such a menu has a fixed size. In other scenes, a menu shows
- * its records.
+ * True if the node is a menu in a business flow. There, each menu is one step of a process and has a fixed
+ * size. In other scenes, a menu shows its records.
  */
 export const isFlowStep = ({ nodeType }: SceneNode, businessType = '2') =>
   (nodeType === 'menu' || nodeType === 'alonemenu') && businessType !== '2'

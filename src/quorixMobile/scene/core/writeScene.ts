@@ -34,9 +34,9 @@ export const readableDiagramText = (scene: Scene, indent?: string | number) =>
   JSON.stringify(storable(scene), null, indent)
 
 /**
- * Returns the scene record with the current diagram. `partyType` says who owns the scene. For a template, "1"
- * means a person, and "2" means the enterprise. When the user edits an existing template, its owner does not
- * change.
+ * Returns the scene record with the current diagram. `partyType` is the type of the owner. For a template,
+ * "1" means a person, and "2" means the enterprise. An existing template keeps its owner when the user edits
+ * it.
  */
 export const recordToSave = (record: ErpScene, scene: Scene, partyType: string): ErpScene => ({
   ...nullWhereUnset(record),

@@ -5,8 +5,8 @@ const OPENING_MS = 150
 const LEAVING_MS = 200
 
 /**
- * Returns false on a touch screen, so that the popover only opens after a click. If it opened before the
- * click, an iPhone would treat it as the result of the tap, and would not send the click.
+ * Returns false on a touch screen, so that only a click opens the popover. If the popover opened before the
+ * click, an iPhone would not send the click.
  */
 const canRest = () => !matchMedia('(hover: none)').matches
 
@@ -23,8 +23,8 @@ export function useHoverOpen() {
    */
   const isMade = ref(false)
   /**
-   * True if the popover stays open until the user clicks outside. That click only closes the popover. False
-   * if the popover is only open because the pointer is over it. The user's next click then works as usual.
+   * True if the popover stays open until the user clicks outside. This click only closes the popover. False
+   * if the popover is only open because the pointer is over it. A click outside then works as usual.
    */
   const isHeld = ref(false)
   let timer: ReturnType<typeof setTimeout> | undefined

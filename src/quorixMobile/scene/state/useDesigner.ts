@@ -61,9 +61,9 @@ export function useDesigner(holder: SceneHolder, masterMenu?: PlacedMenu) {
     selectLine: (line: SceneLine) => (marked.value = { kind: 'line', line }),
 
     /**
-     * Replaces a node by the result of `change`. The node can also be one of the menus that a merge node
-     * combines. Some changes end later, for example when a picture has been uploaded. Then `inView` must be
-     * the id of the view in which the user started the change.
+     * Replaces a node by the result of `change`. The node can also be a menu inside a merge node. `inView` is
+     * the id of the view in which the user has started the change. Pass it if the change may end later, for
+     * example after a picture upload: the user may have opened another view by then.
      */
     changeNode: (node: SceneNode, change: (node: SceneNode) => SceneNode, inView = viewId()) =>
       holder.edit((scene) => edits.withNode(scene, inView, node, change)),

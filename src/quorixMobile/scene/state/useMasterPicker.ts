@@ -13,9 +13,9 @@ import type { SceneHolder } from './useScene'
 const PAGE_SIZE = 25
 
 /**
- * The dialog in which the user chooses the master record of the current view. The search text, the rows and
- * the selection are kept until the view has another master menu. The dialog closes when the user switches to
- * another view. Otherwise the choice would apply to that view.
+ * The dialog in which the user chooses the master record of the current view. When the dialog opens again, it
+ * still has the search text, the rows and the selection, unless the view has another master menu. The dialog
+ * closes when the user opens another view. Otherwise the choice would apply to that view.
  */
 export function useMasterPicker(holder: SceneHolder) {
   const isOpen = shallowRef(false)

@@ -12,9 +12,9 @@ export function useOpenInPanel(holder: SceneHolder) {
   const id = $wqpop.getId()
   const afterSave = () => void holder.refillAfterSave()
   /**
-   * Updates the scene after a panel was closed, because the user may have changed records in it. Not all
-   * changes are reported: a list reports none, and a record does not report changes in panels that were
-   * opened from it.
+   * Updates the scene after a panel was closed, because the user may have changed records in it. We cannot
+   * wait for a message about a change: lists send no such message, and records send none for panels that were
+   * opened from them.
    */
   function beforeClose(finish: () => void) {
     finish()

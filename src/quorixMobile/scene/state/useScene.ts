@@ -15,8 +15,8 @@ import { useSceneEdits } from './useSceneEdits'
 
 /**
  * Called after the user has switched to another view. `master.menuId` is the master menu of the new view.
- * `ids` are the ids of the records that the previous view showed for this menu. When the user returns to the
- * main view, `ids` is empty.
+ * `ids` contains the ids of the records that the previous view showed for this menu. It is empty when the
+ * user returns to the main view.
  */
 export type MasterListener = (
   master: { menuId: string; changeType: 'button' | 'mainButton' },
@@ -61,14 +61,13 @@ export function useScene({
   const saveCount = ref(0)
   const drawingCount = ref(0)
   /**
-   * True if the user has saved something that may also change the main view, and the main view has not been
-   * loaded again since.
+   * True if the main view must be loaded again, because the user has saved something that may also change the
+   * main view.
    */
   let isMainOutdated = false
   /**
-   * True if the user may have changed something in a panel, and the main view has not been updated since.
-   * When the user returns to the main view, it is updated in the background, so that the user does not have
-   * to wait.
+   * True if the main view may be outdated, because the user may have changed something in a panel. When the
+   * user returns to the main view, it is updated in the background, so that the user does not have to wait.
    */
   let mayMainBeOutdated = false
   const backgroundReads = useLatest()
@@ -216,9 +215,8 @@ export function useScene({
   function chooseMasterMenu(masterMenuId: string) {
     masters.replace(viewId.value, { menuId: masterMenuId })
     if (!viewId.value) {
-      // A scene can be bound to one record of its master menu. When the user chooses another menu, this
-      // record no longer fits, and the binding is removed. A new scene can be bound to a record before it has
-      // a master menu. In that case, the binding stays.
+      // A scene can be bound to one record of its master menu. If the user replaces the master menu, this
+      // binding is removed. If the scene had no master menu before, the binding stays.
       const former = record.value?.masterMenuId
       const isOther = !!former && masterMenuId !== former
       return changeRecord({ masterMenuId, ...(isOther && { masterBusinessId: '', masterBusinessName: '' }) })

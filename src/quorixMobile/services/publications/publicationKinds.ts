@@ -13,7 +13,8 @@ export const publicationKinds: Record<
     query: { bulletinTitle?: string }
     waitText: string
     /**
-     * If true, the detail page shows the publisher and the time above the title. Otherwise they are below it.
+     * If true, the detail page shows the publisher and the time above the title. If false, it shows them
+     * below the title.
      */
     isSourceFirst: boolean
   }

@@ -5,8 +5,8 @@ import type { PublishAttachmentItem, PublishBasicRecord } from './publicationApi
 type Record = Partial<PublishBasicRecord>
 
 /**
- * Shortens a name with `limit` or more characters to `kept` characters, followed by "...". The dots are added
- * even if no character was removed.
+ * Shortens a long name. A name with `limit` or more characters is cut after `kept` characters and gets "..."
+ * at its end. It also gets "..." if it is not longer than `kept`.
  */
 const shortened = (limit: number, kept: number) => (name?: string | null) =>
   name && name.length >= limit ? `${name.slice(0, kept)}...` : (name ?? '')

@@ -81,7 +81,7 @@ test.each([
   ['a read-only form', reading, withDefault, [], []],
   ['a search', { designType: 'search' }, withDefault, [], []],
 ])(
-  'the default kanban board is filled in, except in read-only forms and searches: %s, %j, %j, %j, %j',
+  'an empty field gets the default kanban board, except in read-only forms and searches: %s, %j, %j, %j, %j',
   async (_, setting, options, stored, ids) => {
     const form = await openForm([widget('board', '看板', options)], {
       ...setting,
@@ -144,7 +144,7 @@ test('the user can search kanban boards by name', async () => {
   await see('我关注的工作板')
 })
 
-test('an empty field for groups starts with the groups that are preselected in the form settings', async () => {
+test('an empty group field starts with the default groups from the form settings', async () => {
   const offered: object = {
     options: [{ ...group(1, '电梯班组'), checked: '1' }, group(2, '暖通班组'), group(3, '强电班组')],
   }
@@ -163,7 +163,7 @@ test('an empty field for groups starts with the groups that are preselected in t
   )
 })
 
-test('the dialog for groups opens with the current value', async () => {
+test('the dialog of a group field shows the groups that are already selected', async () => {
   const form = await openForm([widget('businessgroup', '班组', { showStyle: 'dialog' })], { menuId })
   await tap('选择分组')
   await tap('暖通班组')

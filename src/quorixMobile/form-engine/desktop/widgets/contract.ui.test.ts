@@ -89,7 +89,7 @@ async function settle() {
   }
 }
 
-test('every field type has a sample value for these tests', () => {
+test('these tests have a sample value for every field type', () => {
   expect(Object.keys(SAMPLES).sort()).toEqual([...desktopWidgets.types].sort())
 })
 

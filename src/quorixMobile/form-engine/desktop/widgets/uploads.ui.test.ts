@@ -49,7 +49,7 @@ test.each([
   },
 )
 
-test('a file of a stored record stays on the server when the user removes it', async () => {
+test('removing a file from a saved record does not delete it on the server', async () => {
   const form = await openUploads({ 附件: [attachment('document-contract'), attachment('document-minutes')] })
   await chooseFiles('添加附件', sampleFile('选错了.pdf'))
   await eventually(() => expect(form.onServer()).toEqual(['选错了.pdf']))
@@ -84,7 +84,7 @@ test('removing a file that is still uploading cancels the upload', async () => {
   expect(form.names('附件')).toEqual([])
 })
 
-test('a download uses the id of the file, not the web address that is stored with it', async () => {
+test('a file is downloaded by its id, not by the web address that is stored with it', async () => {
   vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
   const file = attachment('document-contract')
   const form = await openUploads({ 附件: [{ ...file, url: '/task/auth/task/endAll' }] })

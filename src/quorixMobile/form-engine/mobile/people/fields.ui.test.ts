@@ -17,7 +17,7 @@ const fillingForm = (type = 'user', more = {}) => [
   widget('organ', '上级'),
 ]
 
-test('a people field changes only when the user taps 确定', async () => {
+test('a people field changes only when the user taps 确定 (OK)', async () => {
   const form = await openForm([widget('user', '成员', { selectType: 'checkbox' })], {
     value: { 成员: [liqiang] },
   })
@@ -52,7 +52,7 @@ describe('the details of a selected person', () => {
   test.each([
     ['user', liqiang],
     ['userorgan', { id: 'identity-liqiang', name: '李强', type: '2' }],
-  ])('fill other fields before the form is saved (type %s)', async (type, person) => {
+  ])('are filled into other fields before the form is saved (type %s)', async (type, person) => {
     const form = await openForm(fillingForm(type))
     form.api.setData({ 负责人: [person] })
     expect(await form.api.getData()).toMatchObject({
@@ -68,7 +68,7 @@ describe('the details of a selected person', () => {
     ['the field allows several people', 'user', { selectType: 'checkbox' }, zhangmin],
     ['the person stays the same', 'user', {}, liqiang],
     ['the entry is an organisation', 'userorgan', {}, { id: 'identity-zhangmin', type: '1' }],
-  ])('do not change other fields if %s', async (_, type, more, entry) => {
+  ])('are not filled into other fields if %s', async (_, type, more, entry) => {
     const form = await openForm(fillingForm(type, more), { value: { 负责人: [liqiang], 电话: '602' } })
     form.api.setData({ 负责人: [{ ...entry, userId: 'changed' }] })
     expect(await form.api.getData()).toMatchObject({ 电话: '602' })
@@ -136,7 +136,7 @@ describe('the details of a selected person', () => {
   })
 })
 
-test("a person's name is displayed while the path of the organisation is loading", async () => {
+test("a person's name is displayed before the organisation's path has loaded", async () => {
   const form = await openForm([widget('user', '负责人', { selectType: 'radio', isAllPath: true })])
   const release = holdNextResponse(liqiang.identityId)
   await tap('负责人')
@@ -151,7 +151,7 @@ test("a person's name is displayed while the path of the organisation is loading
   expect(await form.api.getData()).toMatchObject({ 负责人: [{ userNames: '青禾科技有限公司/销售部/李强' }] })
 })
 
-test('a new record starts with its default people and organisation', async () => {
+test('the people and organisation fields of a new record start with default values', async () => {
   const presets = [
     widget('user', '经办人', {
       ...FILLS,
@@ -169,7 +169,7 @@ test('a new record starts with its default people and organisation', async () =>
   expect(form.api.isTouched).toBe(false)
 })
 
-test('checkboxes below a people field choose who gets messages and who takes part', async () => {
+test('checkboxes below a people field decide who gets messages and who participates', async () => {
   const boxes = { isSendMessage: true, sendMessageSelect: true, isPartyUser: true, partyUserSelect: true }
   const form = await openForm([widget('user', '成员', { ...boxes, sendMessageSelectDef: true })])
   const tickedBox = () => document.querySelector('[aria-checked=true]')?.textContent.trim()

@@ -93,7 +93,7 @@ it('the record picker opens on the tab that an administrator has preselected', a
   await sends({ customSearchMap: { select_kind: 'gift', select_state: 'all_' } })
 })
 
-it('a tab that depends on an empty field tells the user to fill in that field first', async () => {
+it('a tab that depends on an empty field names the field that the user must fill in first', async () => {
   const filterData = { 'menu-customer': { fields: [{ key: 'id', value: '关联', type: '2' }] } }
   await openPicker({ dialogId: 'dialog-source', filterData })
   await showsRecords(4)
@@ -134,7 +134,7 @@ it('the user can select a record from a tree', async () => {
   expect(form.backend.requestsTo('/es/query').every(({ path }) => path.endsWith('queryForTree'))).toBe(true)
 })
 
-it('a new record appears in the tree even if the response to saving it was lost', async () => {
+it('a new record appears in the tree even if the response to the save request was lost', async () => {
   const { backend, shell } = await openPicker({ dialogId: 'dialog-area' })
   await tap('新增')
   await typeInto('请输入区域名称', '东北大区')

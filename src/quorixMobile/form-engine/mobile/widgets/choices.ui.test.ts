@@ -12,7 +12,7 @@ const options = [
 const labelled = { options, showLabel: true }
 
 test.each(['select', 'radio'])(
-  'a picker wheel changes the value only when the user confirms it: %s',
+  'a wheel picker changes the value only after the user has confirmed it: %s',
   async (type) => {
     const form = await openForm([widget(type, '类型', { ...labelled, clearable: true })], {
       value: { 类型: 12 },
@@ -35,7 +35,7 @@ test.each(['select', 'radio'])(
   },
 )
 
-test('an unknown stored value is kept until the user turns the wheel', async () => {
+test('a wheel picker keeps a stored value that is not among its options until the user scrolls', async () => {
   const form = await openForm([widget('select', '类型', labelled)], { value: { 类型: [12, 0] } })
   await tap('类型')
   await chooseOnWheels()
@@ -46,7 +46,7 @@ test('an unknown stored value is kept until the user turns the wheel', async () 
   expect(form.api.models.类型).toBe(0)
 })
 
-test('confirming a wheel without options keeps the value', async () => {
+test('confirming a wheel picker without options keeps the value', async () => {
   const form = await openForm([widget('select', '类型', { remote: true })], { value: { 类型: 'x' } })
   await tap('请选择')
   await see('暂无可选项')
@@ -81,7 +81,7 @@ test('a second tap on a selected option clears it', async () => {
 test.each([
   ['in the form', '2'],
   ['on their own page', '1'],
-])('checkboxes can be selected up to the maximum (%s)', async (_, selectType) => {
+])('the user cannot tick more checkboxes than the maximum (%s)', async (_, selectType) => {
   const form = await openForm([widget('checkbox', '类型', { ...labelled, selectType, max: 2 })], {
     value: { 类型: ['gone'] },
   })

@@ -15,7 +15,7 @@ test.each([
   ['../main/index.html', undefined],
   [undefined, undefined],
 ])(
-  "the picker of an external service gets the user's token only at a safe address: %s, %s",
+  "the user's token is sent to an external picker only if its address is safe: %s, %s",
   (address, opened) => {
     expect(frameAddress(address, 'a/b')).toBe(opened)
   },

@@ -33,12 +33,12 @@ it.each<[string, RecordLinkFilter, object]>([
   ['an empty field', reading('empty', 'eq'), { refusal: '请先选择项目' }],
   ['an empty field that is allowed to be empty', { ...reading('empty'), relationNullCheck: true }, exact('')],
 ])(
-  'the filter of a record picker becomes a request, or a message if a field is empty: %s',
+  'a record picker filters its records, or names the empty field that it needs: %s',
   (_, filter, expected) => {
     expect(buildLinkQuery({ menu: filter }, 'menu', ({ value = '' }) => sources[value])).toEqual(expected)
   },
 )
 
-it('a filter for the records of one menu does not apply to another menu', () => {
+it('a record picker applies a filter only to the menu for which it is set', () => {
   expect(buildLinkQuery({ menu: reading('empty') }, 'other', () => sources.empty)).toEqual(query({}))
 })

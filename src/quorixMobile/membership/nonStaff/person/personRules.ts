@@ -23,8 +23,8 @@ const INACTIVE = '4'
 export type PersonAction = 'apply' | 'chat' | 'remove' | 'invite'
 
 /**
- * Returns the buttons at the bottom of a person's page. The button that removes a friend is missing if the
- * page shows somebody who has sent a friend request (`isApplicant`).
+ * Returns the buttons at the bottom of a person's page. If the person has sent a friend request
+ * (`isApplicant`), there is no button to remove a friend.
  */
 export function personActions(
   { self, friend, allowSendMessage, identityType }: NonStaffPersonInfo,
@@ -38,9 +38,8 @@ export function personActions(
 }
 
 /**
- * Returns the parameters of the request that loads a person. This is the person with the identity `id`. If
- * `id` is empty, it is the person who has sent a friend request. If there is no such request either, it is
- * the signed-in user.
+ * Returns the parameters of the request that loads a person. `id` says which person. Without `id`, the person
+ * who has sent a friend request is loaded. Without a friend request, the signed-in user is loaded.
  */
 export function personRequestParams(
   { detailCommand, applyDetailCommand }: ContactSearchConfig,

@@ -40,8 +40,7 @@ export function usePrivacy(businessId: string) {
   })
 
   /**
-   * Saves the state of a switch. A field is masked if its switch is on, although the text on the page says
-   * the opposite.
+   * Saves the state of a switch. On means that the field is masked. The text on the page says the opposite.
    */
   function mask(changed: string, isOn: boolean) {
     const keys = (value.value ?? []).map(({ columnKey }) => columnKey)

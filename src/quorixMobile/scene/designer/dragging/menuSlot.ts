@@ -1,7 +1,7 @@
 /**
- * The position at which a menu would be inserted into a merge node (one node that combines several menus),
- * and the line that marks this position on the screen. In the page, the menus of a merge node are the
- * children of an element with the node's id in `data-menu-list`.
+ * A position inside a merge node (one node that combines several menus) where a dragged menu would be
+ * inserted, and the line that marks this position on the screen. The menus of a merge node are the children
+ * of the element whose attribute `data-menu-list` contains the node's id.
  */
 export interface MenuSlot {
   nodeId: string

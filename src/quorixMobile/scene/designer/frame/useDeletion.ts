@@ -6,8 +6,8 @@ import type { Designer } from '../../state/useDesigner'
 import { ask } from './ask'
 
 /**
- * Deletes nodes and lines after the user has confirmed it. The user may open another view before answering.
- * The element is still deleted from the view in which the question was asked.
+ * Asks the user, and then deletes nodes and lines. They are deleted from the view in which the question was
+ * asked, even if the user opens another view before answering.
  */
 export function useDeletion({ holder, selected }: Designer, showMainView: () => void) {
   async function deleteNode(node: SceneNode) {

@@ -37,8 +37,8 @@ export function useSceneFile(holder: SceneHolder, settings: DesignerSettings, ra
   }
 
   /**
-   * Closes the designer. If there are unsaved changes, a dialog first offers to discard or to save them. The
-   * designer only closes if the user discards them. After saving, or after Escape, it stays open.
+   * Closes the designer. If there are unsaved changes, a dialog asks the user first. "Discard" closes the
+   * designer. "Save" saves the scene and keeps the designer open. Escape only closes the dialog.
    */
   async function cancel() {
     if (saving.isUnsaved.value) {

@@ -42,8 +42,8 @@ export function useDrops(designer: Designer, canvas: () => DropCanvas | null | u
   }
 
   /**
-   * Adds a node to the movable layer. The pointer is then inside the node, as if the user had dragged the
-   * node itself.
+   * Adds a node to the movable layer. The node is placed so that the pointer is inside it, as if the user had
+   * dragged the node itself.
    */
   function addMovable(node: SceneNode, { clientX, clientY }: Pointer) {
     const offset = dropOffset(node.nodeType ?? 'menu', style())

@@ -90,7 +90,7 @@ export const field = <Whole extends object>(
 })
 
 /**
- * Returns the entries if the condition is true, otherwise an empty list. Use it for entries that not every
- * node has.
+ * Returns the entries if the condition is true, otherwise an empty list. Use it for entries that only some
+ * nodes have.
  */
 export const when = <One>(condition: boolean, ...entries: One[]) => (condition ? entries : [])

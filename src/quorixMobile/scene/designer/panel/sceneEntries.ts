@@ -5,8 +5,8 @@ import { field, when, type Control, type Entry, type Field } from './fields'
 const onOff: Control = { kind: 'switch' }
 
 /**
- * A field for the width or height of the canvas in pixels. A stored percentage means the full screen, and so
- * does an empty field. The field is therefore empty for a percentage.
+ * A field for the width or height of the canvas in pixels. An empty field means the full screen. A stored
+ * percentage also means the full screen, so the field is then shown empty.
  */
 const length = (label: string, side: 'width' | 'height'): Field<SceneOptions> => ({
   ...field(label, side, { kind: 'number', placeholder: `请填写${label}` }),

@@ -3,8 +3,8 @@ import type { AddressBookCard } from '@/common/contacts/cardStores'
 import { allKinds, type ContactEntry, type ContactField } from './contactKinds'
 
 /**
- * Ids of files, users and units are texts. A card may have other fields than the ones listed here. They are
- * stored unchanged.
+ * An address-book card. All ids in it (of files, users and units) are texts. A card may have more fields than
+ * this type. They are stored unchanged.
  */
 export interface EditedCard extends AddressBookCard, Partial<Record<ContactField, ContactEntry[]>> {
   contactsPhone?: ContactEntry[]
@@ -55,9 +55,9 @@ export function cardToStore(card: EditedCard, userId: string, isNew: boolean): E
 }
 
 /**
- * Returns the unit's web address if the shell may open it, otherwise an empty text. A received card can
- * contain any text, so only http, https and addresses without a scheme are allowed. "{" is encoded, because
- * the shell would replace the text in braces with a value.
+ * Returns the unit's web address if it is safe to open, otherwise an empty text. A received card can contain
+ * any text. Only http, https and addresses without a scheme are allowed. "{" is encoded, because the native
+ * app replaces texts such as "{name}" with values.
  */
 export function safeWebAddress(text = ''): string {
   // Browsers ignore spaces and control characters, which could therefore hide a scheme such as `javascript:`.

@@ -41,11 +41,10 @@ async function findIn(isOwn: boolean, userId: string, card: EditedCard) {
 }
 
 /**
- * Returns the card as it is stored on this phone, or undefined if it is not. A card from the same user is
- * found by its `id`. Any other card is found by its content, for example if it was received twice. `isOwn`
- * says which list is searched first: the user's own cards or those of others. The returned card may name
- * another user as its creator, even if it is the user's own: a card that was restored from somebody else's
- * backup still names that person.
+ * Returns the stored version of the card, or undefined if the card is not on this phone. A card from the same
+ * user is found by its `id`, any other card by its content. `isOwn` says which list is searched first: the
+ * user's own cards or those of others. Even an own card may name another user as its creator, if it was
+ * restored from that user's backup.
  */
 export const findStored = async (userId: string, card: EditedCard, isOwn: boolean) =>
   (await findIn(isOwn, userId, card)) ?? (await findIn(!isOwn, userId, card).catch(() => undefined))
@@ -60,8 +59,8 @@ const inPlace = (card: EditedCard) => (cards: EditedCard[]) => {
 }
 
 /**
- * Stores a card. If this phone cannot store it, the user sees a message, and the result is false. With
- * `isOnlyOne`, the card replaces all others in its list.
+ * Stores a card on this phone. Returns false and shows a message if this fails. If `isOnlyOne` is true, the
+ * card replaces all other cards in its list.
  */
 export function storeCard(
   userId: string,

@@ -26,9 +26,9 @@ export function useAddressBookCard(inputs: CardInputs) {
   const isEditing = ref(opened.isEdit)
   const isMine = computed(() => isMyCard(card.value, userId))
   /**
-   * True if the card is in the list of the user's own cards, or will be added to it. This is decided before
-   * the first save. After a save, `isMine` is true for a received card, too, but that card must not be added
-   * to the list.
+   * True if the card belongs in the list of the user's own cards. The value is set before the first save and
+   * does not change later. `isMine` cannot be used for this: after a save, it is also true for a card that
+   * the user has received from others.
    */
   let isOwnCard = opened.isForOwnStore && isMine.value
   const { busy, run } = useBusy()
@@ -85,8 +85,8 @@ export function useAddressBookCard(inputs: CardInputs) {
     await storedCardLookup
     if (isKnown === undefined) await takeStored()
     const stored = cardToStore(copyOf(card.value), userId, !isKnown)
-    // A newly created own card replaces the own cards that are already stored. A card from a link is only
-    // added to them.
+    // If the user creates a new own card, it replaces all own cards on this phone. An own card from a link is
+    // added, and the other own cards stay.
     const isOnlyOne = isOwnCard && opened.isNew && !isKnown
     if (!(await storeCard(userId, stored, isOwnCard, isOnlyOne))) return false
     isKnown = true
@@ -101,8 +101,8 @@ export function useAddressBookCard(inputs: CardInputs) {
     }).catch(tellFailure)
 
   /**
-   * Links the card to a personal space or a unit. While the user's own card is only viewed, there is no save
-   * button, so the link is stored immediately. If that fails, the link is removed again.
+   * Links the card to a personal space or a unit. If the user only views the own card, the link is saved
+   * immediately, because there is no save button. If that fails, the link is removed again.
    */
   async function link(fields: EditedCard) {
     const unlinked = copyOf(card.value)

@@ -3,9 +3,9 @@ import { registryRequest } from '@/quorixMobile/foundation/http/clients'
 import type { UnitCardRow } from '../personal/types'
 
 /**
- * The design of a card shows data from the gateway of the card's unit. If the registry does not confirm this
- * gateway, the design is removed. Otherwise it would show wrong data from our own gateway. The user can still
- * open the card. All gateways are checked with a single request.
+ * Removes the design of a card if the registry does not confirm the gateway of the card's unit. The data in
+ * the design comes from this gateway. Without a confirmed gateway, the data would be loaded from our own
+ * gateway and would be wrong. The card can still be opened. One request checks all gateways.
  */
 export const removeUnconfirmedDesigns = (rows: UnitCardRow[]): Promise<UnitCardRow[]> =>
   Promise.all(

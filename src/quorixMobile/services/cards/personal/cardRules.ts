@@ -17,8 +17,8 @@ export const isOwnCard = (card: PersonalCard, userId?: string) =>
   Boolean(userId) && creatorOf(card).userId === userId
 
 /**
- * Returns whether the user may edit the card. It is not enough that the card names the user as its creator.
- * If the user saves somebody else's card on this phone, the copy names the user, too.
+ * Returns true if the user may edit the card. The user must be the creator, and the card must not be a copy
+ * of somebody else's card. Such a copy on this phone also names the user as its creator.
  */
 export const mayEditCard = (card: PersonalCard, userId?: string) =>
   isOwnCard(card, userId) && card.savedFromUserId === undefined
@@ -35,8 +35,8 @@ export function copyToSave(card: PersonalCard, userId: string): PersonalCard {
 }
 
 /**
- * Parses the style page of a card. Scripts in it run only if the server has just sent it. A style page from
- * the phone's storage is displayed without its scripts.
+ * Parses the style page of a card. If the page comes directly from the server (`isServed`), its scripts run.
+ * If it comes from the phone's storage, its scripts are removed.
  */
 export function parseCardStylePage(text: string | undefined, isServed: boolean): object | undefined {
   if (!isServed) return parseUntrustedStyle(text)

@@ -34,9 +34,8 @@ export interface PersonalCard {
   cardUserMobile?: string
   cardCompanyName?: string
   /**
-   * Only set if the card is a copy of somebody else's card, which the user has saved on this phone. Contains
-   * the id of the user who created the original card. The copy itself names the user who saved it as its
-   * creator, but that user still cannot edit it.
+   * The id of the user who created the original card. Only set in a copy of somebody else's card on this
+   * phone. In such a copy, the creator is the user who has saved it. This user cannot edit the copy.
    */
   savedFromUserId?: string
 }
@@ -47,8 +46,8 @@ export interface CardUnit {
   enterpriseName?: string
   businessDomainGateway?: string
   /**
-   * The unit in which the card was created. Only set if `enterpriseId` may be another unit, because it was
-   * found by the company name on the card.
+   * The unit in which the card was created. Set only if `enterpriseId` was found by the company name on the
+   * card, because this may be a different unit.
    */
   shareEnterpriseId?: string
 }

@@ -54,7 +54,7 @@ test('the application picker keeps the order in which items were selected', asyn
   ])
 })
 
-test('in a single choice, a new item replaces one that was selected on another tab', async () => {
+test('if only one item is allowed, a new item replaces one that was selected on another tab', async () => {
   const form = await openPicker()
   await tapAll('设备维保 设备维保')
   await seeToast('该应用已添加！')
@@ -80,7 +80,7 @@ test('the application picker loads each list of kanban boards only once', async 
   expect(form.backend.requestsTo('getMyLastestOperateBoardList')).toHaveLength(1)
 })
 
-test('a slow response for the previously selected application does not replace the list of the current one', async () => {
+test('a late response for the previous application does not replace the list of the selected one', async () => {
   await openPicker({ componentList: ['2'] })
   await see('客户档案')
   const release = holdNextResponse('ChildrenTree')
@@ -90,7 +90,7 @@ test('a slow response for the previously selected application does not replace t
   expect(screenText()).not.toContain('用印申请')
 })
 
-test('changing the page size returns to the first page', async () => {
+test('changing the number of rows per page shows the first page again', async () => {
   const form = await openPicker({ componentList: ['5'], bindUnitType: '2' })
   await see('共 40 条')
   await tap('5')

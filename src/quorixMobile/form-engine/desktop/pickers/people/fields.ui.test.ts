@@ -62,7 +62,7 @@ test.each([
   ['organ', { isAllPath: true }, organ, cutPath, cutPath],
   ['organ', {}, organ, '华东大区', '华东大区'],
 ])(
-  'a people or organisation field shows its entries as tags or as text: %s, %j',
+  'the settings decide whether people and organisations are shown as tags or as text: %s, %j',
   async (type, options, entry, apart, line) => {
     const value = { 标签: [entry], 一行: [entry, entry], 锁定: [entry], 空的: [] }
     const form = await openForm(
@@ -99,7 +99,7 @@ test('a people field fills in the phone number of the last selected person', asy
   expect(await form.api.getData()).toMatchObject({ 电话: '13800000003' })
 })
 
-test('checkboxes below a people field choose who gets messages and who takes part', async () => {
+test('checkboxes below a people field decide who gets messages and who participates', async () => {
   const boxes = { isSendMessage: true, sendMessageSelect: true, isPartyUser: true, partyUserSelect: true }
   const form = await openForm([
     widget('user', '成员', { ...boxes, sendMessageSelectDef: true }),

@@ -43,7 +43,7 @@ const person = (key: string, userName: string, more = {}) => ({
 const chenjie = person('chenjie', '陈杰')
 
 describe('the people picker', () => {
-  test('keeps the same selection in the contacts, the tree and the search results', async () => {
+  test('shows the same selected people in contacts, tree and search results', async () => {
     const stored = person('liqiang', '李强', { userNames: '销售部/李强', roleType: '9', roleName: '创建人' })
     const roles = [
       { name: '1', label: '负责人' },
@@ -128,7 +128,7 @@ describe('the people picker', () => {
     expect(await picker.confirm()).toEqual([])
   })
 
-  test('keeps only the last selected person in a single choice', async () => {
+  test('keeps only the last selected person if only one is allowed', async () => {
     const picker = await openPicker(UserSelect, { selectType: 'radio', selectedList: [chenjie] })
     await tap('李强')
     await tap('张敏')
@@ -179,7 +179,7 @@ describe('the people picker', () => {
     expect(screenText()).not.toContain('李强')
   })
 
-  test('keeps the selection while the user edits the favourite contacts', async () => {
+  test('editing the favourite contacts does not change the selected people', async () => {
     const picker = await openPicker(
       UserSelect,
       { selectedList: [chenjie] },
@@ -282,7 +282,7 @@ describe('the picker for people and organisations', () => {
     ])
   })
 
-  test('keeps only the last entry in a single choice', async () => {
+  test('keeps only the last entry if only one is allowed', async () => {
     const picker = await openPicker(UserOrganSelect, { selectType: 'radio' })
     await search('张敏')
     await tap('张敏')

@@ -45,14 +45,17 @@ test.each([
     () => organSource({ source: 'scene', dataSource: '0004' }),
     [{ path: `${ORGAN_USER}/getUserOrganTree/organ-sales`, query: { organType: '' } }],
   ],
-])('sends the right requests to load and search a directory: %s', async (_, sourceOf, requests) => {
-  const { backend } = startMainModule()
-  const source = sourceOf()
-  const before = backend.requests.length
-  await source.loadLevel({ id: 'organ-sales', name: '销售部' })
-  if ('find' in source) await source.find(keyword)
-  const sent = backend.requests
-    .slice(before)
-    .map(({ path, query, body }) => (body ? { path, body } : { path, query }))
-  expect(sent).toEqual(requests)
-})
+])(
+  'the people picker loads and searches a directory with these requests: %s',
+  async (_, sourceOf, requests) => {
+    const { backend } = startMainModule()
+    const source = sourceOf()
+    const before = backend.requests.length
+    await source.loadLevel({ id: 'organ-sales', name: '销售部' })
+    if ('find' in source) await source.find(keyword)
+    const sent = backend.requests
+      .slice(before)
+      .map(({ path, query, body }) => (body ? { path, body } : { path, query }))
+    expect(sent).toEqual(requests)
+  },
+)

@@ -23,7 +23,7 @@ it('popups of a record form open inside its window', async () => {
   await eventually(() => expect(document.body.classList).not.toContain('van-overflow-hidden'))
 })
 
-it('the user can turn the wheels of a picker with the mouse', async () => {
+it('the user can scroll the columns of a date picker with the mouse', async () => {
   await openForm([widget('input', '备注')])
   const id = $dialogBusiness.openForm(undefined, {
     propsData: { queryType: 'newadd', menuId: 'menu-customer', instantRoute: 'customer' },
@@ -44,7 +44,7 @@ it('the user can turn the wheels of a picker with the mouse', async () => {
   $layer.close(id)
 })
 
-it('the window of a new record stays open after a save', async () => {
+it('the window for adding a record stays open after a save', async () => {
   const form = await openForm([widget('input', '备注')])
   const handleSaveAfter = vi.fn()
   const id = $dialogBusiness.openForm(undefined, {

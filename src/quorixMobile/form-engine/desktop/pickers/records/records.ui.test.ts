@@ -97,7 +97,7 @@ it('the status filter shows no records if no status is ticked', async () => {
   expect(sent()).toEqual([undefined, ...['--', 'new', ''].map((select_status) => ({ select_status }))])
 })
 
-it('a single choice replaces a record that was selected on another tab', async () => {
+it('if only one record is allowed, a new record replaces one that was selected on another tab', async () => {
   const form = await openPicker({ dialogId: 'dialog-source' })
   await showsRows(4)
   ;(rows()[0] as HTMLElement).click()
@@ -250,7 +250,7 @@ it('selected records are added to a table in the order of selection', async () =
 })
 
 it.each([false, true])(
-  'a linked record fills only the empty cells of an imported row (stored record: %s)',
+  'a linked record does not overwrite filled cells of an imported row (saved record: %s)',
   async (isEdit) => {
     const form = await openTable({}, [], isEdit)
     const table = form.api.getComponent('fm-明细') as LiveTable

@@ -43,7 +43,7 @@ const choose = async (name: string) => {
 const queries = ({ backend }: Awaited<ReturnType<typeof openForm>>) =>
   backend.requestsTo('/es/query').map(({ body }) => body)
 
-it('a link shows the new name of a renamed record', async () => {
+it('a field that links to a record shows the new name after the record is renamed', async () => {
   const form = await openForm([customer({ isSelect: false })], {
     value: { 客户: customerLinkValue(1) },
     addorquery: 'query',
@@ -97,7 +97,7 @@ it('a record that is selected in the drop-down list fills other fields', async (
   expect(await form.api.getData()).toEqual({ 客户: '', input_address: '' })
 })
 
-it('a message names the field that the user must fill in before selecting a record', async () => {
+it('if another field must be filled in before selecting a record, a message names that field', async () => {
   const fields = [{ key: 'businessinput_customer', value: '客户', type: '2' }]
   const contact = widget('businessinput', '联系人', {
     dialogId: 'dialog-contact',
@@ -119,7 +119,7 @@ it('a message names the field that the user must fill in before selecting a reco
   await see(nameOf(2))
 })
 
-it('a linked record is stored together with the name of its menu', async () => {
+it('saving a linked record also stores the name of its menu', async () => {
   const visit = (number: number) => ({
     businessId: `visit-${number}`,
     menuId: 'menu-visit',
@@ -135,7 +135,7 @@ it('a linked record is stored together with the name of its menu', async () => {
   await eventually(() => expect(form.api.models.来源).toHaveProperty('parentBusinessName', '拜访记录'))
 })
 
-it('a table rejects a record that another row already links to', async () => {
+it('a table does not accept the same linked record in two rows', async () => {
   const link = customer({ validatorRepeatCheck: true, validateRepeatMessage: '客户重复' })
   const table = widget('table', '明细', { options: [link] })
   const 明细 = [{ 客户: customerLinkValue(1) }, { 客户: customerLinkValue(2) }]

@@ -36,7 +36,7 @@ async function press(placeholder: string) {
   await flushPromises()
 }
 
-it('the stored name of a selected target includes the names of its parent targets', async () => {
+it('a selected target is stored with the names of its parent targets', async () => {
   const form = await openForm(list, { value: { 目标: '' } })
   await press('请选择目标')
   await seeToast('请选择关联业务')

@@ -41,7 +41,7 @@ test('the application picker stores each selected item with its type', async () 
   ])
 })
 
-test('a slow response for the previously selected application does not replace the list of the current one', async () => {
+test('a late response for the previous application does not replace the list of the selected one', async () => {
   await openPicker({ componentList: ['4', '2'] })
   const release = holdNextResponse('ChildrenTree')
   for (const text of ['客户管理', '全部', '行政办公']) await tap(text)

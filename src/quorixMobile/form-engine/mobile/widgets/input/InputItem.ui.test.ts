@@ -79,7 +79,7 @@ test('a save does not wait until suggestions have loaded', async () => {
   expect(await form.api.getData()).toEqual({ 客户: '恒' })
 })
 
-test('a slow response does not show suggestions for a text that the user has changed since', async () => {
+test('a slow response does not show suggestions for an earlier text', async () => {
   const { send, typeAndPause, answer } = await openSuggesting()
   await typeAndPause('恒')
   await typeAndPause('')

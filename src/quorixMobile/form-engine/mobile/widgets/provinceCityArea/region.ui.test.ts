@@ -33,7 +33,7 @@ test('a region can only be selected at the lowest level', async () => {
   expect(form.api.models.地区).toEqual({})
 })
 
-test('a region field can also offer other lists, such as industries', async () => {
+test('a region field can show other lists of options, such as industries', async () => {
   const form = await openForm([
     widget('provinceCityArea', '行业', { dictType: '2', dictKey: 'industry' }),
     widget('provinceCityArea', '其他', { dictType: '2' }),

@@ -50,7 +50,7 @@ it('copying or moving a row keeps the values that the user has changed', async (
   expect((await form.api.getData()).明细).toMatchObject([{ input_unit: '箱' }, { input_unit: '箱' }])
 })
 
-it('while editing a row, the user can select its old record again, but not that of another row', async () => {
+it('an edited row may keep its own record, but cannot get the record of another row', async () => {
   const lines = [1, 2].map((number) => ({ delFlag: '0', 产品: productLinkValue(number) }))
   const form = await open(lines, { validatorRepeatCheck: true }, true)
   const table = form.api.getComponent('fm-明细') as LiveTable
@@ -65,7 +65,7 @@ it('while editing a row, the user can select its old record again, but not that 
   expect((await form.api.getData()).明细).toMatchObject([{ 产品: productLinkValue(3), input_unit: '箱' }, {}])
 })
 
-it('before selecting records, the user must fill in the field by which they are filtered', async () => {
+it('records can be selected only after the user has filled in the field that filters them', async () => {
   const fields = [
     { key: 'input_unit', value: 'input_unit', type: '2' },
     { key: 'select_kind', value: '类别', type: '3' },

@@ -22,7 +22,7 @@ const titleSwitch: Field<SceneNode> = {
 interface SmallestSize {
   height: number
   width: number
-  /** If set, the user can only change the size in scenes whose menus show their records. */
+  /** If set, the user cannot change the size in a business flow, where menus do not show their records. */
   withRecords?: true
 }
 
