@@ -10,7 +10,7 @@ it.each([
   expect(splitStyleRules(text)).toEqual(rules)
 })
 
-it("applies an administrator's styles only inside the form", () => {
+it("an administrator's styles apply only inside the form", () => {
   document.body.innerHTML = '<div class="fm-1"><p class="b"></p></div><p class="b"></p>'
   const widths = () => [...document.querySelectorAll('p')].map((element) => getComputedStyle(element).width)
 
@@ -22,7 +22,7 @@ it("applies an administrator's styles only inside the form", () => {
 })
 
 it.each(['.a[title=")"], body', '.a:not(.b, .c), body'])(
-  'a manipulated selector cannot change the style of elements outside the form: %s',
+  'a malicious CSS selector cannot style elements outside the form: %s',
   (selector) => {
     insertScopedRules(splitStyleRules(`${selector} {width:7px}`), '.fm-1 ')
     const [rule] = document.head.querySelector('style')?.sheet?.cssRules ?? []

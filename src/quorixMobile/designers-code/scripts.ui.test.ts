@@ -24,7 +24,7 @@ beforeEach(() => {
   })
 })
 
-it('two script files can define the same global name', async () => {
+it('two script files with the same global name do not disturb each other', async () => {
   const loading = ['a.js', 'b.js', 'a.js'].map((name) => load(`${gateway}/${name}`))
   arrive(0, { from: 'a' })
   arrive(1, { from: 'b' })

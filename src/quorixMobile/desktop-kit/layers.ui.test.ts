@@ -25,7 +25,7 @@ const click = async (element: Element | null | undefined) => {
 beforeEach(() => startMainModule().show(Page))
 afterEach(() => $layer.closeAll())
 
-test('the scroll bar of the page stays hidden until the last window that hides it is closed', async () => {
+test('the scroll bar of the page stays hidden until all windows that hide it are closed', async () => {
   note('甲')
   note('乙')
   note('丙', { scrollbar: true })

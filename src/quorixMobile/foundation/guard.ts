@@ -4,9 +4,9 @@ import type { NativeUserInfo } from '@/common/types/user'
 import { useAppStore } from './store/appStore'
 
 /**
- * Returns the path as it is written in the route table, such as "/notice/:title". The real path must not
- * decide whether a page is public: a link could put "noToken" into a parameter, and the page would then look
- * public.
+ * Returns the path as it is written in the route table, such as "/notice/:title". Use this path, and not the
+ * real one, to check whether a page is public. A link could contain "noToken" as a parameter, and a private
+ * page would then look public.
  */
 const patternOf = (route: RouteLocationNormalized) => route.matched[route.matched.length - 1]?.path ?? ''
 
@@ -34,8 +34,8 @@ export async function nativeUserInfoGuard(to: RouteLocationNormalized): Promise<
 
   const { applicationId } = to.params
   if (pattern.startsWith('/approval/index/index/') && typeof applicationId === 'string') {
-    // If the route contains the word "haveToken" instead of a token, the user returns from another page of
-    // this module. The application (a group of menus) then stays the same.
+    // If the route contains the word "haveToken" in place of a token, the user comes back from another page
+    // of this module. In this case, the stored application (a group of menus) is not changed.
     if (to.params.token !== 'haveToken') useAppStore().setApplicationId(applicationId)
   }
 

@@ -16,14 +16,11 @@ test.each([
   ['/open/noToken/7', 0],
   ['/notice/noToken', 1],
   ['/notice/player', 1],
-])(
-  "only pages for signed-in users request the user's data from the native app (%s: %i times)",
-  async (path, times) => {
-    const { open, shell } = startMainModule()
-    await open(path, pagesAt('/open/noToken/:id', '/notice/:title'))
-    expect(shell.callsOf('userInfo')).toHaveLength(times)
-  },
-)
+])("only private pages request the user's data from the native app (%s: %i times)", async (path, times) => {
+  const { open, shell } = startMainModule()
+  await open(path, pagesAt('/open/noToken/:id', '/notice/:title'))
+  expect(shell.callsOf('userInfo')).toHaveLength(times)
+})
 
 test('every navigation updates the user data from the native app', async () => {
   const { open, store } = startMainModule()
@@ -61,7 +58,7 @@ test("a page opens only after the native app has sent the user's data", async ()
   expect(router.currentRoute.value.path).toBe('/404')
 })
 
-test('a link back to the start page of approvals keeps the application that was opened first', async () => {
+test('returning to the start page of approvals shows the same application as before', async () => {
   const { open, store } = startMainModule()
   const { router } = await open(
     '/approval/index/index/a1/t',

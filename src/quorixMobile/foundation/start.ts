@@ -10,9 +10,9 @@ import App from './root/App.vue'
 import { useAppStore } from './store/appStore'
 
 /**
- * Gets the colours from the native app, and the heights of the phone's status bar and navigation bar. On
- * public pages, nothing else loads the heights, because the navigation guard does not wait for the native app
- * there.
+ * Gets the colours and the heights of the phone's status bar and navigation bar from the native app. Public
+ * pages get the heights only from this function. On all other pages, the navigation guard waits for the
+ * native app and also loads the heights.
  */
 async function takeLookFromShell() {
   const info = await askUserInfo()

@@ -1,4 +1,5 @@
-// Collects the buttons of all files in `handlers/`. Pressing a button whose id is missing there does nothing.
+// Collects the buttons of all files in `handlers/`. If a button id is in none of these files, pressing the
+// button does nothing.
 import type { ButtonEntry } from './buttonEntry'
 import { basicButtons } from './handlers/basic'
 import { flowButtons } from './handlers/flow'

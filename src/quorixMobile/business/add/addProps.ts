@@ -5,8 +5,8 @@ import type {
 } from '@/quorixMobile/foundation/types/record'
 
 /**
- * The item from which the new record is created. `dataSource` is the type of this item. Any further keys are
- * sent to the server, too.
+ * The item from which the new record is created, for example another record. `dataSource` is the type of this
+ * item. All other keys of this object are also sent to the server.
  */
 export interface RecordLink {
   businessId?: string
@@ -19,7 +19,10 @@ export interface RecordLink {
  */
 export interface AddProps {
   menuId?: string
-  /** The id of the parent record. Its values are filled into the form, and these fields are locked. */
+  /**
+   * The id of the parent record. The form is filled with values of the parent record. The user cannot change
+   * the filled fields.
+   */
   parentBusinessId?: string
   parentMenuId?: string
   /** The form starts with values that the server takes from this item. */
@@ -39,8 +42,8 @@ export interface AddProps {
   /** The tab that is opened first: "add", "list" or "dashboard". */
   defaultTab?: string
   /**
-   * Called after the new record has been saved. Exception: in a form with tabs, it is not called after the
-   * user has started a flow or an approval.
+   * Called after the new record has been saved. In a form with tabs, it is only called after a normal save,
+   * and not after the start of a flow or an approval.
    */
   handleFormSaveAfter?: (answer: BusinessSaveResult) => void
   /**
@@ -49,8 +52,8 @@ export interface AddProps {
    */
   handleDetailSaveAfter?: (saved: BusinessSaveResult | BusinessRecord) => void
   /**
-   * Closes the page or popup that contains the form. Called with a result after a save, and when the user
-   * leaves the detail of the new record. Called without a result when the user leaves the form.
+   * Closes the page or popup that contains the form. The function gets a result after a save, and when the
+   * user leaves the detail page of the new record. It gets no result when the user leaves the form.
    */
   cancel?: (result?: { refresh: '1' }) => void
 }

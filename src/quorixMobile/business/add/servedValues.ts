@@ -2,9 +2,9 @@ import { readJsonRecord } from '@/common/json'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
 /**
- * Reads field values from a response that contains them as JSON text. Returns no values if the response is
- * empty. Throws if the text is unreadable. Otherwise the form would be shown without these values, and the
- * saved record would lack them.
+ * Reads field values from a response that contains them as JSON text. If the response is empty, returns no
+ * values. If the text is unreadable, throws an error, because the user would otherwise save a record without
+ * these values.
  */
 export function servedValues({ data }: { data?: string | null }): FieldValues {
   const values = data ? readJsonRecord(data) : {}

@@ -17,8 +17,8 @@ import { servedValues } from './servedValues'
 const isWhole = (link?: RecordLink) => Boolean(link?.businessId && link.dataSource)
 
 /**
- * Saves time: sends the request immediately, before the response is needed. The first call of the returned
- * function gets the response to this request. Every further call sends a new request.
+ * Sends the request immediately, to save time. Returns a function that returns the response. Every further
+ * call of this function sends a new request.
  */
 function preloadFirstResponse<Answer>(request: () => Promise<Answer>) {
   let first: Promise<Answer> | undefined = request()

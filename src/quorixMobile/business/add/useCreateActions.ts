@@ -51,8 +51,8 @@ export function useCreateActions(
   const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useSaveButtonState()
 
   const alertsBefore = countUnknownResultAlerts()
-  // Tells the lists of this menu to reload if the user leaves before the result of a save is known. The new
-  // record may exist.
+  // The user may leave before the result of a save is known. The server may still have saved the new record.
+  // So the lists of this menu are told to reload.
   onScopeDispose(() => {
     if (isSaving() || countUnknownResultAlerts() > alertsBefore) unknownSave.value = { menuId: props.menuId }
   })

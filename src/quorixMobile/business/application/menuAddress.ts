@@ -20,8 +20,8 @@ export type MenuAddress =
   | { kind: 'refused' }
 
 /**
- * Removes all token placeholders from a URL. The native app would replace any remaining placeholder with the
- * token. Removing one placeholder can form a new one, so this is repeated until none is left.
+ * Removes all token placeholders from a URL. Otherwise the native app would replace them with the user's
+ * token. The function repeats this, because the text around a removed placeholder can form a new placeholder.
  */
 const withoutTokenPlaces = (url: string): string =>
   url.includes(TOKEN_PLACE) ? withoutTokenPlaces(url.replace(TOKEN_PLACE, '')) : url

@@ -10,8 +10,9 @@ export const listAddress = (type: ListType) => `/${type}/haveToken`
 export const searchAddress = (type: ListType) => `/approvalsearch/haveToken/${type}`
 
 /**
- * Returns the address of the page on which a saved application for an approval can be edited. From the
- * search, this is always the start form, because only this form can return to the search results.
+ * Returns the address of the page on which the user edits a saved approval request. If the user has opened
+ * the request from the search results, this is always the start form, because only the start form can return
+ * to the search results.
  */
 export function draftAddress(row: ApprovalListRow, searchedList?: ListType): string {
   const { menuId, businessId } = row

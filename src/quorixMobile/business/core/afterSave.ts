@@ -30,7 +30,7 @@ export interface AddSetting {
   bottomButtonLayout?: boolean
   /**
    * If set, the page around the form closes after the save. The detail of the new record is not opened,
-   * because it would only appear for a moment.
+   * because the user would only see it for a moment.
    */
   endsAtSave?: boolean
 }

@@ -3,9 +3,8 @@ import type { PageConfig } from '@/quorixMobile/foundation/types/menu'
 import { ALL_PARTS, type KeptParts } from './styleHead'
 
 /**
- * The detail page shows related data, such as chats and reports, in panels below the form. This part of the
- * page is the related area. A panel without a group is visible on every tab. All others belong to one of
- * these groups.
+ * The groups of panels in the related area. The related area is the part of the detail page below the form.
+ * Its panels show related data, such as chats and reports. A panel without a group is visible on every tab.
  */
 export type PanelSection = 'chat' | 'relation' | 'wander' | 'report' | 'other'
 
@@ -63,8 +62,8 @@ function isBarUseful(
   { kept, hasDashboard, hasRelated = false, isEditing }: TabSetting,
 ): boolean {
   if (!kept.relation || tabs.every(({ hasForm }) => hasForm)) return false
-  // Without a form, the tabs only filter the dashboard and the related area. So they are only useful if one
-  // of these two has something to show.
+  // A page without a form may still have tabs. They then filter only the dashboard and the related area. If
+  // both are empty, the tabs are useless.
   return kept.form || (!isEditing && (hasDashboard || hasRelated))
 }
 

@@ -1,8 +1,8 @@
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 /**
- * "menu" is the general picture of the menu's flow. The picture for a `taskId` also shows which way this task
- * has taken.
+ * "menu" means the general picture of the menu's flow. With a `taskId`, the picture also shows the steps that
+ * this task has already passed.
  */
 export type FlowPictureSource = 'menu' | { taskId: string }
 

@@ -28,7 +28,10 @@ export interface MenuView {
   dataViewStyleId?: string
 }
 
-/** Removes null entries from lists. They remain when administrators edit the settings. */
+/**
+ * Removes null entries from lists. Such entries can remain in the settings after an administrator has edited
+ * them.
+ */
 const withoutEmptyEntries = (_: string, value: unknown) =>
   Array.isArray(value) ? value.filter((entry) => entry !== null) : value
 

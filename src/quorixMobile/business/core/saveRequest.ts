@@ -26,10 +26,10 @@ export function editSaveRequest(
 const isSame = (a: unknown, b: unknown) => JSON.stringify(a ?? '') === JSON.stringify(b ?? '')
 
 /**
- * Prevents a save from undoing what others have changed while the user was editing the record. For example, a
- * colleague may have set a new status. Fields that the user has not changed get their newest values. `drawn`
- * is the record as it was when the form was rendered. `untouched` contains the values with which the form
- * started, including the form's own defaults for empty fields.
+ * While the user edits a record, other people may change it, for example its status. The save must not undo
+ * their changes. So each field that the user has not changed gets its newest value. `drawn` is the record at
+ * the time when the form was rendered. `untouched` contains the first values of the form, including its
+ * defaults for empty fields.
  */
 export function withNewerFields(
   input: FormInput,

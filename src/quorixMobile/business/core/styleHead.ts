@@ -27,8 +27,8 @@ export function keptParts(head?: MenuStyle | null): KeptParts {
 }
 
 /**
- * If the head is displayed in place of the form, it is hidden while the user edits the record. Returns true
- * in this case.
+ * Returns true if the head must be hidden because the user edits the record. This only happens if the head is
+ * displayed in place of the form.
  */
 export const isHeadHiddenInEditMode = (kept: KeptParts, isEditing: boolean) => !kept.form && isEditing
 

@@ -77,7 +77,7 @@ export function useDetailLoad(props: DetailProps) {
   const fullLoads = useLatest()
   const buttonLoads = useLatest()
   // The number of the newest request for the record. `useLatest` cannot be used here, because it ignores
-  // responses after the user has left the page. The reloaded record must be reported even then.
+  // responses after the user has left the page. But the caller must get the reloaded record even then.
   let newestRecordLoad = 0
 
   /**

@@ -7,7 +7,7 @@ import type { DetailLoad } from './useDetailLoad'
 /**
  * The related area: the panels with related data below the form of the detail page. Its code and its lists
  * are loaded last, and the form does not wait for them. When the whole detail page is loaded again, the
- * components of this area are created again. So everything that must be kept is stored here.
+ * components of this area are created again and lose their state. State that must be kept is stored here.
  */
 export function useRelatedArea(load: DetailLoad) {
   const area = shallowRef<{ view: Component; panels: DetailPanels }>()

@@ -5,8 +5,9 @@ import type { ListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 /**
- * The batch mode of a list, in which the user selects several records. Leaving this mode keeps the selection,
- * but reloading the list clears it. Otherwise records that are no longer visible could stay selected.
+ * In the batch mode of a list, the user selects several records. If the user leaves this mode, the selection
+ * is kept. If the list is reloaded, the selection is cleared, because selected records may no longer be in
+ * the list.
  */
 export function useListSelection(query: ListQuery) {
   const isOn = ref(false)
@@ -20,8 +21,8 @@ export function useListSelection(query: ListQuery) {
 
   /**
    * Selects a row or removes it from the selection. While a new tab is loading, the rows of the previous tab
-   * are still visible, but cannot be selected. Otherwise they could be moved out of a label that they do not
-   * have.
+   * are still visible, but the user cannot select them. They may not have the label of the new tab, so they
+   * must not be moved from it.
    */
   function toggleCurrent(row: BusinessRecord) {
     if (!isOutdated.value) toggle(row)

@@ -62,7 +62,7 @@ export interface PanelEntry {
 
 /**
  * After an action with one of these outcomes, there may be a new comment, summary, report, dispatch or
- * notice.
+ * notice. So these lists are loaded again.
  */
 const FEEDBACK: Outcome[] = ['feedbackAdded', 'approvalCreated']
 
@@ -81,16 +81,16 @@ const entryPages =
 
 function useRecordTrace({ taskId }: PanelRecord) {
   const trace = useTaskTrace(() => ({ taskId: taskId(), taskType: RECORD_FLOW }))
-  // Loads the flow again when the record gets a new `taskId`. Nothing else shows that a save or a colleague
-  // has started the flow.
+  // Loads the flow again when the record gets a new `taskId`. A save or a colleague may have started the
+  // flow, and the new id is the only sign of this.
   watch(taskId, () => void trace.reload())
   return trace
 }
 
 function useRelatedMenus({ route, businessId, menuId }: PanelRecord) {
   /**
-   * Some related menus show a work component instead of records, such as a list of reports. These are the
-   * work components, by menu id.
+   * The work components of the related menus, by menu id. Some related menus show a work component instead of
+   * records, such as a list of reports.
    */
   const workLoads = new Map<string, WorkComponentLoad>()
 

@@ -1,9 +1,9 @@
 import { onScopeDispose, readonly, ref } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 
-// After a tap, further taps are ignored for this time. A slow phone needs seconds to open the payment screen,
-// and each further tap would open another one below it. Afterwards, the user can try again, in case the
-// native app never responds.
+// How long further taps are ignored after the first one. A slow phone needs seconds to open the payment
+// screen, and each further tap would open another one below it. After this time, the user can try again, in
+// case the native app never responds.
 const SHELL_OPENING_MS = 5000
 
 /**

@@ -55,8 +55,8 @@ export function useOrder(orderId: string, onSettled?: (order: PayOrder) => void)
 
   async function pay(paymentType: string) {
     if (isBusy.value || !isCashierOpen.value) return
-    // Checks first whether an earlier attempt was successful after all. The server may have heard of the
-    // payment late, or the native app may not have responded.
+    // First checks whether an earlier payment was successful. The server may have received the confirmation
+    // late, or the native app may not have responded.
     if (wasHandedOver.value && !(await readAgain())) return
     handOver(paymentType)
   }

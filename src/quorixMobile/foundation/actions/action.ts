@@ -4,8 +4,9 @@ import type { ActionPanels } from './panels/useActionPanels'
 import type { RecordTarget } from './recordTarget'
 
 /**
- * An action is the function that runs when the user presses a button. It receives this object: the button,
- * the record or menu that it acts on, and the tools of `useActionRunner`.
+ * The object that an action receives. An action is the function that runs when the user presses a button. The
+ * object contains the button, the record or menu that the action is about, and the tools of
+ * `useActionRunner`.
  */
 export interface Press<Target = RecordTarget> {
   button: BusinessButton

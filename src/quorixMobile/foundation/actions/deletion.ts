@@ -7,9 +7,9 @@ async function isDeleted(route: string, id: string) {
 }
 
 /**
- * Deletes a record without asking the user. An earlier attempt may have deleted the record although its
- * response was lost. The server then rejects the next attempt. If the record is really gone, the rejected
- * attempt counts as success.
+ * Deletes a record without asking the user. If the server rejects the request, the record may already be
+ * gone: an earlier request may have deleted it, although its response was lost. In this case, the deletion
+ * counts as successful.
  */
 export const deleteRecordWithoutAsking = (route: string, id: string) =>
   sendOrConfirmDone(

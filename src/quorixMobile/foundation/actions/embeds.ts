@@ -1,11 +1,12 @@
 import type { Component } from 'vue'
 
 /**
- * The components that an administrator can open with a setting, by name. Each is a `lazyView` (its code is
- * loaded when it opens). It has the props `objectParam` and `menuId` and the events `close` and `refresh`. If
- * a link on a style page can open the component, it also has the events `back` and `callParentEvents`. Each
- * component sets `inheritAttrs: false`. Otherwise, Vue would also attach a `back` listener to the page frame
- * inside the component, and the back button would close the page without asking about unsaved input.
+ * The components that an administrator can open with a setting, by name. Each one is a `lazyView` (its code
+ * is loaded when it opens). Each one has the props `objectParam` and `menuId`, and the events `close` and
+ * `refresh`. If a link on a style page can open the component, it also has the events `back` and
+ * `callParentEvents`. Each one sets `inheritAttrs: false`. Without this, Vue would pass the `back` listener
+ * to the page frame inside the component. The back button would then close the page without asking about
+ * unsaved input.
  */
 export type Embeds = Record<string, Component>
 
@@ -29,8 +30,8 @@ const forScenes = new WeakSet<Component>()
 
 /**
  * Marks an allowed component that a scene may also show inside a node. A scene passes other props: `args`
- * (the administrator's parameters), `drawMoving` (true while the user moves the diagram) and `callback`. The
- * component must do no harm, whatever the parameters are.
+ * (the administrator's parameters), `drawMoving` (true while the user moves the diagram) and `callback`.
+ * `args` may contain any values, so the component must be safe with all of them.
  */
 export function allowInScenes<View extends Component>(view: View): View {
   forScenes.add(view)

@@ -1,5 +1,5 @@
-// After a save, a page may send further requests whose response it ignores. If the web view closed too early,
-// these requests would be cancelled. So the page waits for them before it closes.
+// After a save, a page may send more requests and ignore their responses. If the web view closes before these
+// requests have ended, they are cancelled. So the page waits for them before it closes.
 
 const LONGEST_WAIT_MS = 2000
 const underWay = new Set<Promise<unknown>>()

@@ -9,7 +9,7 @@ export interface MenuTarget {
   /** The parent record, if the list shows the child records of one record. */
   readonly parentBusinessId?: string
   /**
-   * For an add form that a button of this view opens. If set, the form's own buttons are at its end.
+   * The position of the buttons in an add form that this view opens. If set, they are at the end of the form.
    * Otherwise they are in a footer.
    */
   readonly bottomButtonLayout?: boolean
@@ -53,8 +53,8 @@ export type Outcome =
 export interface RecordTarget extends MenuTarget {
   readonly place: 'detail' | 'row'
   /**
-   * Actions read this property again at every step, so that they always use the latest record. For this, the
-   * view can define the property as a getter.
+   * The record. An action must read this property every time it needs the record, and must not keep a copy.
+   * The view can define the property as a getter that returns the latest version.
    */
   readonly record: BusinessRecord
   /** Loads the record again from the server. */
@@ -62,8 +62,8 @@ export interface RecordTarget extends MenuTarget {
 }
 
 /**
- * Returns the id of the record's own menu. A list may also contain records of other menus, so in a list the
- * `menuId` of the record is used. On a detail page, the `menuId` of the target is already right.
+ * Returns the id of the menu to which the record belongs. In a list, this is the `menuId` of the record,
+ * because a list may contain records of several menus. On a detail page, it is the `menuId` of the target.
  */
 export const recordMenuId = ({ place, menuId, record }: RecordTarget) =>
   (place === 'row' && record.menuId) || menuId

@@ -3,10 +3,9 @@ import { usePageExit } from '@/common/use/usePageExit'
 import { waitForFollowUps } from './followUps'
 
 /**
- * For a page that closes after a save. Returns two functions. `closeSaved` closes the page after a save, but
- * first waits for the requests that follow the save. `leave` closes the page without a save. Only the first
- * call of `closeSaved` counts: later calls of both functions do nothing, so that the page returns only one
- * result.
+ * For a page that closes after a save. `closeSaved` waits for the requests that follow the save, and then
+ * closes the page. `leave` closes the page without a save. After the first call of `closeSaved`, further
+ * calls of both functions do nothing. So the page returns only one result.
  */
 export function useCloseOnSave(way: 'close' | 'back' = 'close') {
   const close = usePageExit()[way]

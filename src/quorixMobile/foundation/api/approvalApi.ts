@@ -1,5 +1,5 @@
-// Requests to start an approval: to load the types of approval and their forms, and to save and send an
-// application. `taskApi` loads the picture that shows the steps of an approval.
+// Requests for a user who asks for an approval: to load the types of approval and their forms, and to save
+// and send the approval request. The picture with the steps of an approval is loaded by `taskApi`.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type {
@@ -28,8 +28,8 @@ export const getApprovalFormJson = (formId: string) =>
   get<{ formStructureStr?: string } | null>(address`/approval/auth/resource/getFormJsonData/${formId}`)
 
 /**
- * Some links open a new application for approval that is already filled in. Returns the JSON text of its
- * values.
+ * Some links open the form for a new approval request with prepared values. Returns these values as JSON
+ * text.
  */
 export const getApprovalShareJson = (formShareId: string) =>
   get<string | null>(address`/approval/auth/resource/getShareJsonData/${formShareId}`)

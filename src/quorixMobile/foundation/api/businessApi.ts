@@ -29,8 +29,8 @@ export const getBusiness = (route: string, id: string, options?: RequestOptions 
   get<BusinessRecord | null>(records(route) + address`/get/${id}?command=`, undefined, options)
 
 /**
- * Loads a record for a form field. Unlike with `getBusiness`, the request must not contain a `command`
- * parameter, not even an empty one.
+ * Loads a record for a form field. This request must not contain the parameter `command`, not even an empty
+ * one. So `getBusiness` cannot be used here.
  */
 export const getBusinessById = (route: string, id: string) =>
   get<BusinessRecord | null>(records(route) + address`/get/${id}`)
@@ -179,8 +179,8 @@ export const getMessageArgs = (route: string, id: string) =>
   get<{ businessArgs: string; userList?: ChatMember[] }>(messages(route) + address`/getMessageArgs/${id}`)
 
 /**
- * Returns a message about a record, so that the user can open the record on another device. `sendAssistant`
- * sends the message.
+ * Returns a message about a record. Send this message with `sendAssistant`. The user can then open the record
+ * on another device.
  */
 export const getMultiDeviceMessage = (route: string, id: string) =>
   get(messages(route) + address`/getMultiDeviceMessage/${id}`)

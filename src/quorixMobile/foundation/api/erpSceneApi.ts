@@ -93,8 +93,8 @@ export const getParentMenuList = (menuId: string) =>
   get<(MenuTree & { childrenList?: MenuTree[] })[] | null>(SCENES + address`/getParentMenuList/${menuId}`)
 
 /**
- * Whether two menus are related. If they are only related through other menus, `jointList` contains those
- * menus.
+ * Says whether two menus are related. Two menus can be related directly, or only through other menus between
+ * them. `jointList` contains the menus between them.
  */
 export interface MenuRelation {
   /** "1": directly related, "2": related through other menus, "3": not related. */

@@ -4,8 +4,8 @@ import { registryRequest } from '../http/clients'
 export interface H5HelpConfig {
   titleName?: string
   /**
-   * "1": show the title. Only used if the user has opened the article. Ignored if the article appears in
-   * place of missing content.
+   * "1" shows the title of the article, if the user has opened the article. If the article appears in place
+   * of missing content, this setting has no effect.
    */
   titleShow?: string
   /** The article as HTML. */

@@ -1,6 +1,6 @@
-// Requests for chats, sent to the message gateway. If the server rejects a request, the promise rejects with
-// the error text, not with an error object. A caller may choose another gateway. The user's token is only
-// sent there if that gateway belongs to the platform.
+// Requests for chats. They are sent to the message gateway, or to another gateway that the caller chooses.
+// Another gateway gets the user's token only if it belongs to the platform. If the server rejects a request,
+// the promise rejects with the error text and not with an error object.
 import { address, joinAddress } from '@/common/http/address'
 import { messageRequest } from '../http/clients'
 

@@ -25,6 +25,9 @@ export const queryOrderForUser = (query: OrderQuery, paging: Paging) =>
 export const queryTradeForBusiness = (body: { orderNo: string }) =>
   post<PayTrade[] | null>('/pay/auth/paytrade/queryTradeForBusiness', body)
 
-/** Returns the menus of one type. With type "6", each menu is a kind of cost. */
+/**
+ * Returns the menus of one type. Type "6" returns the payment menus. Each of them is a kind of cost that
+ * users can pay.
+ */
 export const getMenuListByType = (menuType: string) =>
   get<PaymentItem[] | null>(address`/erp/management/auth/menu/getMenuListByType/${menuType}`)

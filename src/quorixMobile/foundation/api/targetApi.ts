@@ -37,8 +37,8 @@ interface TargetLevelQuery {
 }
 
 /**
- * A query for the first level of targets below a record. `rootItemId` names the record. The other fields are
- * search conditions. The lists of people contain identity ids.
+ * A query for the targets (goals) directly below a record. `rootItemId` is the id of the record. The other
+ * fields are search conditions. The lists of people contain identity ids.
  */
 export interface TargetTreeQuery {
   currentModuleId: ''
@@ -56,7 +56,7 @@ export interface TargetTreeQuery {
 export const queryItemTree = (body: TargetLevelQuery | TargetTreeQuery) =>
   post<TargetTreeItem[] | null>(`${ITEM}/query/tree`, body)
 
-/** Adds an item of a tree to the list of targets. */
+/** Adds an item of a target tree to the list of targets (goals). */
 export const itemToWork = (body: { itemId: string }) => post(`${ITEM}/toWork`, body)
 
 export const setItemAttrStartTime = (body: { itemId: string; itemPlanStartTime: string }) =>

@@ -43,7 +43,8 @@ export const queryWorkTaskPage = <Row = TaskInfo>(query: Paging, kind: string) =
   )
 
 /**
- * Returns one page of work results. `kind` is the last part of the URL. It decides which list is returned.
+ * Returns one page of a list of work results. `kind` is the last part of the URL, and decides which list is
+ * returned.
  */
 export const queryWorkResultPage = <Row = unknown>(query: Paging, kind: string) =>
   post<Page<Row>>(

@@ -11,7 +11,7 @@ const button = (buttonId: string, category = '') => ({
   categoryId: category && `BTN_CATEGORY_${category}`,
 })
 
-test('if a category has too many buttons, the last ones are moved behind "more"', () => {
+test('buttons that do not fit into their group are moved behind "more"', () => {
   const [a1, b1, a2, c1, b2, a3, a4] = [
     button('a1'),
     button('b1', '0002'),
@@ -48,7 +48,7 @@ test.each([
   ['1011', undefined, ''],
   ['1002', undefined, '01234'],
 ])(
-  'a button is only visible in some statuses of a record (button %s, data source %s, statuses "%s")',
+  'the status of a record decides whether a button is visible (button %s, data source %s, statuses "%s")',
   (buttonId, dataSources, statuses) => {
     const shown = [...'01234'].filter((businessStatus) =>
       isButtonVisibleByFlowState({ buttonId }, { dataSources, businessStatus }),
@@ -57,7 +57,7 @@ test.each([
   },
 )
 
-test('the button for related menus comes last', () => {
+test('the button that shows related menus is the last button', () => {
   const buttons = ['302', 'A', 'B', '302', 'C'].map((id) => button(id))
   expect(sortMoreRelationLast(buttons)).toBe(buttons)
   expect(buttons.map(({ buttonId }) => buttonId)).toEqual(['A', 'B', 'C', '302', '302'])

@@ -10,8 +10,9 @@ import { CanvasRenderer } from 'echarts/renderers'
 use([PieChart, LegendComponent, TooltipComponent, LabelLayout, CanvasRenderer])
 
 /**
- * Positions of the title, the legend and the labels. They were the defaults of ECharts up to version 5. Most
- * charts of administrators were designed for these defaults and do not set the positions themselves.
+ * Positions of the title, the legend and the labels. ECharts used them as defaults up to version 5. Most
+ * charts of administrators were designed for these defaults and do not set the positions, so they are set
+ * here.
  */
 const PLACES = {
   title: { left: 0, top: 0 },

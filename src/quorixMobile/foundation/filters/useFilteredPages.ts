@@ -18,9 +18,9 @@ export function useFilteredPages<Row, Filter>({ load, narrows, ...options }: Opt
   const filter = shallowRef<Filter>()
   const isNarrowing = computed(() => filter.value !== undefined && narrows(filter.value))
   /**
-   * True if the displayed rows were loaded with a filter. After the user has cleared the filter, this stays
-   * true until the new rows have loaded. Otherwise a list without matching rows would briefly disappear,
-   * because most pages hide an empty list that has no filter.
+   * True if the displayed rows were loaded with a filter. When the user clears the filter, this stays true
+   * until the new rows have loaded. Most pages hide a list that is empty and has no filter. Without this
+   * flag, they would hide an empty list for a moment while the new rows are loading.
    */
   const hasFilteredRows = ref(false)
 

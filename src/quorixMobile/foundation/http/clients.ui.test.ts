@@ -39,7 +39,7 @@ test('a failed request reports that the phone is offline', async () => {
   expect(await toastText()).toBe('您当前网络状态不佳，请稍后重试')
 })
 
-test('no error message appears if messages are turned off or the request is cancelled', async () => {
+test('a request shows no error message if the caller has cancelled it or turned messages off', async () => {
   page.backend.failNext(PATH, 1006)
   expect(await businessRequest({ url: PATH, errorNext: true })).toMatchObject({ status: 1006 })
   page.backend.failNext(PATH, 203)

@@ -25,8 +25,8 @@ export interface RequestOptions {
 export const SYSTEM_ERROR = '系统错误，请联系管理员！'
 const TOAST_MS = 3000
 /**
- * How long the page stays open after a sign-out. The message about the sign-out disappears together with the
- * page, so the user needs time to read it.
+ * How long the page stays open after the user has been signed out. During this time, the user can read the
+ * message about it. The message disappears when the page closes.
  */
 const SIGNED_OUT_NOTICE_MS = 1500
 
@@ -50,8 +50,8 @@ let signedOutAt = -Infinity
 const leaveForSignIn = () => VARovaru.backToNativeController({ refresh: '1' })
 
 /**
- * Tells the user about the sign-out, and asks before the page closes. Otherwise the text that the user has
- * typed would be lost. Users who stay on the page can copy their text.
+ * Tells the user that they have been signed out, and asks whether to sign in again. Signing in closes the
+ * page, and typed text is lost. Users who stay on the page can copy their text first.
  */
 async function askToSignIn() {
   const { confirmDialog } = await import('@/common/ui/dialog')

@@ -1,6 +1,6 @@
-// Everything that the app needs from a web map service. The functions never throw: if the service finds
-// nothing or does not respond, they return undefined. Coordinates are stored as the map service returns them.
-// With another map service, stored places might appear at wrong positions.
+// The functions that the app needs from a web map service. They never throw an error: if the service finds
+// nothing or does not respond, they return undefined. Coordinates are stored in the format of this map
+// service. With another service, stored places might appear at wrong positions.
 
 export interface MapPoint {
   lng: number

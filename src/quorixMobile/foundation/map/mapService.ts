@@ -1,5 +1,6 @@
-// Types for the script of the map service, as far as `mapAdapter.ts` uses it. The map service defines all
-// names. So far, this code has only been tested with the simulated map service in `simulator/map/`.
+// Types for the script of the map service. They contain only the parts that `mapAdapter.ts` uses. The names
+// come from the map service, so do not change them. So far, this code has only been tested with the simulated
+// map service in `simulator/map/`.
 import type { AddressParts, MapPoint, PlaceSuggestion } from './MapProvider'
 
 interface Source<Events> {

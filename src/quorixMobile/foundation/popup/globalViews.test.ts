@@ -30,7 +30,7 @@ type Registered<Props> = { ReadUser: new () => { $props: Props } }
 type Fits<Props> = Registered<Props> extends AsDeclared<Registered<Props>> ? true : false
 type Declared = typeof reader & { onClose?: () => void }
 
-test('a registered component must work with its declared props', () => {
+test('a view that does not accept its declared props causes a type error', () => {
   expectTypeOf<Fits<Declared & { title?: string }>>().toEqualTypeOf<true>()
   expectTypeOf<Fits<Declared & { title: string }>>().toEqualTypeOf<false>()
   expectTypeOf<Fits<Omit<Declared, 'onClose'>>>().toEqualTypeOf<false>()

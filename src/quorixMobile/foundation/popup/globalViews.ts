@@ -14,8 +14,8 @@ export type View = keyof GlobalViews | Component
 export type ViewProps<V> = V extends keyof GlobalViews ? GlobalViews[V] : Record<string, unknown>
 
 /**
- * Reports misspelled props as a type error. TypeScript itself only does this if the object is passed
- * directly, not if a function returns it.
+ * Reports misspelled props as a type error. TypeScript already does this for an object that is passed
+ * directly. It does not do it for an object that a function returns, so this type is needed there.
  */
 export type WithoutStrayKeys<Given, Declared> = Given &
   NoInfer<Record<Exclude<keyof Given, keyof Declared>, never>>
@@ -32,8 +32,8 @@ type Fit<Registered, Declared> = Registered extends new (...args: never[]) => { 
   : Registered
 
 /**
- * Checks the components that are registered as global views. Each must accept all props that `GlobalViews`
- * declares for it, and must not require any others.
+ * Checks the components that are registered as global views. `GlobalViews` lists the props of each view. The
+ * component must accept all of them, and must not require any other props.
  */
 export type AsDeclared<Components> = {
   [Name in keyof Components]: Name extends keyof GlobalViews

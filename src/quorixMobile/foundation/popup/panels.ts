@@ -20,8 +20,8 @@ export interface Panel {
   options: ShowOptions
   isOpen: boolean
   /**
-   * The component that renders the panel. It is stored with each panel, so that pages that never open a panel
-   * do not load the code of this component.
+   * The component that renders the panel. `popupService` stores it here when a panel opens. So pages that
+   * never open a panel do not load its code.
    */
   host: Component
 }

@@ -47,8 +47,9 @@ function parsedOnce(key: 'businessData' | 'showData') {
 }
 
 /**
- * Returns the stored values of a record's fields. Returns undefined if they cannot be read. Do not treat
- * undefined as empty fields: a condition such as "not locked" would then be true for a locked record.
+ * Returns the stored values of a record's fields, or undefined if they are unreadable. Undefined does not
+ * mean that the fields are empty. For example, a locked record with unreadable fields would look unlocked if
+ * you treated its fields as empty.
  */
 export const readableValues = parsedOnce('businessData')
 /** Returns the display texts of a record's fields. Returns undefined if they cannot be read. */

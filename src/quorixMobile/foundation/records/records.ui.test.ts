@@ -11,7 +11,7 @@ const menu = { menuId: 'menu-customer', route: () => 'customer' }
 const answering = () =>
   vi.fn<Required<ListSource>['request']>().mockResolvedValue({ status: 200, data: { list: [], total: 0 } })
 
-it('a search in one list does not change another list that started with the same filter', async () => {
+it('searching in one list does not change another list with the same filter', async () => {
   const firstQuery = { command: 'open', customSearchMap: { region: '华东' } }
   const request = answering()
   const [one, other] = [1, 2].map(() => useListQuery({ ...menu, firstQuery, request, pageSize: 20 }))
@@ -30,7 +30,7 @@ it.each([
   [false, 0, { stage: 'new' }],
   [true, -1, undefined],
 ])(
-  'a list selects its first tab, unless it may start without a selected tab (%j: tab %i)',
+  'a list opens with its first tab, unless it may open without a selected tab (%j: tab %i)',
   (mayStartUnselected, tab, map) => {
     const labelJson = JSON.stringify([{ name: '新建', key: 'stage', value: 'new' }])
     const meta = () => ({ labelType: '2', labelJson }) as MenuMeta

@@ -71,8 +71,8 @@ export function useListQuery({ route, firstQuery, request = queryBusinessEs, pag
   }
 
   /**
-   * The newest pending reload of each row, by record id. If a row is reloaded again before the first response
-   * has arrived, the first response is ignored. It would undo a later change.
+   * The newest pending reload of each row, by record id. A row can be reloaded a second time before the first
+   * response has arrived. The first response is then ignored, because it may contain old values.
    */
   const pendingReloads = new Map<string, symbol>()
 
@@ -103,9 +103,9 @@ export function useListQuery({ route, firstQuery, request = queryBusinessEs, pag
     current: computed(() => query.value),
     isFiltered: computed(() => Boolean(query.value.searchValueList?.some(hasSearchValue))),
     /**
-     * Changes search conditions without loading anything. Call `pages.reload()` afterwards: the old rows then
-     * stay visible until the new ones have loaded. `search` and `filter` also load, but remove the old rows
-     * immediately.
+     * Changes search conditions, but loads nothing. Call `pages.reload()` afterwards: the old rows then stay
+     * visible until the new rows have loaded. `search` and `filter` are different: they load the rows
+     * themselves, and remove the old rows immediately.
      */
     change,
     setCondition,

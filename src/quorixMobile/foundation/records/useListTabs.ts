@@ -11,8 +11,8 @@ export interface TabSource {
   /** If set, all tabs only show the user's own records. There is no separate tab "我的" (mine). */
   isPersonal?: boolean
   /**
-   * An administrator can mark the tab that is selected at first. If no tab is marked, the leftmost tab is
-   * selected. But if this flag is set, no tab is selected in that case.
+   * An administrator can mark the tab that is selected at first. This flag is only used if no tab is marked.
+   * If the flag is set, no tab is selected. If it is not set, the leftmost tab is selected.
    */
   mayStartUnselected?: boolean
 }

@@ -11,9 +11,9 @@ interface LabelSource {
 }
 
 /**
- * Returns a function that creates a label. The server may have created the label even if its response was
- * lost. When the user then tries again with the same name, the function first checks whether the label
- * exists. Otherwise there would be two labels with this name.
+ * Returns a function that creates a label. If the response is lost, the server may still have created the
+ * label. If the user then tries again with the same name, the function first checks whether the label exists,
+ * so that it is not created twice.
  */
 export function useNewLabel({ known, list, create }: LabelSource) {
   let unconfirmed: { labelName: string; knownIds: string[] } | undefined

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import { panels } from '../popup/panels'
 import { $openRelation } from './openRelation'
 
-test('a related task opens in the native app, a target in its tree, and a record in a panel', async () => {
+test('each type of related item (task, target, record) opens in its own place', async () => {
   const { shell, backend } = startMainModule()
   const args = { businessId: 'seal-1', menuId: 'menu-seal' }
   for (const type of ['1', '2', '2', '3', '9'])

@@ -4,8 +4,8 @@ import { useBusy } from '@/common/use/useBusy'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 
 /**
- * For a page on which the user sends something once. The parent component closes the page afterwards. If the
- * user goes back earlier, `goBack` asks before typed text is lost.
+ * For a page on which the user sends something once. After that, the parent component closes the page. If the
+ * user goes back before sending, `goBack` asks for confirmation, because typed text would be lost.
  */
 export function useSendingPage(leave: () => void, holdsInput: () => unknown = () => false) {
   const { busy, run } = useBusy()

@@ -27,7 +27,7 @@ test.each([
   [row, '{"shareTitle":"来"}', { businessId: 'a/1', newShareTitle: '来', dynamicList: [] }],
   [row, '', { businessId: 'parent' }],
   [list, '{}', { businessId: 'parent', fromMenuId: 'menu', dynamicList: [] }],
-])('an invitation names the record and the menu to which it belongs (case %#)', (target, args, expected) => {
+])('an invitation contains the ids of its record and menu (case %#)', (target, args, expected) => {
   expect(invitationShare(target, withArgs(args), {})).toMatchObject(expected)
 })
 

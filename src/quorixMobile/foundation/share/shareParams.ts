@@ -58,8 +58,8 @@ export const newRecordFormShare = (menu: MenuTarget, button: BusinessButton): Sh
 })
 
 /**
- * Creates the share for an invitation. If the button has settings, `businessId` is the current record, and
- * `fromMenuId` is the menu of the button. If there are no settings or no current record, `businessId` is the
+ * Creates the share for an invitation. If the button has settings, `fromMenuId` is the menu of the button,
+ * and `businessId` is the current record. If there are no settings or no current record, `businessId` is the
  * parent record.
  */
 export function invitationShare(

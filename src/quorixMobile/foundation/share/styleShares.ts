@@ -33,8 +33,8 @@ interface SharedPage {
 }
 
 /**
- * Creates the share for a style page. The recipient can see another style page instead: `shownAs` is the id
- * of that page. The link still contains the id of the shared page.
+ * Creates the share for a style page. If `shownAs` is set, the recipient sees a different style page:
+ * `shownAs` is its id. The link still contains the id of the page that the user has shared.
  */
 export const stylePageShare = (
   page: SharedPage & { styleName?: string },

@@ -35,8 +35,8 @@ export const useAppStore = defineStore('app', {
       storeToken(token)
     },
     /**
-     * Stores the signed-in user. `user` also contains gateways. They become trusted, and will receive the
-     * user's token. So `user` must come from the shell or the registry.
+     * Stores the signed-in user. `user` also contains the addresses of gateways. From then on, the app trusts
+     * these gateways and sends them the user's token. So `user` must come from the shell or the registry.
      */
     setUserInfo(user: LoginInfo) {
       this.userInfo = {

@@ -21,7 +21,7 @@ export function configureWechatSdk({
 }
 
 /**
- * Users can share this page with WeChat's own menu. Sets what they share: only the link, without title or
+ * Sets what users share when they share this page with WeChat's own menu: only the link, without a title or a
  * picture.
  */
 export function setWechatShareLink(link: string): void {

@@ -16,7 +16,7 @@ test.each([
   expect(formFieldDisplayValue(key, value)).toBe(text),
 )
 
-test('the URL of a picture cannot add attributes to the HTML', () => {
+test('a malicious picture URL cannot inject HTML attributes', () => {
   const values = { imageupload_1: [{ url: 'a" onerror="x' }] }
   expect(formFieldValueByTitleKey({ titleKey: 'imageupload_1' }, values)).toBe(
     '<image src="a&quot; onerror=&quot;x"></image>',

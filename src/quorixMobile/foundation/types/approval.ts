@@ -50,14 +50,14 @@ export interface ApprovalFormData<Definition = object> {
   businessdata: Record<string, unknown>
   showdata: Record<string, unknown>
   /**
-   * The display texts for choices in tables, for people who read the application. Missing if there are no
-   * such texts. Only this app writes this field.
+   * The display texts of choice fields that are inside tables. They are needed when somebody reads the
+   * approval request. Missing if there are no such texts. Only this app writes this field.
    */
   celltexts?: Record<string, unknown>
   /**
    * Some fields and containers are hidden until a script shows them. This list contains those that a script
-   * has shown to the applicant. No script runs for people who read the application, so their form needs the
-   * list. Only this app writes it.
+   * has shown to the applicant. When another person reads the approval request, no scripts run, so the form
+   * uses this list to show them. Only this app writes this field.
    */
   shownfields?: string[]
 }

@@ -65,8 +65,9 @@ export interface ButtonSettings {
   /** The key of the field that contains the questionnaire. */
   menuKey?: string
   /**
-   * The next five settings are only for buttons on style pages: the question before the request, the message
-   * while it is pending, the message after success, and what is reloaded afterwards.
+   * Only for buttons on style pages. `tipMessage` is the question before the request. `loadingMessage` is
+   * shown while the request is pending, and `successMessage` after success. `refreshList` and
+   * `refreshCommand` say what is reloaded afterwards.
    */
   tipMessage?: string
   loadingMessage?: string

@@ -2,8 +2,8 @@
 // If the name of a field ends in `Json` or `Str`, the field contains JSON text.
 
 /**
- * A menu can show the status of its records. `statusKey` usually names a field of the form. If `statusKey`
- * has this value, the menu shows the status of the record's flow (its sequence of tasks) instead.
+ * If `statusKey` of a menu has this value, the menu shows the status of the record's flow (its sequence of
+ * tasks). With any other value, `statusKey` is the key of the form field that contains the status.
  */
 export const FLOW_STATUS_KEY = 'business_status'
 

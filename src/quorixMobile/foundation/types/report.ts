@@ -64,8 +64,8 @@ export interface ReportQuery extends TimeCondition {
   reportTimeBegin?: string
   reportTimeEnd?: string
   /**
-   * Only for the lists of a target. The total number of entries in the previous response, which the server
-   * expects back.
+   * Only for the lists of a target (a goal). Each response contains the total number of entries. The next
+   * request must contain this number.
    */
   total?: number
 }

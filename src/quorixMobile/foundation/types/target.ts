@@ -1,6 +1,6 @@
 /**
- * A link between two targets (goals). The user has created the link on the source item, and has then selected
- * the target item.
+ * A link from one target (goal) to another. The fields `source…` describe the target on which the user
+ * created the link. The fields `target…` describe the target that the user then selected.
  */
 export interface TargetBinding {
   id: string

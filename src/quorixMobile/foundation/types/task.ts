@@ -73,7 +73,7 @@ export interface TaskInfo {
   taskLabelList?: TaskLabel[] | null
   taskAttachList?: TaskAttachment[] | null
   taskActionList?: TaskActionItem[] | null
-  /** The tasks that people have delegated from this task to others. */
+  /** The subtasks. People who had to do this task have delegated them to others. */
   childrensTask?: TaskInfo[] | null
   reportCount?: number
   businessBriefData?: string
@@ -81,8 +81,9 @@ export interface TaskInfo {
   hasReportRecord?: string
   sceneInstantId?: string
   /**
-   * The next four fields are only set in lists of tasks. They are the creation time, and the names of the
-   * category, the target and the linked menu.
+   * Only set in lists of tasks: `createTime` is the creation time, `businessTypeName` is the name of the
+   * category, `targetName` is the name of the target (a goal), and `menuSubName` is the name of the linked
+   * menu.
    */
   createTime?: string
   businessTypeName?: string

@@ -20,7 +20,7 @@ test('the drop-down panel closes when the user taps outside', async () => {
   expect(panel.emitted('change')).toEqual([[true], [false]])
 })
 
-test('text in a drop-down panel causes no warning about unsaved changes when the user leaves', async () => {
+test('text typed into a drop-down panel does not count as an unsaved change', async () => {
   vi.useRealTimers()
   const { shell, show } = startMainModule()
   const { wrapper } = await show(() =>

@@ -10,7 +10,7 @@ test.each([
   ['[{"name":"客户"', {}],
   ['', {}],
   [undefined, {}],
-])('reads the short description of a record from stored text: %s', (text, expected) => {
+])('the short description of a record is read from its stored text: %s', (text, expected) => {
   const pairs = readUniqueBriefPairs(text).map(({ name, value }) => [name, value])
   expect(pairs).toEqual(Object.entries(expected))
 })

@@ -11,15 +11,18 @@ test.each([
   ['5', 'default-group', '群'],
   ['6', 'default-group', '群'],
 ])(
-  'a conversation without a photo shows a character in its place (type %s, id %s): %s',
+  'a conversation without a photo shows a single character instead (type %s, id %s): %s',
   (sessionType, sessionId, badge) => {
     expect(chatAvatarText({ sessionType, sessionId, sessionName: '云栖' })).toBe(badge)
   },
 )
 
-test.each(['', '{', '{"key":"a"}', null])('a stored form that cannot be read has no fields: %j', (text) => {
-  expect(readPairs(text)).toEqual([])
-})
+test.each(['', '{', '{"key":"a"}', null])(
+  'a stored form with unreadable text is shown without fields: %j',
+  (text) => {
+    expect(readPairs(text)).toEqual([])
+  },
+)
 
 test('numbers, lists and objects in a stored form are converted to plain text', () => {
   const stored = [

@@ -11,7 +11,7 @@ test.each([
   ['', PAST, '1', '', `${PAST}  延期`, true],
   [START, '', '1', '', '', false],
 ])(
-  'the period of a task is marked if the task is overdue: from "%s" to "%s", status %s',
+  'only an overdue task is marked with 延期 (overdue): from "%s" to "%s", status %s',
   (startTime, endTime, taskStatus, ...expected) => {
     const task = { startTime, endTime, taskStatus }
     expect([periodText(task), dueText(task), isOverdue(task)]).toEqual(expected)

@@ -26,7 +26,10 @@ export const TASK_STATUSES = [
   },
 ]
 
-/** Returns undefined if the app does not know the status. The server may send other statuses than these. */
+/**
+ * Returns the entry of `TASK_STATUSES` for the status of a task. The server may also send a status that is
+ * not in this list. The function then returns undefined.
+ */
 export const statusOf = ({ taskStatus }: Pick<TaskInfo, 'taskStatus'>) =>
   TASK_STATUSES.find(({ value }) => value === taskStatus)
 

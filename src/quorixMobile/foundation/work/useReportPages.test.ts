@@ -20,7 +20,7 @@ test.each([
   [{ businessId: 'customer-1' }, undefined],
   [{ targetId: 'target-1', categoryId: '' }, 'sales'],
 ])(
-  'choosing a report type changes the category only if the page already filters by category: %j, %j',
+  'choosing a report type sets the category only on pages that filter by category: %j, %j',
   async (own, categoryId) => {
     const asked: ReportQuery[] = []
     const request = (query: ReportQuery) => {

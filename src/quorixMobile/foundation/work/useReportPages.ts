@@ -15,8 +15,8 @@ export interface ReportFilterResult extends TimeFilter {
 type ReportRequest = (query: ReportQuery & Paging, paging: Paging) => Promise<{ data: Page<RecordReportRow> }>
 
 /**
- * Converts the filter to search conditions. The category is only included if the original query contains one.
- * That is the case for the reports about a target (a goal).
+ * Converts the filter to search conditions. The category of the filter is only used if the original query
+ * contains a category. Only the query for reports about a target (a goal) contains one.
  */
 const conditionsOf = (filter: ReportFilterResult, { categoryId }: ReportQuery): ReportQuery => ({
   bizId: '',

@@ -5,8 +5,8 @@ import { getSceneInstantTraceById, getSceneInstantTraceByTaskId } from '../api/t
 import type { TaskInfo, TraceStep } from '../types/task'
 
 /**
- * The task or record whose steps are shown. For a record, `taskType` is "business". The list is then visible
- * even if there are no steps.
+ * The task or record whose steps are shown. For a record, `taskType` is "business", and the list of steps is
+ * visible even if it is empty.
  */
 export type TracedTask = Partial<Pick<TaskInfo, 'taskId' | 'taskType' | 'sceneInstantId'>>
 
@@ -25,8 +25,7 @@ function requestTrace({ taskId, taskType, sceneInstantId }: TracedTask) {
 export function useTaskTrace(task: () => TracedTask) {
   const steps: PagedList<TraceStep> = useWholeList(async () => {
     const trace = (await requestTrace(task()))?.data
-    // If the response contains no data, this does not mean that there are no steps. So the old steps are
-    // kept.
+    // A response without data does not tell us whether there are steps. In this case, the old steps are kept.
     return { data: trace ? trace.traceList : steps.rows.value }
   })
   const isAlwaysShown = computed(() => task().taskType === RECORD_FLOW && Boolean(task().taskId))

@@ -57,7 +57,7 @@ test('the radii of a ring chart are stored exactly as the user types them', () =
   expect(edits.withRing(ring, false)).toEqual(fresh)
 })
 
-test('setting a nested value creates the missing objects around it', () => {
+test('setting a nested value also creates its missing parent objects', () => {
   const held = { series: [{ name: '温度' }, { name: '水位' }] }
   expect(withValueAt(held, 'series.0.itemStyle.color', 'red')).toEqual({
     series: [{ name: '温度', itemStyle: { color: 'red' } }, { name: '水位' }],

@@ -37,11 +37,11 @@ test.each([
     ],
   ],
 ])(
-  'adding the first button for a child view also adds a button for the main view (dropped %s)',
+  'the first button for a child view also creates a button for the main view (dropped %s)',
   (_, [x = 0, y = 0], expected) => expect(places(x, y)).toEqual(expected),
 )
 
-test('adding a second button for a child view adds no other button', () =>
+test('the second button for a child view creates no further button for the main view', () =>
   expect(places(440, 110, true)).toHaveLength(1))
 
 test.each([

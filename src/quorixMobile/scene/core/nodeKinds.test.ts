@@ -18,7 +18,7 @@ test.each<[NodeKind, string, object]>([
   (kind, businessType, options) => expect(newNodeOptions(kind, businessType)).toMatchObject(options),
 )
 
-test('new nodes do not share their default options', () => {
+test('changing the options of one new node does not change another new node', () => {
   for (const kind of Object.keys(nodeKinds) as NodeKind[]) {
     const [first, second] = [newNodeOptions(kind), newNodeOptions(kind)]
     for (const [name, value] of Object.entries(first))

@@ -83,7 +83,7 @@ test('loading the records of one view does not change the other views', () => {
   expect(withView(scene, 'deleted', (view) => ({ ...view, layoutNodeList: [] }))).toEqual(scene)
 })
 
-test('a response for the whole dashboard does not replace the records that a menu has loaded itself', () => {
+test('the response for the whole dashboard does not overwrite records that a menu has loaded separately', () => {
   const alone = node(ID, { nodeType: 'alonemenu', businessList: [record], businessCount: 7 })
   const answer = {
     layoutNodeList: [{ ...alone, businessList: [], businessCount: 0, options: { hideTitle: true } }],

@@ -134,7 +134,7 @@ test('a related menu is added to the view in which the user chose it, even after
 test.each([
   ['a dashboard', { erpSceneType: '4' }],
   ['a business flow', { erpSceneType: '6', businessType: '1' }],
-])('the master menu is added only once to %s', (_, kind) => {
+])('adding the master menu a second time has no effect in %s', (_, kind) => {
   const holder = useScene({ diagram: {}, record: { ...record, ...kind } })
   const { addMasterMenu } = useMenuPlacing(useDesigner(holder, { menuId: 'menu-visit', name: '拜访' }))
   addMasterMenu()

@@ -19,7 +19,7 @@ beforeEach(
   () => void vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] }),
 )
 
-test('the rows of a scrolling board start again from the top if its data change', async () => {
+test('a scrolling table starts again from the top when its data changes', async () => {
   const screen = draw('scrollBoard', board('王芳', '李强', '赵磊'))
   const names = () => screen.findAll('.scene-board__rows > div').map((row) => row.text())
   const pass = async (time: number) => {

@@ -72,7 +72,7 @@ describe('hide rules', () => {
     ['1', 'noload', loaded({ list: [1] }), undefined],
     ['1', undefined, loaded({ list: [1] }), undefined],
   ])(
-    'show or hide an item once its data has loaded (dataType %s, query type %s, %j)',
+    "take effect after the item's data has loaded (dataType %s, query type %s, %j)",
     (dataType, kind, value, hasData) => {
       expect(decideOn({ dataType }, value, kind)).toBe(hasData)
       expect(decideOn({ dataType, type: '1' }, value, kind)).toBe(
@@ -89,7 +89,7 @@ describe('hide rules', () => {
     ['4', '!$item.level', 'unreadable', false],
     ['4', '$item.level', undefined, undefined],
   ])(
-    'can depend on a parameter of the page or on a JavaScript condition (dataType %s, "%s")',
+    'can use a page parameter or a JavaScript condition (dataType %s, "%s")',
     (dataType, model, businessData, isShown) => {
       expect(decideOn({ dataType, model, type: '1' }, loaded({}), undefined, businessData)).toBe(isShown)
     },
@@ -131,7 +131,7 @@ describe('which records an item shows', () => {
     ],
     ['9', { loadType: '3', ...own }, {}, undefined],
   ])(
-    'depends on the type of the page and the options of the item: %s, %j',
+    'depends on the page type and the options of the item: %s, %j',
     (styleType, options, facts, expected) => {
       expect(summary(styleType, options, facts)).toEqual(expected)
     },

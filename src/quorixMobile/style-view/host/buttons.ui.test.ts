@@ -102,7 +102,7 @@ describe('a configurable button', () => {
     expect(backend.requests).toEqual([])
   })
 
-  test('updates the record of the page only if it was pressed for that record', async () => {
+  test('does not change the record of the page if it was pressed for another record', async () => {
     const { showHost, pressOn, record } = prepareStyleHost()
     const businessData = record('customer-1')
     const onRecordChanged = vi.fn()
@@ -279,7 +279,7 @@ describe('the buttons of a record', () => {
     await eventually(() => expect(shell.sent('gonextcontain')).toMatchObject([{ localUrl }]))
   })
 
-  test('the delete button refreshes the list even if the page’s script fails', async () => {
+  test('refresh the list after a deletion, even if a script of the page fails', async () => {
     const { showHost, pressOn, record } = prepareStyleHost()
     const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
     const func = 'this.setData({ gone: params }); throw new Error("broken")'

@@ -120,7 +120,7 @@ describe('popups on a style page', () => {
     expect(formOnScreen.inputOf('拜访主题').value).toBe('回访')
   })
 
-  test('the page’s script runs after the user has added a related record', async () => {
+  test('adding a related record runs the script of the page', async () => {
     const { showHost, raise } = prepareStyleHost()
     const onRefreshBusiness = vi.fn()
     const view = await showHost({
@@ -215,7 +215,7 @@ describe('the parameters that a link sends to the native app', () => {
     },
   )
 
-  test('are not sent if their server addresses cannot be checked', async () => {
+  test('are not sent if the app cannot check the server addresses in them', async () => {
     const { backend, shell, showHost, raise } = prepareStyleHost()
     await showHost()
     backend.failNext('/queryRegistryCompanyById', 403)
@@ -225,7 +225,7 @@ describe('the parameters that a link sends to the native app', () => {
   })
 })
 
-test('the page’s script runs after the user has edited their own record in a popup', async () => {
+test("editing the user's own record in a popup runs the script of the page", async () => {
   const { store, showHost, raise } = prepareStyleHost()
   const view = await showHost({ data: notes('editAfter') })
   store.setUserInfo({ ...store.userInfo!, identityId: 'customer-1' })
@@ -310,7 +310,7 @@ describe('sharing', () => {
     expect(shell.sent('goToNativePage')).toMatchObject([{ title: '客户', params }])
   })
 
-  test('sharing a record sends a link to the style page that is set for the share button', async () => {
+  test('a shared record opens on the style page from the settings of the share button', async () => {
     const { backend, shell, showHost, pressOn, record } = prepareStyleHost()
     await showHost({ objectParam: { styleType: '3' } })
     const share = button('1015', '分享', { settings: { styleId: 'S2' } })

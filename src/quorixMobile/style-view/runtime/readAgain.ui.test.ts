@@ -31,7 +31,7 @@ async function open() {
   return { ...opened, drawn: page.drawn, idsOf }
 }
 
-test('reloading a page keeps the tab, the filters and the loaded pages', async () => {
+test('reloading a page keeps its selected tab, its filters and all loaded rows', async () => {
   const { view, backend, drawn, idsOf } = await open()
   await tap('客户')
   await see('rows:2')

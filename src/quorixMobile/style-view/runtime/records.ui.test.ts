@@ -140,7 +140,7 @@ describe("the page's record", () => {
 })
 
 describe('requests for records', () => {
-  it('use URLs that need no sign-in if the record belongs to another unit', async () => {
+  it('use public URLs if the record belongs to another unit', async () => {
     const objectParam = { ...customer, viewType: '1', enterpriseId: 'unit-3' }
     const list = [
       probeWidget('all', pagedRecordsOptions('menu-customer', 'customer')),

@@ -25,7 +25,7 @@ const open = (list: StyleWidget[], config?: StyleConfig) =>
   openStylePage(list, { page: startMainModuleWithProbe(), config })
 const toAddress = (staticUrl: string) => ({ type: '2', staticUrl })
 
-it('a container leaves out hidden items, and items of a type that it cannot contain', async () => {
+it('a container shows only items that are visible and allowed in it', async () => {
   await open([
     report('table', [
       [
@@ -97,7 +97,7 @@ describe('a grid', () => {
     expect(callbacks).toEqual([['toOutUrl', { jumpType: '1', url: 'https://a', params: {} }]])
   })
 
-  it('is fixed exactly at the edge of the screen, even if a distance is configured', () => {
+  it('ignores the configured distance to the edge of the screen if it is fixed', () => {
     const fixed = { fixed: '1', fixedPosition: 'bottom', fixedBottom: 20, height: 46, heightUnit: 'calc' }
     expect(outerStyle(fixed)).toEqual({ position: 'fixed', bottom: '0px', height: 'calc(100% - 46px)' })
     expect(columnStyle({ topArea: true, height: 9 }, '', { headHeight: 44, bottomHeight: 34 })).toEqual({
@@ -136,7 +136,7 @@ it('tabs run a script when the user selects another tab', async () => {
 
 describe.each(styleSamples)('the sample page $name', ({ definition, objectParam, businessData }) => {
   it.each([true, false])(
-    'is rendered without missing widgets or broken texts (live page: %s)',
+    'shows all its widgets, and no broken text such as NaN (live page: %s)',
     async (preview) => {
       const { view } = await startStylePage(definition, { objectParam, businessData, preview })
       await expect.poll(() => view.formShow, { timeout: 15_000 }).toBe(true)

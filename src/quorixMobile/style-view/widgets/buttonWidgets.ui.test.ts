@@ -47,7 +47,7 @@ test.each([
   ['2', ['修改']],
   ['3', ['修改', '归档']],
 ])(
-  'a button with a menu offers only the actions that this type of page allows (styleType "%s"): %j',
+  'a drop-down button offers only the actions that this type of page allows (styleType "%s"): %j',
   async (styleType, names) => {
     const moreButtonList = [ruled('修改', '1'), ruled('归档', '3')]
     const { callbacks } = await openButton({ buttonType: '2', moreButtonList }, styleType)
@@ -66,7 +66,7 @@ test.each([
   },
 )
 
-test('an open button menu closes when the user taps beside it', async () => {
+test('the list of a drop-down button closes when the user taps elsewhere', async () => {
   const more = item('custom_button', 'button', {
     labelName: '办理',
     buttonType: '2',

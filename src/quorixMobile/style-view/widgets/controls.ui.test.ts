@@ -49,7 +49,7 @@ describe('a countdown', () => {
   })
 })
 
-test('the button that collapses an item always shows whether the item is visible', async () => {
+test('the collapse button changes when a script shows the hidden item', async () => {
   const { view } = await openStylePage([
     item('expand_collapse', 'toggle', { bindField: 'note', styleType: '1' }),
     item('text', 'note', { staticField: '说明' }),

@@ -14,7 +14,7 @@ function scroller() {
   return area
 }
 
-test('a tap on an application opens text recognition, a picture or a link', async () => {
+test('a tapped application opens what its settings say: text recognition, a picture or a link', async () => {
   const applicationList = [
     { componentName: '识别', applicationType: '2', showpopover: '1', ...link },
     { componentName: '甲码', showpopover: '1', popoverImage: 'first', ...link },
@@ -43,7 +43,7 @@ test.each([
   ['1', [false, true, true, false]],
   ['0', [false, false, false, false]],
 ])(
-  'the navigation bar becomes compact on scrolling only if it is fixed (fixedTop "%s"): %j',
+  'only a fixed navigation bar becomes smaller when the user scrolls (fixedTop "%s"): %j',
   async (fixedTop, expected) => {
     await openStylePage([item('navigation', 'bar', { fixedTop, navHeight: 120, fixedHeight: 50 })])
     const seen = []

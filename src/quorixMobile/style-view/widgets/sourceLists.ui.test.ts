@@ -47,7 +47,7 @@ test('a tap on a row opens the link with parameters from that row', async () => 
   expect(JSON.stringify(page.callbacks)).toContain('QH-1002')
 })
 
-test('the 重置 (reset) button clears only the conditions of its own panel', async () => {
+test('the 重置 (reset) button does not clear the filters of other panels', async () => {
   const page = await openLedger()
   await tapAll('更多筛选', '压力设备', '起重设备', '开始时间')
   await chooseOnWheels()

@@ -20,7 +20,7 @@ const rows = () =>
     ),
   )
 
-test('choosing a workshop filters the numbers, the charts and the lists on the page', async () => {
+test('choosing a factory workshop filters the numbers, the charts and the lists on the page', async () => {
   await openStylePage(board.definition)
   await seeIn('figures', '在册设备46台')
   await tap('全部车间')
@@ -128,7 +128,7 @@ test.each(['dropped', 'broken', 500] as const)(
   },
 )
 
-test('a tap on a number opens its link with values from the same slide', async () => {
+test('a tapped number opens its link with the values of its own slide', async () => {
   const link = { type: '2', staticUrl: 'https://example.com', parameter: [{ key: 'from', model: 'name' }] }
   const slide = {
     name: '一',
@@ -145,7 +145,7 @@ test('a tap on a number opens its link with values from the same slide', async (
   expect(callbacks).toMatchObject([['toOutUrl', { params: { from: '一' } }]])
 })
 
-test('when the user changes one filter of the table, the values of its other filters are sent too', async () => {
+test('changing one filter of the table also sends the values of its other filters', async () => {
   const { backend, callbacks } = await openStylePage(only('ranking'), { config })
   await eventually(() =>
     expect(rows().map(([place]) => place)).toEqual(['第1名', '第2名', '第3名', '4', '5']),

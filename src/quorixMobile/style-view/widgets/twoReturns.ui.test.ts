@@ -45,7 +45,7 @@ test.each([
   ],
   ['the cards’ child records', postFeed, '/erp/feedComment/', '收获很大，期待下一期。'],
 ])(
-  'if the user returns to a page twice, an older response does not replace the newer one: %s',
+  'an old response does not replace newer data after the user has returned to a page twice: %s',
   async (_, widget, path, name) => {
     const config = { initParams: { currentNavigationId: 'nav-news' } }
     const { view, backend } = await openStylePage([widget], { config })

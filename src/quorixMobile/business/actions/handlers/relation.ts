@@ -29,8 +29,8 @@ const addFeedback =
     })
 
 /**
- * Opens the form for a new child record of the target's record. After the save, calls `target.after` with
- * `outcome`, so that the view reloads what has changed.
+ * Opens the form for a new child record. The parent is the record of `target`. After the save, calls
+ * `target.after(outcome)`. The view then reloads what has changed.
  */
 export function addChild(
   panels: ActionPanels,
@@ -60,8 +60,8 @@ export function addChild(
 export type BindableMenu = Pick<RelatedMenuPage, 'menuId' | 'menuName'>
 
 /**
- * Opens a picker for existing records of a menu, and links the selected ones to the target's record. If that
- * fails, the picker stays open and keeps the selection.
+ * Opens a list of existing records of a menu. The records that the user selects are linked to the record of
+ * `target`. If the linking fails, the list stays open and keeps the selection.
  */
 export function bindBusiness(panels: ActionPanels, target: RecordTarget, { menuId, menuName }: BindableMenu) {
   const choosing = useBusy()

@@ -22,8 +22,8 @@ export interface ChildCard {
 export type CardReading = { row: ChildRecordRow } | { showError: () => Promise<void> }
 
 /**
- * Shows the error if the menu has no form. The HTTP client shows no message in this case, because no request
- * has failed. For a failed request, it has already shown one.
+ * Shows the error message if the menu has no form. Shows nothing if a request has failed, because the HTTP
+ * client has already shown a message.
  */
 const showFinal = (error: unknown) => (isFinal(error) ? toastFailure(error.message) : logUnlessShown(error))
 

@@ -25,8 +25,8 @@ export function useChildRecords(
   })
 
   /**
-   * Returns all child records in the order in which they are displayed. Returns undefined if they cannot be
-   * saved. The user has then already seen the reason.
+   * Returns all child records in the order in which they are displayed. If they cannot be saved, the user
+   * sees the reason, and the function returns undefined.
    */
   async function collect(): Promise<ChildRecordRow[] | undefined> {
     // If the child menus could not be loaded, tries again. Without these menus, the records in `defChildList`

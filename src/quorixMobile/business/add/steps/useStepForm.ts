@@ -22,8 +22,8 @@ import { FLOW_PICTURE } from '../../core/afterSave'
 import { useSaveButtonState } from '../useSaveButtonState'
 
 /**
- * Sends the save request of one page. `request` contains the fields that all pages send. The function adds
- * the fields that only this page sends.
+ * A function that sends the save request of one page. `request` contains the fields that all pages send. The
+ * function adds the fields that only its own page sends.
  */
 export type StepSave = (
   request: BusinessSaveRequest,
@@ -102,8 +102,8 @@ export function useStepForm(setting: StepSetting) {
     const input = form.value && (await read(form.value))
     if (!meta || !input || hasLeft.value) return
     const { data } = await send({ menuId, formDefineId: meta.formId, ...input }, meta)
-    // The response may lack `success` if the save has continued a flow. So the save only counts as failed if
-    // the response says so.
+    // The response may lack `success` if the save has continued a flow. A missing `success` is therefore not
+    // an error. The save has failed only if `success` is false or there is an error message.
     if ((data?.success === false || data?.errorMessage) && !wasSavedOrShowError(data)) return
     isSpent.value = true
     notifySuccess('成功', 2000)

@@ -53,9 +53,10 @@ export function readStoredForm(formData: string | undefined) {
 }
 
 /**
- * Shows the hidden fields that a script had shown to the applicant. Otherwise they would stay hidden: for the
- * approver, no scripts run, and in a saved application, some scripts only run after a change. The fields are
- * shown before the scripts that run when the form opens. These scripts can hide them again.
+ * Some fields are hidden until a script shows them. This function shows the fields that a script had shown to
+ * the applicant. For the approver, no scripts run. In a saved approval request, some scripts only run after a
+ * change. The function runs before the scripts that start when the form opens, so these scripts can hide the
+ * fields again.
  */
 export function restoreShownFields(form: Ref<Form | null | undefined>, shown: () => string[] | undefined) {
   watch(form, (drawn) => drawn?.display(shown() ?? filledFieldsShownByScripts(drawn)), { flush: 'sync' })

@@ -21,8 +21,8 @@ const ACTIONS = {
 type Action = keyof typeof ACTIONS
 
 /**
- * Shows which action has failed, and why. Repeats the reason from the HTTP client's toast, because this toast
- * replaces it. Vant shows only one toast at a time.
+ * Shows which action has failed, and why. The HTTP client has already shown the reason in a toast. Vant shows
+ * only one toast at a time, so the new toast replaces that one and must repeat the reason.
  */
 function showFailure(error: unknown, failedText: string) {
   if (isCancelled(error) || (error instanceof Refusal && error.status === TOKEN_REFUSED)) return

@@ -32,20 +32,21 @@ function webAddress(link: string): URL | undefined {
 function linkTarget(link: string, ending: string): TileTarget {
   const page = webAddress(link)
   if (!page) return { kind: 'misconfigured' }
-  // Opens a link to this app as a route. As an address, the link would lead to the root of the site, but the
-  // files of this module are in a subfolder.
+  // Opens a link to this app with the router. If the browser opened the link, it would load the root of the
+  // site. But the files of this module are in a subfolder.
   if (link.startsWith(OWN_ROUTE)) return { kind: 'route', route: link.slice('/#'.length) + ending }
   const getsToken = page.origin === OWN_SITE ? !leadsToUploads(page.href) : mayCarryToken(link)
   return { kind: 'address', url: getsToken ? link + ending : link }
 }
 
 /**
- * Returns what the tile of an approval opens. Only adds the token to an address if that page may receive it.
+ * Returns what opens when the user taps the tile of an approval. If this is a web page, its address gets the
+ * token only if the page may receive it.
  */
 export function tileTarget(link: ApprovalLinkResource | null | undefined, token: string): TileTarget {
   const { mobileFormType, h5LocalKey, h5LocalUrl, h5LinkResouceUrl } = link ?? {}
-  // The last two segments of the page's address, which the link lacks: the id of a task and the token. The
-  // task does not exist yet, so its id is "null".
+  // The address of the page ends with a task id and the token. The link does not contain them, so they are
+  // added here. The task does not exist yet, so its id is "null".
   const ending = `/null/${encodeURIComponent(token)}`
 
   if (mobileFormType === ATTENDANCE) return { kind: 'attendance' }

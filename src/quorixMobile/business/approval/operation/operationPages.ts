@@ -5,7 +5,7 @@ import type { ApprovalButton } from '@/quorixMobile/foundation/types/approval'
 
 export interface OperationPage {
   hasSignature?: boolean
-  /** If set, the user can choose approvers and reporters. */
+  /** If set, the user can choose approvers and reporters (报告人). */
   hasPeople?: boolean
   /** If set, the administrator can hide the reporters with the setting `hideReport` of the approval step. */
   mayHideReport?: boolean

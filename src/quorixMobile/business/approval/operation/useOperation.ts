@@ -40,8 +40,9 @@ export function useOperation(page: OperationPage, taskId: string) {
   )
 
   /**
-   * True if an earlier attempt got no response. That attempt may still have reached the server. If the server
-   * then says that the task has already been handled, this user or another person may have done it.
+   * True if an earlier attempt got no response. The server may still have processed that attempt. If the
+   * server then says that the task has already been handled, we do not know whether this user or another
+   * person has handled it.
    */
   let mayBeOurs = false
 

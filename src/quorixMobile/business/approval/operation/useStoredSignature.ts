@@ -28,7 +28,8 @@ export function useStoredSignature(signature: Ref<string | undefined>) {
     arrival,
     take: () => void (arrival.value ??= fetchInto(latest.start())),
     /**
-     * Called when the user has drawn or erased a signature. Prevents the stored signature from replacing it.
+     * Called when the user has drawn or erased a signature. Stops the loading of the stored signature, so
+     * that it does not replace the user's change.
      */
     cancel(this: void) {
       latest.cancel()

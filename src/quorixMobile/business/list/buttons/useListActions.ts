@@ -45,8 +45,8 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     // The response contains the code of the new flow status, but not its name, which the card shows.
     const lacksStateName =
       saved.businessStatus !== row.businessStatus && saved.businessStatusName === row.businessStatusName
-    // If a request for this row is still running, its response may contain the values from before the save.
-    // So the row is loaded again.
+    // Loads the row again if an earlier request for this row is still running. The response to that request
+    // may contain the values from before the save.
     if (lacksStateName || query.isRereading(row.id)) void reloadRow(row.id)
   }
 

@@ -15,8 +15,8 @@ import type { RecordList } from '../useRecordList'
 type Transfer = '复制' | '移动'
 
 /**
- * Users can file records under labels, and each label is a tab of the list. Copies the selected records to a
- * label, or moves them from the current label to another one.
+ * Users can give labels to records, and each label is a tab of the list. This function copies the selected
+ * records to a label, or moves them from the current label to another one.
  */
 export function useLabelTransfer({ menu, query, tabs, selection }: RecordList) {
   const isChoosing = ref(false)

@@ -7,8 +7,8 @@ export type RepeatValue = string | number
 
 export interface Repeat {
   /**
-   * Only for daily reminders: the number of days between two reminders. This is the number 1 until the user
-   * edits it, and then the typed text.
+   * Only for daily reminders: the number of days between two reminders. At first, this is the number 1. After
+   * the user has edited it, it is the typed text.
    */
   interval?: RepeatValue
   /** The selected weekdays, days or months, in the order in which the user has selected them. */

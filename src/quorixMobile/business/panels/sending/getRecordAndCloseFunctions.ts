@@ -8,8 +8,8 @@ import type { EmbeddedFormProps } from './hostProps'
  */
 export function getRecordAndCloseFunctions(props: EmbeddedFormProps) {
   /**
-   * True if the result of a request is unknown. The new entry may exist. So when the user leaves, the caller
-   * must reload its list, as after a successful save.
+   * True if the result of a request is unknown. The server may have created the new entry. So when the user
+   * leaves, the caller must reload its list, as after a successful save.
    */
   let mayExist = false
 

@@ -4,8 +4,8 @@ import { isRecord, readJsonList } from '@/common/json'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
 /**
- * A work component loads its data again when the user edits certain form fields. It waits until the user has
- * stopped typing for this time. Otherwise every key press would send a request.
+ * How long the user must stop typing before a work component loads its data again. Without this delay, every
+ * key press would send a request.
  */
 const SETTLE_MS = 300
 

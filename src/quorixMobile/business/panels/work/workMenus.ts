@@ -7,8 +7,8 @@ export const WORK_COMPONENT = '2'
 
 /**
  * Asks the server which work component a menu shows, and then starts to load the code of this component. Call
- * this as soon as the menu is known. Don't wait for the panel around the component: on a slow phone, its code
- * arrives seconds later.
+ * this function as soon as the menu is known. Don't call it from the panel around the component: on a slow
+ * phone, the code of the panel arrives seconds later.
  */
 export const useWorkComponent = (menuId: string) =>
   useLoad(async () => {

@@ -52,8 +52,8 @@ export const openRecordChat: Action = ({ target, ...tools }) => {
 }
 
 /**
- * Opens the chat about a record, from a list whose rows are not records. For example, each row of the target
- * list (a list of goals) belongs to a record.
+ * Opens the chat about a record. Use this function in a list whose rows are not records, for example in the
+ * list of targets (goals). Each row of such a list has the id of its record.
  */
 export const openChatFromRow = (businessId: string, tools: ChatTools) =>
   open(businessId, loadChatArgs(ANY_ROUTE, businessId), tools)

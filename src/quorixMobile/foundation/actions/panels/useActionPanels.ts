@@ -43,8 +43,8 @@ export function useActionPanels() {
     const view: View | undefined = request.component
     const component = typeof view === 'string' ? globalComponents[view] : view
     if (!component) return toastUnsupported()
-    // Closes only the panel that is opened here. Otherwise a slow response in an old panel would close a
-    // newer one.
+    // Closes only the panel that is opened here. Another panel may have replaced it in the meantime. A slow
+    // response in the old panel must not close the new one.
     const close = () => void (panel.isOpen = false)
     const panel: OpenPanel = shallowReactive({
       ...request,

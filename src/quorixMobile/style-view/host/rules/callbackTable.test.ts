@@ -81,7 +81,7 @@ describe('a link to an application', () => {
     [system('StyleShare'), { kind: 'share', styleId: 'S' }, { params: { styleId: 'S' } }],
     [system('CurrentPersonalCard'), page('/nativeload/currentPersonalCard/C1')],
     [system('Payroll'), { kind: 'toast', text: '移动端功能暂未开放，敬请期待' }],
-  ])('opens the page, popup or native screen of that application: %j leads to %j', (appData, step, link) => {
+  ])('opens the matching page, popup or native screen: %j leads to %j', (appData, step, link) => {
     expect(stepOf('toSysApp', { appData, ...link }, from)).toEqual(step)
   })
 })

@@ -26,7 +26,7 @@ test.each<[StyleLink, string?, object?]>([
   [{ type: '2' }],
   [{ type: '6', loadType: '2', prjId: 'mobile', prjRouter: '/a' }],
   [{ type: '5', staticUrl: 'https://a.test' }],
-])('a tap on a link tells the page what to open: %j, %s', (link, type?, payload?) => {
+])('a tapped link sends its target to the page: %j, %s', (link, type?, payload?) => {
   expect(linkCallback(link, params, '3')).toEqual(type && { type, payload })
 })
 
@@ -113,7 +113,7 @@ test('a tap on a record with unreadable values opens nothing', () => {
   expect(tapOn({ detailsLinkType: '2' }, '{broken')).toBeUndefined()
 })
 
-test('a page that is opened from a record cannot change the values of that record', () => {
+test("a page that is opened from a record gets only a copy of the record's values", () => {
   const record = { id: 'r1', businessData: JSON.stringify(fields) }
   const options = { showDetails: true, detailsLinkType: '3', detailsLinkModel: 'apps' }
   const tap = () =>

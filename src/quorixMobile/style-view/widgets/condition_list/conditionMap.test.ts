@@ -46,7 +46,7 @@ test.each([
   ['datetime', '2024/03/05 14:05:00', '2024/03/05 14:05'],
   ['date', '2024/03/05 00:00:00', '2024/03/05'],
   ['year-month', '2024/03/01 00:00:00', '2024/03'],
-] as const)('a date shows only the parts that its filter needs (%s): "%s", "%s"', (type, to, toshow) => {
+] as const)('a date is only as precise as its filter needs (%s): "%s", "%s"', (type, to, toshow) => {
   expect(withDate({}, range, 'endValue', { at: moment('2024-03-05 14:05:33'), type })).toEqual({ to, toshow })
 })
 

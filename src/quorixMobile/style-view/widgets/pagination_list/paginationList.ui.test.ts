@@ -104,7 +104,7 @@ test('the list shows sample rows in the page designer', async () => {
   expect(page.backend.requests).toEqual([])
 })
 
-test('the minimum height of a text is divided evenly among its lines', () => {
+test("each line of a text gets an equal part of the text's minimum height", () => {
   expect(textStyle({ minHeight: 60, listShowNumber: 2 })).toMatchObject({
     lineHeight: '30px',
     WebkitLineClamp: 2,

@@ -9,7 +9,7 @@ const shortcut = (moduleType: string, moduleId: string) => ({
 })
 const [view, board, app] = [shortcut('4', 'a'), shortcut('3', 'a'), shortcut('5', 'b')]
 
-test('saving the same selection of shortcuts again keeps their order', () => {
+test('saving the shortcuts without a change keeps their order', () => {
   expect(modulesToSave([view, app], [app, view].map(componentOf))).toEqual([view, app])
   expect(modulesToSave([view, view, app], [view, view, app, board].map(componentOf))).toEqual([
     app,

@@ -33,7 +33,7 @@ async function tick(name: string) {
   box.click()
 }
 
-test('a shortcut to another unit opens for the user as a member of that unit', async () => {
+test("a shortcut to another unit opens with the user's identity in that unit", async () => {
   const { callbacks } = await openWidget()
   await tap('客户管理')
   await tap('费用报销')
