@@ -1,7 +1,7 @@
 import { reactive, ref, shallowRef, watch } from 'vue'
 import { readJsonRecord } from '@/common/json'
-import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import { parseUntrustedStyle } from '@/quorixMobile/designers-code/parseStyle'
+import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { ObjectParam, StyleDefinition } from '@/quorixMobile/style-view/core/types'
 import type { StyleViewProps } from '@/quorixMobile/style-view/runtime/types'

@@ -5,8 +5,8 @@ import type { HttpRequest } from '../http/transport'
 import { isIOS } from '../isIOS'
 import { isRecord } from '../json'
 import type { ResponseEnvelope } from '../types/envelope'
-import { extractBase64, readAsDataUrl } from './dataAddress'
 import { createFetchWithProgress } from './createFetchWithProgress'
+import { extractBase64, readAsDataUrl } from './dataAddress'
 import type { WqspFileMeta } from './fileMeta'
 
 /**
