@@ -7,7 +7,10 @@ import type { ExpressionItem, FormPlugin, FormWidget } from './types'
 const SYMBOLS = new Map(
   Object.entries({ plus: '+', minus: '-', multiply: '*', divide: '/', left: '(', right: ')' }),
 )
-/** Matches a number. The pattern is so simple that even a very long text is tested quickly. */
+/**
+ * Matches a number. There is only one way in which a text can match, so even a very long text is tested
+ * quickly.
+ */
 const DECIMAL = /^\s*[-+]?(\d+(\.\d*)?|\.\d+)(e[-+]?\d+)?\s*$/i
 
 const isNumeric = (value: unknown) =>
@@ -70,8 +73,8 @@ export function calculateBlanks(
 }
 
 /**
- * Fills the calculated amounts of a new record or row. A result of 0 is not written into the field, so a
- * required field stays empty and the user must fill it. Other calculations still use the 0.
+ * Fills the calculated amounts of a new record or row. A result of 0 is not written into the field. So if the
+ * field is required and empty, the user must still fill it. Other calculations use the 0.
  */
 export function calculateForNewRecord(
   calculations: readonly FormPlugin[],

@@ -205,9 +205,9 @@ export interface FormPlugin {
   id?: string
   key?: string
   /**
-   * "1": the server validates a value. "2": loads the options of a field. "3": sends a request. "4":
-   * calculates a value. All types run when a field that they use changes. Types "2" and "3" also run when the
-   * form opens.
+   * "1": the server validates a value, together with the validation rules. "2": loads the options of a field.
+   * "3": sends a request. "4": calculates a value. All types except "1" run when a field that they use
+   * changes. Types "2" and "3" also run when the form opens.
    */
   pluginType?: string
   requestParams?: PluginParam[]

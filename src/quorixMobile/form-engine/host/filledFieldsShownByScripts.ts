@@ -3,9 +3,9 @@ import { isBlank } from '../core/rules'
 import type { Form } from '../runtime/types'
 
 /**
- * Returns the names (`model`) of filled fields that are hidden until a script shows them, and of the
- * containers around them. In a form that is not trusted, scripts do not run, so the values in these fields
- * would stay invisible. Returns an empty list for a trusted form.
+ * Returns the names (`model`) of the filled fields that a script could show, and of the containers around
+ * them. In a form that is not trusted, scripts do not run, so values in hidden fields would stay invisible.
+ * Returns an empty list for a trusted form.
  */
 export function filledFieldsShownByScripts({ isTrusted, data, models }: Form): string[] {
   if (isTrusted) return []

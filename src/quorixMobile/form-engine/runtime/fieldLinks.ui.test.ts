@@ -404,7 +404,7 @@ describe('requests that an administrator has configured', () => {
     },
   )
 
-  it('are not sent if the form definition comes from a record', async () => {
+  it('are not sent if the form definition comes from a record, which any member may have written', async () => {
     const posting = { ...productsOfCategory.remoteInfo, requestTypeName: 'POST' }
     const props = { remoteUrl: '/user/logout', remoteRequestType: 'post' }
     const form = await openForm(

@@ -209,9 +209,9 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
       if (field.isAlive) handle?.(data, run, filler)
       if (!isRecord(data)) return
       queue.hasBrought = true
-      // Stores the time of every request, even of the one that is sent when the form opens. A default value
-      // may lead to another request later. The values of the later request are then newer, and can replace
-      // the values of this one.
+      // This time is also stored for the request that is sent when the form opens. A default value may lead
+      // to another request later. The values of the later request are then newer, and can replace the values
+      // of this one.
       queue.askedAt = filler.moment
     },
     handleRefusal() {

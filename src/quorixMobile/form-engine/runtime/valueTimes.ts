@@ -171,8 +171,8 @@ export function createFieldFiller(
   const isNews = (times: ValueTimes, model: string) => (times.get(model) ?? -1) <= moment
   /**
    * True if the user has entered the value of this field, and the value has the same time as this request.
-   * This happens only in a copied row, because its requests are repeated with the times of the original row.
-   * The user may have typed the value in the original row without waiting for the response. Such a value must
+   * This happens in a copied row, because its requests are repeated with the times of the original row. The
+   * user may have typed the value in the original row without waiting for the response. Such a value must
    * stay.
    */
   const isEntered = (model: string) => mapIn(entries, scope).get(model) === moment

@@ -2,7 +2,7 @@ import { address } from '@/common/http/address'
 import { registryRequest } from '../../../foundation/http/clients'
 
 /**
- * The path ends with "undefined" instead of a category, because this search has no category. The registry
+ * The path contains "undefined" in the place of a category, because this search has no category. The registry
  * expects this word.
  */
 export const queryRegistryCompanyByCategory = async <Row>(keyword: string) =>

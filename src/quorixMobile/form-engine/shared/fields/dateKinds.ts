@@ -62,8 +62,8 @@ export function dateBounds(options: WidgetOptions, now = moment()) {
 
 /**
  * Returns true if the user may not select this day, because it is too long ago. Only used with the option
- * `selectTodayAfter`. Today is always allowed. Yesterday is allowed early in the morning: if `todayAfterTime`
- * is "02:00", until two o'clock. Without a valid `todayAfterTime`, yesterday is never allowed.
+ * `selectTodayAfter`. Today is always allowed. Yesterday is allowed until the time in `todayAfterTime`: with
+ * "02:00", until two o'clock today. Without a valid `todayAfterTime`, yesterday is never allowed.
  */
 export function isDayTooEarly(
   { selectTodayAfter, todayAfterTime }: WidgetOptions,

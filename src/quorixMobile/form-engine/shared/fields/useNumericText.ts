@@ -3,7 +3,7 @@ import { textOf } from '../storedValue'
 
 /**
  * The text of an input field that stores a number. While the user is typing, the text stays as typed, even if
- * it is incomplete ("1." or "-"). The text shows the stored number again when a script or another field
+ * it is incomplete ("1." or "-"). The text shows the stored number again when something other than typing
  * changes the number, or when `forgetDraft` is called.
  */
 export function useNumericText<Value>(

@@ -16,8 +16,9 @@ import { getsNoDefault } from '../fillEmpty'
 
 /**
  * The value of a location field. The user can type a text, tap the map, select a suggestion, or use the
- * position of the device. In a new record, an empty field gets the position of the device automatically when
- * its map is rendered. So the user's position is not stored in table rows that the user has never seen.
+ * position of the device. In a new record, an empty field gets the position of the device automatically, but
+ * only when its map is rendered. Otherwise the user's position would also be stored in table rows that the
+ * user has never seen.
  */
 export function useLocation(field: Field) {
   const filler = createDefaultFiller(field)

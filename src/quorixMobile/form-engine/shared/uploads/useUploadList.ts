@@ -35,7 +35,7 @@ export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind, prop
   /**
    * Returns true if the file can be deleted on the server. This is safe only if the file was uploaded after
    * the last save and no other field contains it. Any other file may belong to a saved record or to a copy of
-   * a record.
+   * a record, even if the user never saves this form.
    */
   const isKnownToNobody = (id: string) =>
     field?.form.unsavedFileIds.has(id) && !mentionsFile([field.form.models, field.scope.models], id)
