@@ -52,7 +52,8 @@ export interface VisibilityOptions {
 export interface DataOptions {
   /**
    * Where the data comes from. "1": static data. "2": a data source. "3", "5" or missing: records of the menu
-   * `componentBusinessId`. "4": records of the page's own menu. "6": the page parameters.
+   * `componentBusinessId` or, if no menu is set, records of the page. "4": records of the page's own menu.
+   * "6": the page parameters.
    */
   initDataType?: string
   remoteDataSource?: string

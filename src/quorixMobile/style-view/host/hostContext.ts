@@ -61,8 +61,8 @@ export interface Host {
   readonly record: Partial<BusinessRecord> | undefined
   readonly runner: ActionRunner
   /**
-   * One key for each button action that is still running. The key consists of the ids of the button and of
-   * its record.
+   * One key for each button action that is still running. The key contains the ids of the button and of its
+   * record.
    */
   readonly buttonMap: Set<string>
   /** The customer service of each unit, by unit id. */

@@ -13,7 +13,7 @@ export function createDoubleTapFilter() {
     // tap.
     if (type === 'setTabTitle') return true
     // If the phone's clock was set back, the time difference is negative. `Math.abs` makes it positive.
-    // Without `Math.abs`, all taps would be ignored until the clock reaches the old time again.
+    // Without `Math.abs`, the next tap would be ignored.
     const isQuiet = Math.abs(Date.now() - lastAt) >= QUIET_MS
     lastAt = Date.now()
     if (isQuiet) {

@@ -13,7 +13,7 @@ test.each<[Partial<PageButton>, unknown[][]]>([
     [['addRelationBusiness', { ...ofPage, relationMenuId: 'id', businessId: 'B', data: record }]],
   ],
   [{ type: 'relation', menuId: 'M' }, []],
-])('a pressed button sends the id of its record or menu to the page: %j, %j', (button, callbacks) => {
+])('a pressed button sends its record or the id of its menu to the page: %j, %j', (button, callbacks) => {
   const Wqws = { objectParam: { ...ofPage, businessId: 'B' }, currentBusinessData: record, callBack: vi.fn() }
   function setup() {
     usePageButtons().businessTopButtonClick({ buttonId: 'id', ...button }, 'full', 'extra')

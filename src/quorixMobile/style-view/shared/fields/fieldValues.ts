@@ -79,8 +79,9 @@ export function getDataItemText(key: string, record: ReadableRecord, { user }: F
 }
 
 /**
- * Joins the texts of all fields that a slot shows. If the fields are empty, returns an empty text. If the
- * texts of the record cannot be read, returns undefined, so that the caller can distinguish the two cases.
+ * Joins the texts of all fields that a slot shows. If the fields are empty, returns the default value of the
+ * slot or an empty text. If the texts of the record cannot be read, returns undefined, so that the caller can
+ * distinguish the two cases.
  */
 export function getDataTextJoin(binding: ListFieldConfig, record: ReadableRecord, around: FieldSurroundings) {
   const keys = keysOf(binding)

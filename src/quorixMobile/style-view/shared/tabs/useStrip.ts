@@ -17,9 +17,9 @@ const REST_MS = 100
 export function useStrip(settings: StripSettings, measure: () => motion.StripSize) {
   const offset = ref(0)
   /**
-   * True while the row moves with a CSS animation. This happens when the row returns after it was dragged too
-   * far, and when a tab is moved to the middle. False while the row follows the finger, and while it slides
-   * on after a swipe.
+   * True while the row moves with a CSS animation. This happens when the row moves back from beyond its ends,
+   * and when a tab is moved to the middle. False while the row follows the finger, and while it slides on
+   * after a swipe.
    */
   const reBounding = ref(false)
   let size: motion.StripSize = { viewAreaWidth: 0, offsetX: 0 }

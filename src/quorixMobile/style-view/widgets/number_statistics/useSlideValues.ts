@@ -57,8 +57,7 @@ export function useSlideValues(owner: Pick<StyleWidgetProps<NumberOptions>, 'wid
     (model, before) => {
       if (isFedBySlide()) return
       // If the status was "2" (loaded) before and is still "2", the data was only reloaded in the background.
-      // The slides are then reloaded in the background too. In all other cases, there is a new query, and new
-      // requests are sent.
+      // The slides are then reloaded in the background too. In all other cases, new requests are sent.
       if (model?.loadStatus === '2' && before?.loadStatus === '2') readAll()
       else sendAll()
     },
