@@ -43,7 +43,7 @@ describe.each(places)('a button of a record (%s)', (place) => {
     ],
   ]
   test.each(toShell)(
-    'sends the record\'s data to the native app: button %s, handler "%s"',
+    'tells the native app what to open, and with which data: button %s, handler "%s"',
     async (id, handler, payload) => {
       vi.setSystemTime(new Date(2026, 0, 5))
       const { actions, target, shell } = await showActions(place)

@@ -170,7 +170,7 @@ describe('the quick add page', () => {
   })
 })
 
-it('a new child record takes a value from its parent record rather than from the task', async () => {
+it("if the parent record and the task both have a value for a field, a new child record gets the parent's value", async () => {
   const { backend, shell, open, bodies, closesWith } = start()
   backend.failNext('getEchoColumnByTask', 500)
   await open('/businesssubcreate/mobile/visit/customer-1/menu-visit/share-1/task-1/t')

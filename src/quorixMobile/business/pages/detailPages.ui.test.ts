@@ -52,7 +52,7 @@ test('the form for a new record opens if the URL contains no record id', async (
   )
 })
 
-test('after a save, the page closes within two seconds, even if a further request is slow', async () => {
+test('a slow request that follows a save delays closing the page by at most two seconds', async () => {
   const { open, backend, shell } = startMainModule()
   changeSaveButton(backend, { afterTriggerSwitch: '1', afterRequestMethod: buttonRequest('notify') })
   backend.failNext('notify', 'late', { delay: 60_000 })

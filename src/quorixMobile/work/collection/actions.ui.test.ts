@@ -75,7 +75,7 @@ describe("a card in the list of the user's work", () => {
     expect(page.shell.sent('chatWithNativeKey')).toHaveLength(1)
   })
 
-  it('does not open its status editor if the user has tapped another card in the meantime', async () => {
+  it('does not open its status editor if the user has tapped the status of another card in the meantime', async () => {
     const asked = (count: number) =>
       eventually(() => expect(page.backend.requestsTo('queryMultiColumnValue')).toHaveLength(count))
     const letFirstThrough = holdNextResponse('queryMultiColumnValue')

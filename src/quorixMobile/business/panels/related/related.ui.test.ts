@@ -32,7 +32,7 @@ it.each([
   [[10003, 10006], { addition: 'add', removals: ['unlink'] }],
   [['10006', '10007'], { addition: undefined, removals: ['delete', 'unlink'] }],
 ])(
-  'the settings can forbid adding, linking or removing related records: buttons %j, actions %j',
+  'the settings decide whether related records can be added, linked or removed: buttons %j, actions %j',
   (ids, offers) => {
     const buttonListJson = JSON.stringify(ids.map((buttonId) => ({ buttonId })))
     expect(sectionOffers({ buttonListJson })).toEqual(offers)

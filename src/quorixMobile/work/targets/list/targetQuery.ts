@@ -30,9 +30,9 @@ export const targetTabs = (labels: TargetLabel[], hasMenu: boolean): WorkTab[] =
 ]
 
 /**
- * Says which targets the list shows, for example those that the user follows. This only changes when the user
- * taps a tab. When the user chooses a menu, the first tab gets another name, but the list still shows the
- * same kind of targets.
+ * Says which targets the list shows, for example those that the user follows. This changes when the user taps
+ * a tab. When the user chooses a menu, the first tab gets another name, but the list still shows the same
+ * kind of targets.
  */
 export type TargetKind = Pick<WorkTargetQuery, 'quickFilter' | 'labelId'>
 

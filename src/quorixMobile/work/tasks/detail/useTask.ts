@@ -134,7 +134,7 @@ export function provideTask(taskId: string) {
   const task = {
     taskId,
     /**
-     * The task. Undefined while it is loading, or if it does not exist. Only for the parts of the page that
+     * The task. Undefined until it has loaded, and if it does not exist. Only for the parts of the page that
      * are also visible without a task, such as the title bar. Panels should use `info`.
      */
     loaded: computed(() => loaded.value),

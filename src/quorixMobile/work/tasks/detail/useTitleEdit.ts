@@ -8,8 +8,8 @@ const PAUSE_MS = 500
 
 /**
  * A title that is saved automatically when the user stops typing. `saved` returns the stored title. `send`
- * saves a new title, and after that, `saved` must return the new title. An empty title is never sent, because
- * every task needs a title.
+ * saves a new title, and after that, `saved` must return the new title. A title that is empty or contains
+ * only spaces is never sent, because every task needs a title.
  */
 export function useTitleEdit(saved: () => string, send: (title: string) => Promise<unknown>) {
   /** What the user has typed, if the task does not contain it yet. Otherwise undefined. */
