@@ -216,7 +216,8 @@ export function useScene({
     masters.replace(viewId.value, { menuId: masterMenuId })
     if (!viewId.value) {
       // A scene can be bound to one record of its master menu. If the user replaces the master menu, this
-      // binding is removed. If the scene had no master menu before, the binding stays.
+      // record no longer fits, so the binding is removed. A new scene can be bound to a record before it has
+      // a master menu. In that case, the binding stays.
       const former = record.value?.masterMenuId
       const isOther = !!former && masterMenuId !== former
       return changeRecord({ masterMenuId, ...(isOther && { masterBusinessId: '', masterBusinessName: '' }) })

@@ -6,7 +6,7 @@ type Record = Partial<PublishBasicRecord>
 
 /**
  * Shortens a long name. A name with `limit` or more characters is cut after `kept` characters and gets "..."
- * at its end. It also gets "..." if it is not longer than `kept`.
+ * at its end. The dots are added even if no character was removed.
  */
 const shortened = (limit: number, kept: number) => (name?: string | null) =>
   name && name.length >= limit ? `${name.slice(0, kept)}...` : (name ?? '')

@@ -61,8 +61,8 @@ export function useCanvasView(
   }
 
   /**
-   * Stores the position in the scene. The scene is then unsaved. `isEdited` keeps its value, because it is
-   * only about changes of the nodes.
+   * Stores the position in the scene. The scene is then unsaved. `isEdited` must not change, because the
+   * nodes are the same.
    */
   function store(stored: typeof CENTRE) {
     const wasEdited = isEdited
