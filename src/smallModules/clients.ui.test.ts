@@ -52,20 +52,17 @@ test.each([
     undefined,
   ],
   ['a user who has signed out', () => useModuleStore().setSession({}), ''],
-])(
-  'if a request fails because of an expired token, no new token is loaded for %s',
-  async (_, change, token) => {
-    const { backend, store } = await open()
-    const expected = token ?? store.token
-    change()
-    backend.failNext('/registry/', 203)
-    await expect(registryClient.get('/registry/auth/registry/getMyDomain')).rejects.toMatchObject({
-      status: 203,
-    })
-    expect(backend.requests).toHaveLength(1)
-    expect(sessionStorage.getItem('Business-Token')).toBe(expected)
-  },
-)
+])('an expired token is not renewed for %s', async (_, change, token) => {
+  const { backend, store } = await open()
+  const expected = token ?? store.token
+  change()
+  backend.failNext('/registry/', 203)
+  await expect(registryClient.get('/registry/auth/registry/getMyDomain')).rejects.toMatchObject({
+    status: 203,
+  })
+  expect(backend.requests).toHaveLength(1)
+  expect(sessionStorage.getItem('Business-Token')).toBe(expected)
+})
 
 test.each([
   [1001, 1001],

@@ -14,8 +14,8 @@ export interface HoldOptions {
    */
   isBeneathContent?: boolean
   /**
-   * Set for a layer that covers the page, such as a loading layer. While the layer is open, it gets the
-   * press. A handler with `isBeneathContent` that is added later does not take the press away from the layer.
+   * Set for a layer that covers the page, such as a loading layer. While the layer is open, a handler with
+   * `isBeneathContent` never gets the press before the layer, even if that handler is added later.
    */
   isCover?: boolean
 }

@@ -11,8 +11,8 @@ const STATES = ['aria-label', 'aria-checked', 'aria-pressed', 'aria-expanded']
 const WHEEL = '.van-picker-column'
 
 /**
- * Returns whether a press has hit the invisible element that `protectFromDoubleTaps` puts under the finger to
- * catch a second tap. Ignore such a press completely. For example, it must not close an open popover.
+ * Returns whether a press has hit an invisible cover, which catches the second tap of a double tap. Ignore
+ * such a press completely. For example, it must not close an open popover.
  */
 export const isOnShield = ({ target }: Event) => target instanceof Element && target.className === SHIELD
 

@@ -71,7 +71,7 @@ test.each([
   ['sms', 1004],
   ['binding', 200],
 ] as const)(
-  'leaving the last sign-in step signs the user out (screen %s, status %i)',
+  'leaving the last sign-in step without finishing it signs the user out (screen %s, status %i)',
   async (screen, status) => {
     const { shell } = await openSmallModule(mainModule, '/appeal', { storage: new Map() })
     const answer = { status, data: user }

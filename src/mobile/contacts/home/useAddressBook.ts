@@ -54,9 +54,9 @@ export function useAddressBook() {
   })
 
   /**
-   * Loads an entry from the storage, and opens it in the editor. The entry on the screen may be outdated, and
-   * the editor may save all its fields. This would overwrite newer changes. If the entry no longer exists,
-   * the lists are loaded again.
+   * Loads an entry from the storage, and opens its page. The entry on the screen may be outdated, and the
+   * editor may save all its fields. This would overwrite newer changes. If the entry no longer exists, the
+   * lists are loaded again.
    */
   const openStored = <Entry>(find: (userId: string) => Promise<Entry | undefined>, open: OpenPage<Entry>) =>
     toastStorageErrors(async () => {
