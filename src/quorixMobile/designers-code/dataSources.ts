@@ -86,7 +86,9 @@ interface PreparedSource {
   settled: number
   /** Resolves when the newest request has ended, whether it succeeded or failed. */
   underWay?: Promise<void>
-  /** The page number of the first page in the list. Undefined while the list contains only one page. */
+  /**
+   * The page number of the first page in the list. Only set after further pages were appended to the list.
+   */
   firstPage?: number
   /**
    * True if the stored rows belong to an earlier query, because the newest request failed. Further pages must

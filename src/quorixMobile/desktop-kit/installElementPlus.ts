@@ -18,7 +18,7 @@ import { setStackingBase, sharedCounter } from './stacking'
 /**
  * The services that administrators' scripts and templates can use, such as `this.$message(…)`. `$layer` opens
  * our own windows. All other services belong to Element Plus. Our own code does not use `this`: it imports
- * `kitServices`.
+ * the services.
  */
 export const kitServices = {
   $layer,

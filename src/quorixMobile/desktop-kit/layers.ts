@@ -75,8 +75,7 @@ export const $layer = {
 
   /**
    * Opens a window and returns its id. Returns undefined in two cases: a window with this id is already open
-   * (if it is minimised, it gets its normal size again), or there is no element next to which the popover can
-   * be displayed.
+   * (it then gets its normal size again), or there is no element next to which the popover can be displayed.
    */
   open(options: LayerOptions): string | undefined {
     const present = openWindow(options.id)

@@ -120,7 +120,7 @@ describe('validating', () => {
     expect([form.errorOf('姓名'), form.errorOf('电话')]).toEqual(['', '必须填写'])
   })
 
-  it('ignores a validation function that does not exist', async () => {
+  it('ignores a validation function if only its name is stored', async () => {
     const rules = JSON.parse('[{"required":true,"validator":"checkName"}]') as FormWidget['rules']
     const form = await openForm([widget('input', '姓名', {}, { rules })], { value: { 姓名: '王芳' } })
     expect(await form.api.getData()).toEqual({ 姓名: '王芳' })

@@ -76,7 +76,7 @@ export const isButtonVisibleByExpression = (button: RuledButton, itemData: unkno
 /**
  * Two of the buttons for a record's flow (its sequence of tasks) are only visible in certain statuses. The
  * first key is the id of the button. The second key is the `dataSources` of the record. The value is the list
- * of statuses in which the button is visible. All other buttons are visible in every status.
+ * of statuses in which the button is visible. Other buttons do not depend on the status.
  */
 const flowStates: Record<string, Record<string, string[] | undefined> | undefined> = {
   '1004': { '2': ['1', '4'] },

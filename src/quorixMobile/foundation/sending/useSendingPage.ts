@@ -5,7 +5,7 @@ import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 
 /**
  * For a page on which the user sends something once. After that, the parent component closes the page. If the
- * user goes back before sending, `goBack` asks for confirmation, because typed text would be lost.
+ * user goes back before sending, `goBack` asks for confirmation if typed text would be lost.
  */
 export function useSendingPage(leave: () => void, holdsInput: () => unknown = () => false) {
   const { busy, run } = useBusy()
