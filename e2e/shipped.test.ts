@@ -36,7 +36,7 @@ test('the product contains no code or data of the simulator', () => {
   expect(filesWith(/\.localhost|phoneRemote|simulator|identity-wangfang|青禾/)).toEqual([])
 })
 
-test('the product contains no object spread that the oldest web view does not support', () => {
+test('the product contains no object spread that fails in the oldest web view', () => {
   expect(filesWith(/return ?\{ ?\.\.\.(?!\{\},)/)).toEqual([])
 })
 

@@ -1,5 +1,5 @@
 // Measures how long it takes to expand an organisation: with 2,000 people, compared with 20. Also checks that
-// the alumni directory does not load the large pinyin library. Only the list of friends needs this library.
+// the alumni directory does not load the large pinyin library, which its list of friends needs.
 import type { ContactTreeNode } from '@/common/org/nonStaffApi'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'

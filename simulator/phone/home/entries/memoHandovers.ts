@@ -2,8 +2,8 @@ import type { LauncherGroup } from '../launcher'
 
 const result = (id: string) => `/memorandum/memodetail/${id}`
 
-// For each way to hand over a memo, there are two entries. The first opens the page for the handover. The
-// second opens the details of the memo, so that developers can check the result.
+// For each way to hand over a memo, the first entry opens the page for the handover. The second opens the
+// details of the memo, so that developers can check the result.
 export default {
   title: '备忘录 · 分派、调度与委托',
   subject: 'memos',
