@@ -40,7 +40,7 @@ async function timeScrolling() {
   for (let frame = 0; frame < FRAMES; frame++) {
     await new Promise(requestAnimationFrame)
     const start = performance.now()
-    // Scrolls down and up again, so that a short list can be scrolled for as long as a long one.
+    // Scrolls down and up repeatedly, so that even a short list moves during the whole measurement.
     area.scrollTop = 1000 * Math.abs(((frame / 20) % 2) - 1)
     await nextTask()
     total += performance.now() - start

@@ -35,7 +35,7 @@ describe("a unit's gateway", () => {
     ['a generated member', '51000', 'unit5', { data: { enterpriseId: 'unit-5' } }],
     ['a guest', 'chenjie', 'unit2', { data: { enterpriseId: 'unit-2', realName: '陈杰', organId: '' } }],
     ['a stranger', 'zhaolei', 'business', { status: 203 }],
-  ])('recognises members, guests and strangers (%s)', async (_, loginName, gateway, answer) => {
+  ])('knows whether the user is a member, a guest or neither (%s)', async (_, loginName, gateway, answer) => {
     expect(await ask(loginName, gateway, WHO_AM_I)).toMatchObject(answer)
   })
 

@@ -43,10 +43,10 @@ const UNSET = Symbol('unset fields')
 const unsetIn = (record: object) => (record as { [UNSET]?: string[] })[UNSET] ?? []
 
 /**
- * Removes all fields that are null, also in nested records. If `values` is given, the field with that name is
- * kept unchanged. Services, the shell and administrators write null for an unset field, but our types and
- * default values expect the field to be missing. Null entries of a list stay, so that the others keep their
- * positions. `nullWhereUnset` does the opposite.
+ * Removes all fields that are null, also in nested objects. Services, the native app and administrators write
+ * null for an unset field, but our types and default values expect the field to be missing. Null entries of a
+ * list stay, so that the other entries keep their positions. `values` is the name of a field whose content is
+ * left as it is. `nullWhereUnset` does the opposite.
  */
 export function withoutUnset<T>(value: T, values?: string): T {
   if (Array.isArray(value)) return value.map((entry) => withoutUnset<unknown>(entry, values)) as T

@@ -9,10 +9,7 @@ import { defineService, ok, Refused } from '../service'
 const RECORDS = '/erp/:route/auth/business'
 
 export default defineService('units', (app, db) => {
-  /**
-   * Returns the master record. The path contains the type of the record. Throws if the record has another
-   * type.
-   */
+  /** Returns the master record. Throws if its type is not the one in the URL of the request (`route`). */
   function masterOf(route: string, id: string) {
     const record = recordOf(db, id)
     if (![ANY_ROUTE, menuOf(db, record.menuId).meta.instantRoute].includes(route))

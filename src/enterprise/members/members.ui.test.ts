@@ -85,7 +85,7 @@ test.each([
   ['user-liqiang', '', null],
   ['nobody', '', null],
 ])(
-  'the user id in the URL is ignored if it is not the applicant\'s: %s, saved as "%s" (%j)',
+  'a link cannot add another user than the applicant as a member: %s, saved as "%s" (%j)',
   async (given, userId, unset) => {
     const { backend, open } = prepare()
     const application = { userId: unset, realName: '许宁', mobile: '13800000019' }

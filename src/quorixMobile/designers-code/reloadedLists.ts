@@ -24,10 +24,10 @@ export function withNextRows<Row>(rows: Row[], next: Row[], addedCount: number):
 }
 
 /**
- * Returns whether the list must be reloaded, because rows are missing after the next page was appended.
- * `addedCount` is the number of rows that were added on the server meanwhile. If it is negative, rows were
- * deleted, and the list has skipped some of the other rows. If it is at least as large as a page, the next
- * page contained only rows that were already in the list.
+ * Returns true if rows are missing after the next page was appended. Then the list must be reloaded.
+ * `addedCount` says how many rows were added on the server since the previous page was loaded. If it is
+ * negative, rows were deleted. The rows behind them have moved up, and some of them were skipped. If it is a
+ * whole page or more, the next page only repeated rows that were already in the list.
  */
 export const hasGapsAfterNextPage = (addedCount: number, pageSize: unknown) =>
   addedCount < 0 || addedCount >= Number(pageSize)

@@ -8,7 +8,7 @@ async function answerDeletion(button: string) {
   await tap(button)
 }
 
-test('a member of a unit cannot delete the account', async () => {
+test('users cannot delete their account while they belong to a unit', async () => {
   const { shell } = await openAccount('/accsetmain')
   await answerDeletion('确定注销')
   await see('请先退出所有企业')

@@ -43,7 +43,7 @@ describe.each(places)('a button of a record (%s)', (place) => {
     ],
   ]
   test.each(toShell)(
-    'tells the native app what to open, and with which data: button %s, handler "%s"',
+    'opens the native app\'s screen with the data of the record: button %s, handler "%s"',
     async (id, handler, payload) => {
       vi.setSystemTime(new Date(2026, 0, 5))
       const { actions, target, shell } = await showActions(place)

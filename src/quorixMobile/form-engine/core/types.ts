@@ -152,8 +152,8 @@ export interface PreparedRule extends Omit<FormRule, 'pattern' | 'min' | 'max' |
    */
   isScripted?: boolean
   /**
-   * `isappend` marks a rule that contains the server's error message. `isclean` marks an empty rule that
-   * removes an old message of the server.
+   * `isappend` marks a rule that was added to show an error message of the server. `isclean` marks a rule
+   * that checks nothing. It replaces such an `isappend` rule, so that the message disappears.
    */
   isappend?: boolean
   isclean?: boolean

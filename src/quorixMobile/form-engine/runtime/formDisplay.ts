@@ -30,7 +30,8 @@ export function createFormDisplay({ index, models }: FormState) {
 
   /**
    * Shows or hides the sections that belong to evaluation fields, depending on the values of these fields.
-   * Call it after a reset, too. Otherwise a section that contains input could stay hidden.
+   * Also call it after the visibility of all fields was reset. Otherwise a section that the user has filled
+   * in could stay hidden.
    */
   function followEvaluations() {
     for (const { type, model, options } of index.fields) {

@@ -310,7 +310,7 @@ describe('sharing', () => {
     expect(shell.sent('goToNativePage')).toMatchObject([{ title: '客户', params }])
   })
 
-  test('a shared record opens on the style page from the settings of the share button', async () => {
+  test('the share button can name the style page on which a shared record opens', async () => {
     const { backend, shell, showHost, pressOn, record } = prepareStyleHost()
     await showHost({ objectParam: { styleType: '3' } })
     const share = button('1015', '分享', { settings: { styleId: 'S2' } })

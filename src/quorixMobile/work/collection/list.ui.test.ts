@@ -154,7 +154,7 @@ it('clearing the search box reloads the list once', async () => {
   await eventually(() => expect(centre.queries(page)).toHaveLength(4))
 })
 
-it('the list shows all work after the selected label was deleted', async () => {
+it('if the label that filters the list is deleted, the list shows all entries again', async () => {
   await page.open(`${CENTRE}?tab=5`)
   await centre.seeRows(3)
   await tap('管理标签')

@@ -21,9 +21,9 @@ export function recordsOf(data: unknown): Partial<BusinessRecord>[] {
 }
 
 /**
- * Returns a list with one entry: a copy of the single record that the widget shows. When the record changes,
- * a new copy is created. If the server has returned no record, the entry is an empty object, and the widget
- * shows only its fixed texts.
+ * Returns a list with one entry: a copy of the single record that the widget shows. The list is empty if
+ * there is no data yet. If the server has found no record, the entry is an empty object, and the widget shows
+ * only its fixed texts.
  */
 export function onlyRecordAsList(data: unknown): Partial<BusinessRecord>[] {
   return isRecord(data) ? [{ ...toReactiveRecord(data) }] : NO_RECORDS

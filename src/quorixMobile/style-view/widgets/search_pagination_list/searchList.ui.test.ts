@@ -168,7 +168,7 @@ test('after a failure, the retry button loads the list from its first page', asy
   expect(cards()[0]?.textContent).toContain('校友徒步活动相册')
 })
 
-test('the menu of a card offers only the buttons that its record allows', async () => {
+test('the "more" button of a card shows only the actions that are allowed for this record', async () => {
   const { callbacks } = await openFeed({ listStyleType: '6', button: { showType: '1' } })
   await click(all('.right-more-button')[2])
   expect(textsOf('.wq-popover .wq-button-tab-item')).toEqual(['留言', '推荐', '编辑'])

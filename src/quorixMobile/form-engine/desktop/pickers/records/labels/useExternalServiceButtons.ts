@@ -14,7 +14,10 @@ const FAILURES = [203, 403, 404, 500]
 const UNREACHABLE = '请求校验接口失败'
 const NO_PAGE = '无法打开该页面'
 
-/** Runs the buttons of external services for the selected record. No page shows such buttons yet. */
+/**
+ * Handles taps on buttons that send the ids of the selected records to an external service, or open an
+ * external page. No page shows such buttons yet.
+ */
 export function useExternalServiceButtons({ selected, reload }: Pick<LabelBar, 'selected' | 'reload'>) {
   const { $confirm, $message } = kitServices
   const page = shallowRef<{ title: string; address: string }>()
