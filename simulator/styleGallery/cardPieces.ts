@@ -63,7 +63,7 @@ const PLAN_ACTIONS = { hasten: '已改到今天', remove: '已删除', finish: '
  * Returns the data sources and scripts that the buttons of `planCards` need. After each change, the data
  * sources in `stale` are reloaded.
  */
-export const planSourcesAndScripts = (stale: string[]) => ({
+export const inspectionButtonActions = (stale: string[]) => ({
   sources: Object.keys(PLAN_ACTIONS).map(inspectionActionSource),
   scripts: Object.entries(PLAN_ACTIONS).map(([key, success]) => {
     const tips = JSON.stringify({ success, error: '操作失败，请重试' })

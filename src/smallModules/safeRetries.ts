@@ -38,21 +38,21 @@ export async function requestOrConfirmDone<Data>(
 }
 
 /**
- * Sends a request that adds something on the server. Calls `onRefused` if the server has certainly added
+ * Sends a request that adds something on the server. Calls `onNothingAdded` if the server has certainly added
  * nothing.
  */
 export async function sendCreateRequest<Data>(
   request: () => Promise<ResponseEnvelope<Data>>,
-  onRefused: () => void,
+  onNothingAdded: () => void,
 ): Promise<ResponseEnvelope<Data>> {
   try {
     const answer = await request()
-    if (answer.status && answer.status !== 200) onRefused()
+    if (answer.status && answer.status !== 200) onNothingAdded()
     return answer
   } catch (failure) {
     // A request without a response rejects with a "cancelled" error (see `creates`). In this case the server
     // may have added something. After any other error, the server has certainly added nothing.
-    if (!isCancelled(failure)) onRefused()
+    if (!isCancelled(failure)) onNothingAdded()
     throw failure
   }
 }

@@ -1,10 +1,10 @@
-import { planSourcesAndScripts, planCards } from '../cardPieces'
+import { inspectionButtonActions, planCards } from '../cardPieces'
 import { fromSource, item } from '../design'
 import { machineRow, machineSource } from '../ledgerPieces'
 import type { StyleSample } from '../samples'
 import { sourceWithoutEnvelope } from '../sourceLists'
 
-const { sources, scripts } = planSourcesAndScripts(['plans', 'machine'])
+const { sources, scripts } = inspectionButtonActions(['plans', 'machine'])
 const fromPage = (key: string, value: string) => ({ params: [{ key, value, dynamicFlag: true }] })
 
 export default {

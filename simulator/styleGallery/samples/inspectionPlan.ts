@@ -1,11 +1,11 @@
 import { GREY, IN_POPUP, pageLink } from '../../data/stylePages/customers/pieces'
-import { CARD_BOX, CARD_LINES, planSourcesAndScripts, planCards, TO_DEVICE } from '../cardPieces'
+import { CARD_BOX, CARD_LINES, inspectionButtonActions, planCards, TO_DEVICE } from '../cardPieces'
 import { fromSource, item } from '../design'
 import type { StyleSample } from '../samples'
 import { firstPageOptions, headingOptions, sourceWithoutEnvelope } from '../sourceLists'
 
 const TO_DEVICES = pageLink('style-devices', IN_POPUP)
-const { sources, scripts } = planSourcesAndScripts(['plans', 'due'])
+const { sources, scripts } = inspectionButtonActions(['plans', 'due'])
 
 const overdue = item('person_statistics', 'overdue', {
   ...fromSource('plans'),

@@ -132,10 +132,12 @@ export interface FavoriteContact {
   enterpriseId?: string
 }
 
+/** Loads the people whom the user has added to the frequent contacts (常用联系人). */
 export const getMyEnterpriseContactsIdentityList = () =>
   registryClient.get<FavoriteContact[] | null>(
     '/registry/auth/user/favorite/contacts/getMyEnterpriseContactsIdentityList',
   )
+
 /**
  * Removes a frequent contact by the id of its entry. To remove one by the person's identity, use
  * `deleteFavoriteIdentity`.

@@ -229,7 +229,7 @@ export const createFillerBelowDefaults = (field: Field): FieldFiller => createFi
  * then ignored. Values from earlier requests that arrived during the editing are kept, and that function
  * returns them.
  */
-export function startUndoableChanges(scope: Scope): () => ReadonlyMap<string, unknown> {
+export function startRowDraft(scope: Scope): () => ReadonlyMap<string, unknown> {
   const draft: Draft = {
     since: ++lastMoment,
     valueTimes: new Map(valueTimesIn(scope)),

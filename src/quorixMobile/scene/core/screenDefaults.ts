@@ -55,7 +55,7 @@ const options: Partial<Record<NodeKind, () => Record<string, unknown>>> = {
  * Returns the settings for a new chart, or for a new widget of a big screen (such as the weather), and an
  * empty object for any other kind of node.
  */
-export function newScreenOption(kind: NodeKind): NodeOptions {
+export function newChartOrWidgetDefaults(kind: NodeKind): NodeOptions {
   const option = options[kind]?.()
   const hasColours = kind === 'histogram' || kind === 'theDashboard'
   return {

@@ -8,7 +8,7 @@ import { asIs, borders, boxStyle, margins, paddings, px, styleOf } from '../shar
 import { closeLinkList } from '../shared/links/linkListState'
 import { fillsHeight, styleWidgetRegistry } from '../widgets/registry'
 import { declaredOnly } from './declaredOnly'
-import { useInternalStyleView } from './useInternalStyleView'
+import { useStyleViewInternals } from './useStyleViewInternals'
 
 const inlineStyle = ({ inlineFlex, inlineWidth }: ItemOptions): CSSProperties =>
   inlineFlex ? { flex: 1, minWidth: 0 } : styleOf({ width: toPx(inlineWidth) })
@@ -26,7 +26,7 @@ const dividerStyle = (options: ItemOptions): CSSProperties => ({
  */
 export const StyleItem = defineComponent(
   (props: { widget: StyleWidget; isInlineField: boolean }) => {
-    const view = useInternalStyleView()
+    const view = useStyleViewInternals()
     const { widget } = props
     const { type, model, options } = widget
     const { containerKey } = view

@@ -7,9 +7,9 @@ import type { SearchListOptions } from './listOptions'
 
 /**
  * Returns the handlers for the header of a list, where the user searches, filters, sorts and changes tabs.
- * Each of them sends a new query and then calls `onNewQuery`.
+ * Each of them sends a new query and then calls `onQuerySent`.
  */
-export function useListFilters(owner: StyleWidgetProps<SearchListOptions>, onNewQuery: () => void) {
+export function useListFilters(owner: StyleWidgetProps<SearchListOptions>, onQuerySent: () => void) {
   const page = useStyleView()
   const { model } = owner.widget
 
@@ -29,7 +29,7 @@ export function useListFilters(owner: StyleWidgetProps<SearchListOptions>, onNew
     // no request was sent, and the status is not "1" (loading). The records then stay visible.
     if (page.models[model]?.loadStatus !== '1') return
     isCleared.value ||= clears
-    onNewQuery()
+    onQuerySent()
   }
 
   const listeners = {
