@@ -10,9 +10,8 @@ import type { FormValues, FormWidget } from './types'
 export interface StartSources {
   stored: FormValues
   /**
-   * True if `stored` contains the values of an existing record. A field may have been added to the form after
-   * this record was saved. Such a field does not get the current time or data of the current user as its
-   * value.
+   * True if `stored` is an existing record. Then the current time and the data of the current user are not
+   * used as default values. Otherwise a field that was added to the form later would get wrong data.
    */
   isRecord?: boolean
   initData?: Record<string, unknown>
@@ -48,8 +47,8 @@ function newValue({ type, options }: FormWidget, fallback: unknown, user: LoginI
 }
 
 /**
- * If an input shows the creator or the serial number of the record, returns this text. The text replaces the
- * field's own value. Returns undefined for all other fields.
+ * Returns the text for an input that shows the creator or the serial number of the record. This text replaces
+ * the field's own value. Returns undefined for all other fields.
  */
 function recordValue({ type, options }: FormWidget, stored: FormValues): { value: unknown } | undefined {
   if (type !== 'input' || !options.isBindingBusniessField) return undefined
@@ -92,9 +91,9 @@ export type PeopleList = keyof typeof PEOPLE_LISTS
 export const isPeopleList = (key: string): key is PeopleList => Object.keys(PEOPLE_LISTS).includes(key)
 
 /**
- * Returns the names (`model`) of "user" fields. `list` selects which ones: the fields whose people take part
- * in the record, or the fields whose people get a message about it. If the record has stored its own list of
- * names, returns that list and ignores the settings of the form.
+ * Returns the names (`model`) of the "user" fields that belong to one of two lists. The people in the fields
+ * of the first list take part in the record. The people in the fields of the second list get a message about
+ * it. If the record has stored its own list, this list is returned.
  */
 export function buildPeopleFieldList(list: PeopleList, fields: FormWidget[], stored: FormValues): string[] {
   const storedList = stored[list]

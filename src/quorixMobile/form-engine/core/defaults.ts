@@ -31,8 +31,8 @@ export const withoutDefaultNow = (widget: FormWidget): FormWidget => ({
 })
 
 /**
- * Returns a copy of a field's default value. `initData` contains default values from the server. If it is
- * omitted, the default value comes from the form definition. Omit it for a new row of a sub-form.
+ * Returns a copy of a field's default value. `initData` contains default values from the server. Without
+ * `initData`, for example for a new row of a sub-form, the default value comes from the form definition.
  */
 export function getFiledDefData(widget: FormWidget, initData?: Record<string, unknown>): unknown {
   const { defaultRemote, defaultRemoteType = '' } = widget.options

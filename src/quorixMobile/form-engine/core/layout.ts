@@ -13,8 +13,8 @@ const UNLABELLED_TYPES = new Set([
 ])
 
 /**
- * True for types that have no label on the phone. A form can have a setting that hides empty fields. Fields
- * of these types are shown anyway.
+ * True for types that have no label on the phone, such as a divider or a button. Fields of these types stay
+ * visible even if the form hides its empty fields.
  */
 export const isUnlabelledType = (type: string) => UNLABELLED_TYPES.has(type)
 

@@ -9,9 +9,9 @@ const PIECES =
   /\\[\s\S]|\[(?:\\[\s\S]|[^\]\\])*\]|\((?:\?(?:[:=!]|<[=!]|<[^>]*>))?|[*+?]\??|\{\d+(?:,\d*)?\}\??|[\s\S]/g
 
 /**
- * Counts the repetitions (`*`, `+`, `?`, `{1,3}`) in a pattern. Returns Infinity if a group is repeated and
- * its content can vary, because it contains another repetition, "(a+)+", or alternatives, "(a|b)+". An
- * optional group, "(a+)?", does not count as a repeated group.
+ * Counts the repetitions (`*`, `+`, `?`, `{1,3}`) in a pattern. Returns Infinity if the pattern may be
+ * extremely slow, because it repeats a group that contains another repetition, such as "(a+)+", or
+ * alternatives, such as "(a|b)+". An optional group, such as "(a+)?", is not a problem.
  */
 function countRepetitions(source: string): number {
   let repetitions = 0

@@ -34,9 +34,9 @@ export const paramsWithWidgets = (params: PluginParam[] | undefined, fieldsMap: 
   })
 
 /**
- * Creates the request of a plugin, with the values of the fields that it needs. A GET request contains ids
- * instead of whole entries, for example only the id of a selected record (see `toKeyString`). A POST request
- * contains the values themselves. Empty values and 0 are left out.
+ * Creates the request of a plugin, with the values of the fields that it needs. In a GET request, selected
+ * records, people, organisations and files are replaced by their ids (see `toKeyString`). A POST request
+ * contains the whole values. Empty values and 0 are left out.
  */
 export function buildPluginRequest(
   { requestParams, remoteInfo }: FormPlugin,

@@ -23,13 +23,13 @@ export interface Row extends Record<string, unknown> {
   /** On the phone: true while the row is collapsed. */
   showtable?: boolean
   /**
-   * "-1": the row is new and the user has not changed it, so it is not saved. "0": the row will be saved.
-   * "1": the row will be deleted. (This property and those below exist only in inner tables.)
+   * Only in inner tables. "-1": a new row that the user has not changed. It is not saved. "0": the row will
+   * be saved. "1": the row will be deleted.
    */
   delFlag?: string
-  /** The id of the record that the row shows. Empty for a new row. */
+  /** Only in inner tables: the id of the record that the row shows. Empty for a new row. */
   businessId?: string
-  /** The row's position in the whole list, including deleted rows. */
+  /** Only in inner tables: the row's position in the whole list, including deleted rows. */
   index?: number
 }
 

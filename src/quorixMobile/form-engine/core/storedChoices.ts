@@ -23,9 +23,9 @@ function labelledValues(values: unknown[], text: string): Chosen[] {
 }
 
 /**
- * Finds the labels for a list of entries that have a type and a text. Example: phone numbers with the types
- * "mobile" and "office". The user selects the type from the options of the field. The saved display text
- * looks like "label：text,label：text".
+ * Finds the labels of entries that consist of a type and a text, such as phone numbers with the types
+ * "mobile" and "office". The types are options of the field. `text` is the saved display text. It looks like
+ * "label：text,label：text".
  */
 function labelledTypes(rows: Record<string, unknown>[], text: string): Chosen[] {
   let rest = text

@@ -14,9 +14,9 @@ export interface FormDefinition {
 export type LiveDefinition = Required<FormDefinition>
 
 /**
- * The values of the fields, by field name (`model`). `wqspPartyUserFields` and `wqspSendMessageFields` are
- * lists of names of "user" fields. The people in the fields of the first list take part in the record. The
- * people in the fields of the second list get a message.
+ * The values of the fields, by field name (`model`).
+ * `wqspPartyUserFields` contains the names of the fields whose people take part in the record.
+ * `wqspSendMessageFields` contains the names of the fields whose people get a message.
  */
 export type FormValues = Record<string, unknown> & {
   wqspPartyUserFields?: string[]
@@ -152,8 +152,9 @@ export interface PreparedRule extends Omit<FormRule, 'pattern' | 'min' | 'max' |
    */
   isScripted?: boolean
   /**
-   * `isappend` marks a rule that was added to show an error message of the server. `isclean` marks a rule
-   * that checks nothing. It replaces such an `isappend` rule, so that the message disappears.
+   * `isappend`: the rule shows an error message of the server. `isclean`: the rule checks nothing. It is
+   * added to a field that has no other rules. Without any rule, the field would not be validated again, and
+   * an old error message of the server would stay visible.
    */
   isappend?: boolean
   isclean?: boolean

@@ -31,8 +31,8 @@ export const getOptionLabel = (value: unknown, options: Options | undefined): st
   [options?.find((option) => option.value === value)?.label].join('')
 
 /**
- * Returns the text that lists and summaries show for a value. Some types have no function for this in
- * `valueKinds`. For these, the value itself is shown.
+ * Returns the text that lists and summaries show for a value. If `valueKinds` has no `text` function for the
+ * type, the value itself is shown.
  */
 export function getShowText(
   type: string | undefined,

@@ -29,8 +29,8 @@ export function isShown(widget: FormWidget, form: FormView): boolean {
 }
 
 /**
- * A field of these types counts as filled if there is a text to display. Its value is an object that may have
- * no `id`, so the `id` cannot be checked instead.
+ * The types whose value is an object that may have no `id`. A field of these types counts as filled if its
+ * value has a text to display.
  */
 const FILLED_BY_TEXT = ['provinceCityArea', 'baiduMap', 'evaluate', 'thirdPlugins', 'businessobject']
 

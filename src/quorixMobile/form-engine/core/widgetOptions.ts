@@ -149,8 +149,8 @@ export interface QueryBaseKeys {
   organCodeKey?: string
   parentKey?: string
   /**
-   * Only for a field in which the user chooses a target (a goal with a date). Another field of the form links
-   * to a record, and the user can choose only targets of that record. This is the name of that other field.
+   * Only for a field in which the user chooses a target (a goal with a date). This is the name of another
+   * field, which contains a record. The user can choose only targets of that record.
    */
   parentBusinessKey?: string
 }

@@ -11,10 +11,10 @@ const SIZES: Record<string, 'large' | 'small' | undefined> = { large: 'large', s
 export const elementPlusSize = (stored: unknown) => SIZES[String(stored)] ?? 'default'
 
 /**
- * Sets the size of all Element Plus controls below this component. If `isLocked` returns true, all these
- * controls are disabled. Only use `isLocked` for administrators' templates and other content outside the form
- * engine. Our own widgets disable their controls themselves, because some controls must stay enabled, such as
- * a download button.
+ * Sets the size of all Element Plus controls below this component. While `isLocked` returns true, all these
+ * controls are disabled.
+ * Our own widgets do not need `isLocked`: they disable their controls themselves, because some must stay
+ * enabled, such as a download button. Use it for other content, such as administrators' templates.
  */
 export function provideControlSettings({ buttonSize }: FormConfig, isLocked = () => false) {
   const settings = reactive({ size: elementPlusSize(buttonSize), disabled: toRef(isLocked) })

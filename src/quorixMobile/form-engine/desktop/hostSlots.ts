@@ -3,8 +3,8 @@ import { inject, provide, useSlots, type Slots } from 'vue'
 const HOST_SLOTS = Symbol('The slots that the host filled')
 
 /**
- * A form can have fields of the type "blank". The page that contains the form decides what they display. It
- * passes this content as slots of the form. "Blank" fields in table rows get the slots, too.
+ * Passes the slots of the form to its fields of the type "blank", also in table rows. With these slots, the
+ * page that contains the form decides what the fields display.
  */
 export const provideHostSlots = () => provide(HOST_SLOTS, useSlots())
 

@@ -19,8 +19,8 @@ export const controlIdOf = ({ scope, path }: Field) =>
 export function useWidget<Own = unknown, Value = unknown>(field: Field, read: (stored: unknown) => Value) {
   const options = field.widget.options as WidgetOptions & Own
 
-  // While Element Plus renders a control, the control may correct its value. Such a correction must not be
-  // stored, because the user has not entered it.
+  // True while the control is being rendered. Changes are then ignored: Element Plus may correct the value
+  // during rendering, and only values that the user has entered may be stored.
   let isDrawing = true
   const endDrawing = () => void nextTick(() => (isDrawing = false))
   onMounted(endDrawing)

@@ -3,8 +3,9 @@ import { isBlank } from '../core/rules'
 import type { Form } from '../runtime/types'
 
 /**
- * Returns the names (`model`) of the filled fields that a script could show, and of the containers around
- * them. In a form that is not trusted, scripts do not run, so values in hidden fields would stay invisible.
+ * Returns the names (`model`) of the fields that a form must show itself if it is not trusted. Scripts do not
+ * run in such a form, so a field that is only shown by a script would stay hidden. Only fields with a value
+ * are returned, and the containers around them.
  * Returns an empty list for a trusted form.
  */
 export function filledFieldsShownByScripts({ isTrusted, data, models }: Form): string[] {

@@ -33,8 +33,8 @@ export function readAndTrustRequiredDefinition(meta?: { formStructureStr?: strin
 }
 
 /**
- * Returns what the user has entered, with the display texts, so that it can be saved. Rejects if the form is
- * invalid.
+ * Returns the values that the user has entered, and the texts that the form displays for them. The server
+ * needs both to save a record. Rejects if the form is invalid.
  */
 export async function readInput(form: Form): Promise<FormInput> {
   form.commitTyped()
@@ -42,8 +42,8 @@ export async function readInput(form: Form): Promise<FormInput> {
 }
 
 /**
- * Shows the first invalid field: its message appears as a toast, and the form scrolls to it. Call this
- * function when `readInput` rejects, and pass its error as `rejection`.
+ * Call this function when `readInput` has rejected with the error `rejection`. Shows the message of the first
+ * invalid field as a toast, and scrolls to this field.
  */
 export function showFirstError(form: Form, rejection: unknown): undefined {
   const [first] = readFormErrors(rejection)

@@ -55,8 +55,8 @@ export const MobileFormItem = defineComponent(
       const root = {
         class: classesOf(field),
         style: styleOf(field),
-        // `model` is the key of the field's value. A table column may have the same key as a field outside
-        // the table. So the id of a table cell also contains the key of the table.
+        // The id of a table cell also contains the key of the table, because a field outside the table may
+        // have the same `model`.
         'data-id': row ? `${row.table.widget.model}.${widget.model}` : widget.model,
         onClick: field.retryOptions,
       }

@@ -1,9 +1,8 @@
 import { h, nextTick, type VNode } from 'vue'
 
 /**
- * The largest number of error messages that are animated together. If more messages appear, none of them is
- * animated. In a large form with many errors, the animations would take longer than the validation, and the
- * page must also scroll to the first error at that moment.
+ * If more error messages than this appear at the same time, none of them is animated. In a large form with
+ * many errors, the animations would take longer than the validation.
  */
 const MOST_ZOOMING = 5
 const arrivals: Element[] = []

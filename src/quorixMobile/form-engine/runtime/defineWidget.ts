@@ -2,8 +2,8 @@ import type { Component } from 'vue'
 import type { Field } from './types'
 
 /**
- * A function that a field needs even while its widget is not rendered. It is called once for each field or
- * table cell. Its watchers stop when the field is removed. The result of the function is available as
+ * The code that a field type needs besides its widget. It is called once for each field or table cell, even
+ * if the widget is not rendered. Its watchers stop when the field is removed. Its result is available as
  * `field.logic`.
  */
 export type FieldLogic = (field: Field) => unknown

@@ -8,9 +8,8 @@ import type { IdentityDetails, OrganDetails } from './api/remoteApi'
 type Fill = [model: string | undefined, value: unknown]
 
 /**
- * Fills a field with an organisation. If there is no organisation, `replaces` decides. If it is true, the
- * field is cleared, because it may show the organisation of the person chosen before. If it is false, the
- * field keeps its value.
+ * Fills a field with an organisation. If there is no organisation, the field keeps its value, or is cleared
+ * if `replaces` is true. It must be cleared if it may show the organisation of the person chosen before.
  */
 const organFill = (model: string | undefined, organ: Partial<SelectedOrgan>, replaces: boolean): Fill =>
   organ.organId ? [model, [organ]] : [replaces ? model : undefined, []]

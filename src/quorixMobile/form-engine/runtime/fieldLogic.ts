@@ -3,8 +3,8 @@ import type { FieldLogic } from './defineWidget'
 import type { Field, ValueChange } from './types'
 
 /**
- * Marks a change that was made because the form has loaded or restored stored values. The mark is an entry in
- * the list `causes` of the change. A change with this mark does not fill other fields.
+ * If the list `causes` of a change contains this object, the form has only loaded or restored stored values.
+ * Such a change does not fill other fields.
  */
 export const LOADED = {}
 

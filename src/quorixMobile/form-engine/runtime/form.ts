@@ -151,11 +151,11 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   }
 
   /**
-   * Runs the plugins (calculations and requests) of the text field in which the user is typing. Normally,
-   * they run when the field loses the focus. But a script may call `getData` at every letter, and the phone's
-   * keyboard must stay open. So the field keeps the focus and gets a `change` event instead. Only text fields
-   * get this event: a number field with a minimum of 10 would correct the "1" before the user can type "15",
-   * and a switch would be toggled.
+   * Runs the plugins (calculations and requests) of the text field in which the user is typing. The field
+   * gets a `change` event for this and keeps the focus. A script may call `getData` at every letter, and the
+   * phone's keyboard must stay open.
+   * Only text fields get this event. Otherwise a number field with a minimum of 10 would correct the "1"
+   * before the user can type "15", and a switch would be toggled.
    */
   function takeTyped() {
     const box = typedField.value && typedInto()
@@ -258,8 +258,8 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   )
 
   setUp()
-  // Requests the default values first, and starts the fields after that. The fields may load values from a
-  // linked record. Their requests are then newer, so these values replace the default values.
+  // Requests the default values before the fields start. The fields may load values from a linked record.
+  // These values must replace the default values, so their requests must be newer.
   requestPresets()
   fields.start()
   const stylePrefix = `.fm-${formStyleKey} `

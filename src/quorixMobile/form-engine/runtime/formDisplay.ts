@@ -6,8 +6,8 @@ import { selects } from '../core/visibility'
 import type { FormState } from './formState'
 
 /**
- * A section of the form that is shown or hidden by an evaluation field. `model` is the name of the evaluation
- * field. The section is visible while the value of the evaluation field contains `more: true`.
+ * Connects a section of the form with the evaluation field that shows and hides it. `model` is the name of
+ * the evaluation field. The section is visible while the value of this field contains `more: true`.
  */
 interface DisplayBinding {
   model: string
@@ -30,8 +30,7 @@ export function createFormDisplay({ index, models }: FormState) {
 
   /**
    * Shows or hides the sections that belong to evaluation fields, depending on the values of these fields.
-   * Also call it after the visibility of all fields was reset. Otherwise a section that the user has filled
-   * in could stay hidden.
+   * Call it after every reset of the form. Otherwise a section that the user has filled in could stay hidden.
    */
   function followEvaluations() {
     for (const { type, model, options } of index.fields) {

@@ -32,9 +32,9 @@ type EmitDeclared = (name: never, ...values: never[]) => void
 export function useFormEvents(props: { onRefresh?: () => void }, emitDeclared: EmitDeclared): Emit {
   const attrs = useAttrs()
   return (name, ...values) => {
-    // Calls the listener for `refresh` directly, because Vue drops the events of an unmounted component. The
-    // user may close the form before the server has responded. The page must still learn that the form was
-    // saved.
+    // The user may close the form before the server has responded. The page must still learn that the form
+    // was saved. So the listener for `refresh` is called directly, because Vue drops the events of an
+    // unmounted component.
     if (name === 'refresh') return props.onRefresh?.()
     const isOfOneField = /^on-(?!blur-change$).+-(change|blur)$/.test(name)
     if (!isOfOneField) return (emitDeclared as Emit)(name, ...values)

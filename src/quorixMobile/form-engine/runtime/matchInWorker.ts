@@ -41,9 +41,8 @@ function startHelper() {
 const pause = (time: number) => new Promise<undefined>((resolve) => setTimeout(resolve, time))
 
 /**
- * Resolves with undefined if the answer takes longer than `time`. If the page was busy, the answer may have
- * arrived in time, but the page has not processed it yet. The second, very short pause lets the page process
- * it.
+ * Resolves with undefined if the answer takes longer than `time`. If the page was busy, an answer may have
+ * arrived in time, but was not processed yet. `pause(0)` lets the page process this answer first.
  */
 const within = <Answer>(time: number, answer: Promise<Answer>) =>
   Promise.race([answer, pause(time).then(() => pause(0))])

@@ -19,8 +19,8 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
   if (!config?.data?.menuId || !links?.length || !field.form.isTrusted) return undefined
 
   /**
-   * Returns a field whose `scope` contains the value of the other field. If the other field is in the same
-   * table row, this is `field` itself. Otherwise it is a field of the main form.
+   * Returns the field whose `scope` contains the value of another field. This is `field` itself if both are
+   * in the same table row. Otherwise it is a field of the main form.
    */
   const neighbourOf = ({ isTable }: RelationFormField) =>
     isTable ? field : (field.scope.row?.table ?? field)
@@ -92,14 +92,13 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
 
   if (!field.isFilledIn && (!field.isStored || config.data.isUpdate)) ask([], false)
 
-  // Compares the filters in the form in which they are sent. If only the name of a linked record has changed,
-  // or a list was written again with the same content, the filters are equal. No request is sent then,
-  // because its response could replace a total that the user has entered.
+  // Compares the filters as they are sent to the server. If only the name of a linked record has changed, or
+  // a list was written again with the same content, no request is sent. Its response could replace a total
+  // that the user has entered.
   const conditions = sources.map(({ key }) => key)
   /**
-   * The `causes` of the last change of a filter. Changes are ignored here if they were made because stored
-   * values were loaded, or because the user has cancelled the editing of a row ("取消"). Undefined if there was
-   * no other change.
+   * The `causes` of the last change of a filter, or undefined if no request is needed. No request is needed
+   * if stored values were loaded, or if the user has cancelled the editing of a row ("取消").
    */
   let led: Causes | undefined
   function noteCauses(now: string[], before: (string | undefined)[]) {

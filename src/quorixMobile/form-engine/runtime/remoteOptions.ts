@@ -65,8 +65,8 @@ export function loadRemoteOptions(field: Field, onList: (causes?: Causes) => voi
     const url = widget.options.props?.remoteUrl
     if (widget.options.remoteType !== '1' || !url || !field.form.isTrusted) return
     const taken = fetchOptions(widget, url).then((options) => {
-      // A plugin may have sent a list in the meantime. That list belongs to a newer choice, so this one is
-      // ignored.
+      // Ignores this list if a plugin has sent another list in the meantime, because the plugin's list
+      // belongs to a newer choice.
       if (!options || !field.isAlive || hasList) return
       hasList = true
       if (options.length) field.setRemoteOptions(options)

@@ -90,8 +90,8 @@ export function createDebouncedProcessor(): RequestProcessor {
     if (!request) return
     const { signal } = (open = new AbortController())
     const settle = await outcomeOf(sendOrJoinRequest(pageRequest, request, signal), task)
-    // Ignores this response if a value has changed since the request was sent. A newer request will follow.
-    // It may not have been sent yet, because it first waits for a short pause.
+    // Ignores this response if a value has changed since the request was sent. A newer request will follow
+    // after a short pause.
     return number === newest ? settle() : last
   }
 

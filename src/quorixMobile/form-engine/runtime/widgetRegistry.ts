@@ -23,14 +23,13 @@ export function createWidgetRegistry(entries: WidgetEntry[]) {
     types: [...byType.keys()],
     entryOf: (type: string) => byType.get(type),
     /**
-     * Returns the component of a widget. Undefined while its code is loading, or if that has failed.
-     * Reactive.
+     * Returns the component of a widget. Undefined while the code is loading, or if loading has failed. The
+     * result is reactive.
      */
     componentOf: (entry: WidgetEntry) => components.get(entry),
     /**
-     * Returns a function that returns the additional code ("logic") of a field type. The returned function is
-     * reactive, and returns undefined while the code is loading. If the type has no additional code,
-     * `logicOf` itself returns undefined.
+     * Returns a getter for the additional code ("logic") of a field type, or undefined if the type has no
+     * such code. The getter is reactive. It returns undefined while the code is loading.
      */
     logicOf: (type: string) => byType.get(type)?.loadLogic && (() => logics.get(type)),
     /**

@@ -1,6 +1,6 @@
-// Keeps typing fast in long forms on old web views, which do not support `content-visibility`. They process
-// all painted elements at each keystroke. So in these web views, the parts of the form that are far from the
-// visible area are not painted. They keep their size.
+// Keeps typing fast in long forms on old web views. At each keystroke, these web views process everything
+// that is painted. So the parts of the form that are far from the visible area are not painted. They keep
+// their size. New web views do not need this, because they support `content-visibility`.
 import type { VNode } from 'vue'
 
 const FAR = 'data-far'
@@ -15,10 +15,11 @@ const withNeighbours = (block: Element) =>
   )
 
 /**
- * Returns true if the block is far from the visible area, so that it need not be painted. A block is far if
- * the block itself and both of its neighbours are invisible. The first and the last block have only one
- * neighbour. They are always painted, because they may become visible before this neighbour does. (The margin
- * option of the observer cannot be used, because it does not work inside a scrolling area.)
+ * Returns true if the block need not be painted, because the block and both of its neighbours are outside the
+ * visible area.
+ * The first and the last block have only one neighbour. They are always painted, because the user may reach
+ * them before this neighbour.
+ * (The observer's `rootMargin` cannot be used instead, because it does not work inside a scrolling area.)
  */
 function isFar(block: Element) {
   const around = withNeighbours(block)

@@ -4,9 +4,10 @@ import { isHiddenAsEmpty, isShown } from '../core/visibility'
 import { useLiveForm } from '../runtime/inject'
 
 /**
- * Returns whether a container, such as a section or a tab, is displayed. When the form must show a field
- * inside the container, for example a field with an error, `open` is called with the child that contains this
- * field (or is this field). A container with tabs can then open the right tab.
+ * Returns whether a container, such as a section or a tab, is displayed.
+ * `open` is called when the form must show a field inside the container, for example a field with an error.
+ * It receives the direct child that contains the field, or the field itself. So a container with tabs can
+ * open the right tab.
  */
 export function useContainerVisibility(element: FormWidget, open?: (child: FormWidget) => void) {
   const form = useLiveForm()

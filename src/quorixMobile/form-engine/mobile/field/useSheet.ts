@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
 
 /**
- * The state of a picker that opens over the form, such as a wheel or a list. Use it with the template below.
- * The picker is then not rendered until the user opens it, and each opening creates a new picker.
+ * The state of a picker that opens over the form, such as a wheel or a list. Each opening creates a new
+ * picker. Before the first opening, no picker is rendered. The picker needs these attributes:
  * `<WheelSheet v-if="sheet.props" :key="sheet.key" v-model:show="sheet.isShown" v-bind="sheet.props" />`
  */
 export function useSheet<Sheet extends new () => { $props: object }>() {

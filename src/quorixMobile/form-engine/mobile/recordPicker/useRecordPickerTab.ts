@@ -38,8 +38,8 @@ export function useRecordPickerTab(menu: DialogMenu, opener: LinkQuery, isPlain:
   async function loadMeta() {
     meta.value = (await getMenuMetaByIdWithToast(menuId)).data
     tabs.setUp()
-    // Loads the records again if a tab with a condition is selected from the start. The first request was
-    // sent before the menu had loaded, so it did not contain this condition.
+    // The menu may have a filter tab that is selected from the start. In this case, the records are loaded
+    // again, because the first request did not contain the condition of this tab.
     if (tabs.selectedCondition.value) await query.pages.reload()
   }
 

@@ -1,5 +1,5 @@
-// Requests of the desktop dialog in which users choose an application. This file also contains the request
-// that loads the categories of an evaluation. Callers pass the type of the loaded rows as `Row`.
+// Requests of the desktop dialog in which users choose an application. `getEvaluateTree` does not belong to
+// this dialog: it loads the categories of an evaluation. `Row` is the type of the loaded rows.
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../../../foundation/http/clients'
 

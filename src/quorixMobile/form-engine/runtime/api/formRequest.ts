@@ -10,8 +10,8 @@ function failureText(failure: Refusal | TransportFailure): string {
   return failure.fault === 'status' ? '连接服务器超时' : '似乎已断开与互联网的链接'
 }
 
-// An expired token is renewed in the background. The page is not reloaded for this, because the user would
-// lose a half-filled form.
+// If the user's token has expired, this client renews it in the background. It does not reload the page,
+// because the user would lose a half-filled form.
 const client = createClient(businessGateway, {
   ...mainPolicy,
   timeout: 30_000,

@@ -10,8 +10,8 @@ interface Entry {
 }
 
 /**
- * Returns a value by which the copy of a row is recognised. A new row of an inner table has no id. It is
- * recognised by the `index` that `writeRowIndexes` has written into it.
+ * Returns a value that a row and its copy have in common. Usually, this is the id. A new row of an inner
+ * table has no id, but it has an `index` (see `writeRowIndexes`).
  */
 const markOf = ({ id, businessId, index }: Row) => id || businessId || index
 
@@ -47,9 +47,11 @@ export function followRows(place: RowPlace) {
   let followed: Entry[] | undefined
 
   /**
-   * Updates the live rows after a change of the list. If `origin` is given, all added entries are new rows.
-   * If it is omitted, an added entry may be a copy of an existing row, for example after `setData`. Such an
-   * entry keeps its live row, so that the focus, the messages and the pending requests are not lost.
+   * Updates the `LiveRow` objects after the list of rows has changed. If `origin` is given, all added rows
+   * are new.
+   * If `origin` is omitted, an added row may be a copy of an existing row, for example after `setData`. The
+   * copy then takes over the `LiveRow` of the existing row, so that the focus, the messages and the pending
+   * requests are not lost.
    */
   function follow(origin?: RowOrigin) {
     if (followed === entries.value) return

@@ -38,8 +38,9 @@ export interface LiveRow {
   isUnfolded: boolean
   /**
    * Call it before the user edits the row. Returns a function that undoes the user's changes. All values are
-   * restored together, so they do not fill other fields. If the server has responded during the editing to a
-   * request from before the editing, the values from this response are kept.
+   * restored together, so they do not fill other fields.
+   * Some values may have been requested before the editing and have arrived during the editing. These values
+   * are kept.
    */
   remember(): () => void
   end(): void
@@ -87,16 +88,16 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
           const { model } = cell.widget
           const value = late.has(model) ? late.get(model) : earlier[model]
           if (hasSameContent(data[model], value)) continue
-          // If the response for this value had not arrived when the user replaced the value, the request is
-          // sent again.
+          // If this cell was waiting for a response when the editing started, its request is sent again. For
+          // all other cells, `LOADED` prevents the restored value from filling other fields.
           scope.causes.set(
             model,
             awaiting.includes(cell) ? causesForRepeatedRequests(scope, model) : [LOADED],
           )
           data[model] = clone(value)
         }
-        // The totals still contain the changes that were just undone. If the server has sent new values
-        // during the editing, the totals are calculated again from these values.
+        // If the server has sent new values during the editing, the totals are calculated again from these
+        // values. Otherwise the totals would still contain the changes that were just undone.
         for (const cell of cells)
           if (late.has(cell.widget.model))
             cell.links.calculate(causesForRepeatedRequests(scope, cell.widget.model))
@@ -130,8 +131,8 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
 
   lifetime.run(() => {
     for (const column of columns) {
-      // A cell is validated while it is visible. If a file is still uploading, the cell is also validated
-      // after the area below the row was closed, so that a save waits for the upload.
+      // A cell is validated while it is visible, and also while it uploads a file. The user may close the
+      // area below the row during the upload, but a save must still wait for the upload.
       const isChecked = () =>
         place.isChecked() &&
         (isUnfolded.value || cell.isUploading || isShownColumn(table.widget, column, form.addorquery))

@@ -44,8 +44,8 @@ export function createRowOperations(
   const plainRow = () => newRow(table.widget, useAppStore().userInfo?.userName)
 
   /**
-   * Creates a new row. In an inner table, its amounts are not calculated before the user changes the row.
-   * Until then, the row is not saved, so its amounts must not count in a total.
+   * Creates a new row. In an inner table, its amounts are only calculated when the user changes the row.
+   * Before that, the row is not saved, so its amounts must not count in a total.
    */
   function getDefData() {
     const row = plainRow()
@@ -106,9 +106,9 @@ export function createRowOperations(
   }
 
   /**
-   * Converts other records to rows. Calculated columns get their default values at the end. If a column had a
-   * default value of 0 from the start, this 0 would look like an amount from the record, and the column would
-   * not be calculated.
+   * Converts other records to rows. Calculates the amounts that are missing in the records. The default
+   * values of these columns are filled in after that. Otherwise a default value of 0 would look like an
+   * amount from the record, and the column would not be calculated.
    */
   function rowsOf(relation: InnerBusinessRelation | null | undefined, records: unknown) {
     const defaults = plainRow()
@@ -138,8 +138,8 @@ export function createRowOperations(
     },
 
     /**
-     * Replaces a row by an edited copy. This creates new cells. New cells normally fill other cells at the
-     * start, but these do not, because they would overwrite what the user has entered.
+     * Replaces a row by an edited copy. This creates new cells. `isFilledIn` prevents them from filling other
+     * cells at the start, because they would overwrite what the user has entered.
      */
     replaceRow(this: void, position: number, row: Row) {
       const rows = list().map((other, index) => (index === position ? row : other))
@@ -147,9 +147,9 @@ export function createRowOperations(
     },
 
     /**
-     * Replaces all rows by rows that are made from other records. The old rows are only removed from the
-     * list. They are not marked as deleted, because a save would then delete their records, which may also be
-     * used elsewhere.
+     * Replaces all rows by rows that are made from other records. The old rows are removed from the list, but
+     * not marked as deleted. Otherwise a save would delete their records, and these may also be used
+     * elsewhere.
      */
     assignData(relation: InnerBusinessRelation | null | undefined, records: unknown) {
       const rows = rowsOf(relation, records)

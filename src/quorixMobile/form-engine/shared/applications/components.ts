@@ -19,7 +19,7 @@ export interface SelectedComponent {
    */
   componentType: string
   componentIcon?: string
-  /** Only set for business units that are opened in a special way. */
+  /** Only set for business units that are opened with their own arguments (`componentSkipArgs`). */
   componentSkipOpenType?: string
   componentSkipArgs?: unknown
   /** Only for a business view. */

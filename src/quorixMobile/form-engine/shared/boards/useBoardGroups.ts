@@ -12,8 +12,8 @@ const SOURCES = [
 ] as const
 
 /**
- * Loads several lists of boards for a dialog, for example the user's own boards. Each list is displayed as
- * soon as it has loaded. If a list fails to load, it is left out.
+ * Loads several lists of work boards (看板) for a dialog, for example the user's own boards. Each list is
+ * displayed as soon as it has loaded. If a list fails to load, it is left out.
  */
 export function useBoardGroups() {
   const latest = useLatest()

@@ -17,14 +17,15 @@ function loadMenuBoards({ menuId }: Form) {
 }
 
 /**
- * The boards of each open form. They are loaded once and shared by all board fields of the form, including
- * those in tables.
+ * The work boards (看板) of each open form. They are loaded once and shared by all board fields of the form,
+ * including those in tables.
  */
 const byForm = new WeakMap<Form, ReturnType<typeof loadMenuBoards>>()
 
 /**
- * Returns the boards of the form's menu. An empty field of a new record or table row also gets the default
- * board. For fields with the style "dialog", returns undefined and fills in nothing.
+ * Returns the work boards (看板) that the user can select in this field. If the field is empty and belongs to a
+ * new record or table row, also fills in the default board.
+ * For fields with the style "dialog", returns undefined and fills in nothing.
  */
 export function useMenuBoardsAndFillDefault(field: Field): LoadedList<Board> | undefined {
   const { form, widget } = field

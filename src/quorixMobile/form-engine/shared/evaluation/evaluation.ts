@@ -19,10 +19,7 @@ export interface EvaluateValue {
   comment: ChosenPhrase[]
   /** The text that the user has written, as HTML. */
   content: string
-  /**
-   * The "more" button shows and hides an additional field. True while this field is displayed. Set by the
-   * form.
-   */
+  /** True while the form displays the additional field that belongs to the "more" button. Set by the form. */
   more?: boolean
 }
 

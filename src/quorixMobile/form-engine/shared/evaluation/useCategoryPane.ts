@@ -2,8 +2,9 @@ import { ref, shallowRef, watch, type WatchSource } from 'vue'
 import { blockAt } from './evaluation'
 
 /**
- * For a list of category names next to a scrolling pane with one `<section>` for each category. When the user
- * scrolls the pane, the name of the visible category is highlighted. `goTo` scrolls the pane to a category.
+ * Connects a list of category names with a scrolling pane that has one `<section>` for each category. When
+ * the user scrolls the pane, the name of the visible category is highlighted. `goTo` scrolls the pane to a
+ * category.
  * The pane needs a CSS `position`, because the positions of the sections are measured relative to it.
  */
 export function useCategoryPane(blocksSource: WatchSource) {

@@ -16,8 +16,8 @@ export const shownChoices = ({ options, choices }: Field): Choice[] =>
   choices.map(({ value, label }) => ({ value, label: textOf(usesLabels(options) ? label : value) }))
 
 /**
- * Returns the text of the selected options. If the field displays labels and a selected option no longer
- * exists, its label is unknown, so its text is empty.
+ * Returns the text of the selected options. If the field displays labels, an option that no longer exists has
+ * an empty text, because its label is unknown.
  */
 export function chosenText({ options, choices, value: held }: Field, mark = '、'): string {
   const values: unknown[] = Array.isArray(held) ? held : [held]

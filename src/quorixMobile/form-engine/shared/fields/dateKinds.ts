@@ -25,9 +25,8 @@ const KINDS = new Map<unknown, DateKind>([
 ])
 
 /**
- * Returns the picker and the display format of a date field. If the kind is unknown, the user selects a date
- * and a time. The kind "daterange" is only known in widgets of the type "date", and means dates without a
- * time.
+ * Returns the picker and the display format of a date field. If `options.type` is unknown, the user selects a
+ * date and a time. Exception: in a widget of the type "date", "daterange" means dates without a time.
  */
 export const dateKindOf = ({ type, options }: FormWidget) =>
   KINDS.get(type === 'date' && options.type === 'daterange' ? 'date' : options.type) ?? WITH_TIME

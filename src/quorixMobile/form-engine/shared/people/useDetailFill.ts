@@ -72,8 +72,9 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     const isWanted = isNews && widget.options.selectType === 'radio' && lookup.isWanted()
     if (isLoaded) hasBrought = Boolean(id)
     field.setFollowUpRequest(isWanted && id ? fill(id, causes, !idBefore) : undefined)
-    // Clears the details in the other fields if a response from the server has removed the person or
-    // organisation. If the user has removed it, the details stay, because the user can see them.
+    // If a response from the server has removed the person or organisation, the details in the other fields
+    // are cleared. If the user has removed the person or organisation, the details stay, because the user can
+    // see them.
     if (isWanted && !id && causes.length) emptyWith(createFieldFiller(field, [...causes, widget]))
   })
 }

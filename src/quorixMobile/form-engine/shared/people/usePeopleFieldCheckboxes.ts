@@ -13,10 +13,10 @@ const BOXES = [
 ] as const
 
 /**
- * The check boxes below a people field. With them, the user decides whether the selected people get a
- * message, and whether they take part in the record. For each of the two check boxes, the form stores the
- * names of the fields in which the box is ticked. Table cells cannot be in these lists, so they have no check
- * boxes.
+ * The check boxes below a people field. They decide whether the selected people get a message, and whether
+ * these people take part in the record.
+ * For each check box, the form stores a list of the fields in which it is ticked. Fields in tables have no
+ * check boxes, because these lists cannot contain them.
  */
 export function usePeopleFieldCheckboxes() {
   const field = useField()

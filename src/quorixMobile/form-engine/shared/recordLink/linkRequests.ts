@@ -34,8 +34,9 @@ function createLinkRequests() {
   const inTurn = createTurns()
 
   /**
-   * Sends only one request if several fields need the same data (the same `key`). If the request is still
-   * waiting for other requests and all fields that need it are removed, it is not sent.
+   * Sends only one request if several fields need the same data (the same `key`). The request may have to
+   * wait for other requests. If all fields that need the data are removed in the meantime, the request is not
+   * sent.
    */
   function shared<Answer>({ keepsAnswer }: { keepsAnswer: boolean }) {
     const requests = new Map<string, { askers: Field[]; answer: Promise<Answer | undefined> }>()

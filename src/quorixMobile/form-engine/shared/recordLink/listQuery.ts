@@ -11,8 +11,8 @@ export interface FilterSource {
 }
 
 /**
- * Each condition of a filter may need the value of a form field. This function finds the field. If it returns
- * undefined, the condition is skipped.
+ * Finds the form field whose value is needed for a condition of the filter. If the result is undefined, the
+ * condition is skipped.
  */
 export type SourceOf = (entry: RecordLinkFilterField) => FilterSource | undefined
 

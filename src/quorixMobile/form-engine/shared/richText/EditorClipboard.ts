@@ -4,8 +4,8 @@ import { withKeptElements, wrapKeptElements } from './keptElements'
 import type { Piece } from './untouched'
 
 /**
- * All wide spaces that browsers display. Quill would treat them like line breaks in the HTML source and
- * remove them.
+ * Special space characters, for example the wide Chinese space. Browsers display them, but Quill would remove
+ * them, because it treats them like line breaks in the HTML source.
  */
 const WIDE_SPACES =
   '\u1680\u2000\u2001\u2002\u2003\u2004\u2005\u2006\u2007\u2008\u2009\u200a\u202f\u205f\u3000'

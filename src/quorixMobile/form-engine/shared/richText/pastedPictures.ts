@@ -24,9 +24,10 @@ function pictureIn(address: string): File | undefined {
 
 /**
  * Uploads the pictures of a pasted text, so that their data is not stored inside the text. A marker takes the
- * place of each picture until it is uploaded. Returns false if something was removed because it cannot be
- * uploaded, for example a picture with a "file:" address. The caller must then tell the user. A picture that
- * is too large is also removed, but `upload` itself shows a message for it, so the result stays true.
+ * place of each picture until it is uploaded.
+ * Returns false if something was removed because it cannot be uploaded, for example a picture with a "file:"
+ * address. The caller must then tell the user. Pictures that are too large are also removed, but the result
+ * stays true, because `upload` itself shows a message for them.
  */
 export function uploadPastedPictures(page: Document, upload: (picture: File) => string | undefined): boolean {
   const kept = keptElementsIn(page)

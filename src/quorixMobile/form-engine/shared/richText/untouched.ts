@@ -11,8 +11,7 @@ export interface Piece {
 }
 
 /**
- * `stored` is a part of the stored HTML. The editor displays this part as one or more elements, and `shown`
- * contains their HTML.
+ * Connects a part of the stored HTML (`stored`) with the elements that the editor displays for it (`shown`).
  */
 export interface Original {
   stored: string

@@ -34,9 +34,8 @@ export function useToolbar(editor: Editor) {
   }
 
   /**
-   * Sets a link. If text is selected, the text gets the link. If no text is selected, the link at the cursor
-   * is changed. If there is no link at the cursor, the address is inserted as a new link. If `typed` is
-   * empty, the link is removed.
+   * Adds a link to the selected text. If no text is selected, changes the link at the cursor, or inserts the
+   * address as a new link. If `typed` is empty, removes the link.
    */
   function setLink(typed: string) {
     const address = linkAddress(typed.trim())

@@ -33,9 +33,8 @@ export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind, prop
   onScopeDispose(cancel)
 
   /**
-   * Returns true if the file can be deleted on the server. This is safe only if the file was uploaded after
-   * the last save and no other field contains it. Any other file may belong to a saved record or to a copy of
-   * a record, even if the user never saves this form.
+   * Returns true if the file can safely be deleted on the server: it was uploaded after the last save, and no
+   * other field contains it. Any other file may still be needed by a saved record or by a copy of a record.
    */
   const isKnownToNobody = (id: string) =>
     field?.form.unsavedFileIds.has(id) && !mentionsFile([field.form.models, field.scope.models], id)

@@ -30,9 +30,8 @@ export const isRange = (kind: PickerKind) => RANGES.some((range) => range === ki
 const isList = (kind: PickerKind) => !SINGLE.some((single) => single === kind)
 
 /**
- * Returns the pattern in which the date is displayed. This is the administrator's pattern, or else the
- * default pattern of the phone. Pickers that do not exist on the phone have no default pattern. If the
- * administrator has not set one either, the result is undefined, and Element Plus uses its own pattern.
+ * Returns the pattern in which the date is displayed: the administrator's pattern, or else the default
+ * pattern of the phone. Returns undefined if both are missing. Element Plus then uses its own pattern.
  */
 export function shownPattern(widget: FormWidget, kind: PickerKind): string | undefined {
   const isShared = !isList(kind) || kind === 'daterange'

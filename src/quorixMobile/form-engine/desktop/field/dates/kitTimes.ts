@@ -16,9 +16,8 @@ function readTime(stored: unknown): Date | undefined {
 }
 
 /**
- * Converts a stored value for the time picker. Returns undefined for two kinds of ranges. If the start or the
- * end is missing, Element Plus would fail. If the range passes midnight (22:00 to 06:00), Element Plus would
- * change it.
+ * Converts a stored value for the time picker. Returns undefined for ranges that Element Plus cannot handle.
+ * Without a start or an end, it would fail. A range that passes midnight (22:00 to 06:00) would be changed.
  */
 export function readTimes(stored: unknown, isRange: boolean): Date | Date[] | undefined {
   if (!isRange) return readTime(stored)

@@ -7,8 +7,8 @@ import type { MenuPage } from './entries'
 export const PAGE_SIZES = [9, 18, 27]
 
 /**
- * Loads the list of a menu's style pages in parts. The pagination stays visible while another part is
- * loading.
+ * Loads the style pages of a menu for a list with pagination. The pagination stays visible while other
+ * entries are loading.
  */
 export function useStylePages(menuId: string, isCustomized: boolean) {
   const request = isCustomized ? queryMenuWebCustomizeList : queryMenuWebDetailsList

@@ -32,8 +32,8 @@ export function useChosenPeople(settings: Settings) {
     identityId: id,
   })
   /**
-   * Returns true if the person cannot be selected. This includes friends without an identity. The picker
-   * compares people by their identity, so it could not tell whether such a friend is selected.
+   * Returns true if the person cannot be selected. Friends without an identity are also disabled, because the
+   * picker recognises selected people by their identity.
    */
   function isDisabled(person: PickerNode) {
     const key = keyOf(toEntry(person))

@@ -30,8 +30,8 @@ export function useOrganTicks(chosen: ChosenPeople) {
     const pendingTick = { ticked: !isTicked(row) }
     pendingTicks.set(organ.id, pendingTick)
     // Handles the clicks in the order in which the user made them, even if the responses arrive in another
-    // order. Two ticked organisations may have the same members, because one can contain the other. The last
-    // click must decide about these members.
+    // order. Example: the user ticks a company, and then unticks one of its departments. The last click must
+    // decide about the members of the department.
     const earlier = lastTurn
     const membersRequest = loadMembers(organ)
     const turn = Promise.all([membersRequest, earlier]).then(([members]) => {
@@ -62,7 +62,8 @@ export function useOrganTicks(chosen: ChosenPeople) {
     isTicked,
     toggle,
     /**
-     * Cancels all ticks whose members are still loading. These members will not be selected or deselected.
+     * Cancels the ticks of organisations whose members are still loading. These ticks do not change the
+     * selection.
      */
     forgetPendingTicks: () => pendingTicks.clear(),
     /** True while members are loading. Until then the selection is incomplete. */

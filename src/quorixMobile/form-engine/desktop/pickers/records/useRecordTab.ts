@@ -27,9 +27,9 @@ export function useRecordTab(menu: DialogMenu, opener: LinkQuery) {
     route: () => route,
     firstQuery,
     pageSize: PAGE_SIZE,
-    // The table shows one page at a time. `useListQuery` is made for lists that grow: it appends page 2 to
-    // page 1. To avoid this, `useListQuery` always loads page 1, and this function inserts the real page
-    // number into the request.
+    // Inserts the number of the page that the table shows. For a table, `useListQuery` itself always requests
+    // page 1. If it requested page 2, it would append the rows to those of page 1, but the table shows only
+    // one page at a time.
     request: (_, paging, own) =>
       queryBusinessList(route, {
         ...withFieldConditions(opener, own),

@@ -6,8 +6,8 @@ import { textOf } from '../../../shared/storedValue'
 const COMMAND = 'openTargetById'
 
 /**
- * Opens a target. To do this, sends a message to this window, and `onMessage` below opens the target. A page
- * that shows the form in a frame can listen to this message, too.
+ * Opens a target by sending a message to this window. `onMessage` below receives the message. A page that
+ * shows the form in a frame can listen to the message, too.
  */
 export const openTargetByMessage = (targetId: string) =>
   // Allows any origin ("*"), because pages that are opened from the file system have none.

@@ -4,8 +4,9 @@ import { fillEmpty } from '../../../shared/fillEmpty'
 import { itemsOf } from '../../../shared/storedItems'
 
 /**
- * Returns the boards that the user can select directly in the form. Returns none if the user selects boards
- * in a dialog. In this case, an empty field is filled with the default board of the form's definition.
+ * Returns the boards that the user can select directly in the form. Returns undefined if the user selects
+ * boards in a dialog.
+ * Also fills an empty field with its default boards.
  */
 export function useBoardChoicesAndFillDefault(field: Field) {
   const { boardDefault, showStyle } = field.widget.options

@@ -7,9 +7,9 @@ import { itemsOf } from '../../../shared/storedItems'
 type DesignedGroup = MenuGroup & { checked?: string }
 
 /**
- * Returns the groups that the user can select directly in the form. Also fills an empty field. If the groups
- * are displayed in the form, it gets the groups that are ticked by default. If the field uses a dialog, it
- * gets `groupDefault`.
+ * Returns the groups that the user can select directly in the form.
+ * Also fills an empty field with its default groups. These are the groups that are ticked by default, or
+ * `groupDefault` if the user selects groups in a dialog.
  */
 export function useGroupChoicesAndFillDefault(field: Field): LoadedList<MenuGroup> {
   const { groupDefault, isRadio, options, showStyle } = field.widget.options

@@ -12,9 +12,9 @@ export const endHints = (options: EndOptions, noun: '日期' | '时间'): Ends =
 ]
 
 /**
- * Returns the hint for an empty date or time field. Labels above the controls: the administrator's hint or a
- * default hint, and no hint if the field is disabled. Labels beside the controls: always the administrator's
- * hint, and nothing if there is none.
+ * Returns the placeholder of an empty date or time field. This is the text that the administrator has
+ * entered. If the labels of the form are above the controls, there is also a default text, and a disabled
+ * field has no placeholder.
  */
 export function momentHint(field: Field, noun: '日期' | '时间') {
   if (!field.isTop) return field.options.placeholder

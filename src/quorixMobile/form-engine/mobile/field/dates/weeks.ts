@@ -24,9 +24,8 @@ function weeksOf(year: number) {
 }
 
 /**
- * Returns two wheels: years and weeks. The first contains twenty years around the current year, the latest
- * first. If the year of `held` is not one of them, it is added. The second contains the weeks of the selected
- * year.
+ * Returns a wheel with years, and a wheel with the weeks of the selected year. There are twenty years around
+ * the current year. The year of `held` is added if it is not one of them.
  */
 export function weekWheels(held: Moment, thisYear = moment().year()): Wheel[] {
   const around = Array.from({ length: 20 }, (_, index) => thisYear + 9 - index)

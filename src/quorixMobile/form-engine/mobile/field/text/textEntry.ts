@@ -21,7 +21,7 @@ export const typingAttributes = (field: Field<{ readonly?: boolean }>) => ({
 
 /**
  * The common logic of the single-line and the multi-line text field. `onEdit` is called each time the user
- * types, but not after `fill`.
+ * types, but not when `fill` inserts a text.
  */
 export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) => void) {
   const maxLength = () => Number(field.options.maxlength) || undefined
@@ -77,9 +77,8 @@ export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) 
         ? `${text.value.length}/${maxLength()}`
         : '',
     /**
-     * Inserts a text that the user has selected from a list. If the input has the focus, the form learns of
-     * the change when the input loses the focus, as after typing. If the input does not have the focus, the
-     * form learns of it immediately.
+     * Inserts a text that the user has selected from a list. As after typing, the form reacts when the input
+     * loses the focus. If the input does not have the focus, the form reacts immediately.
      */
     fill: (chosen: string) => {
       write(chosen)

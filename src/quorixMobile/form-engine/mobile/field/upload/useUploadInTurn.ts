@@ -46,8 +46,8 @@ export function useUploadInTurn(
   }
 
   /**
-   * Returns undefined and uploads nothing if another upload is still running, or if one of the files is too
-   * large. In the second case, the user gets a message.
+   * Uploads the files. If another upload is still running, does nothing and returns undefined. The same
+   * happens if one of the files is too large, and the user gets a message.
    */
   return function send(batch: File[]): Promise<void> | undefined {
     if (isSending.value) return undefined

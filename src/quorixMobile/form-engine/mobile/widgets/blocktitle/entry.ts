@@ -3,8 +3,8 @@ import BlockTitle from '../../../shared/BlockTitle.vue'
 
 export default defineWidget({
   types: ['blocktitle'],
-  // Grids use this component, too. So its code is always loaded with the form, and there is nothing left to
-  // load here.
+  // `BlockTitle` is imported at the top of this file instead of here. Grids also use it, so its code is
+  // always loaded with the form.
   load: () => Promise.resolve({ default: BlockTitle }),
   props: ({ widget }) => ({ widget }),
 })

@@ -43,8 +43,8 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
   void start()
 
   /**
-   * When the user closes the bar with the actions, the current selection is stored here. The bar stays hidden
-   * for this selection. When the user selects a record again, even the same one, the bar is displayed again.
+   * The selection for which the user has closed the bar with the actions. If the user selects a record again,
+   * even the same one, this is a new selection, and the bar is displayed again.
    */
   const closedFor = shallowRef<unknown>()
   const selected = computed<BusinessRecord[]>(() => {
