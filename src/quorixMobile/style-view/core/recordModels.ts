@@ -1,5 +1,5 @@
-// A model contains the data that one widget shows, and its loading state. These functions return the model of
-// a widget that shows records: while the records are loading, after a failure, and after a success.
+// Creates the models of widgets that show records. A model contains the data of one widget, and its loading
+// state: loading, failed or loaded.
 import { isRecord } from '@/common/json'
 import { withNextRows } from '@/quorixMobile/designers-code/reloadedLists'
 import type { SortColumn } from '@/quorixMobile/foundation/types/query'
@@ -7,8 +7,8 @@ import type { MenuQuery } from './recordPlan'
 import type { RecordPage, StyleModel } from './types'
 
 /**
- * Returns the model as it is while its records are loading. It keeps the old rows, so that they stay visible.
- * It also keeps the record type (`instantRoute`), so that the user can still open a row.
+ * Returns the model for a widget whose records are loading. The old rows stay visible. The user can still
+ * open them, because the model also keeps their record type (`instantRoute`).
  */
 export const loading = (before?: StyleModel): StyleModel => ({
   ...before,

@@ -11,9 +11,11 @@ export interface MenuQuery {
 }
 
 /**
- * Where a widget gets its records from. "list" and "listOne": from a menu. "details": the widget shows the
- * page's own record. "noload": nothing is loaded, because the widget already has its records. "out": the
- * component that embeds the page loads the records. Only scripts use "out".
+ * Where a widget gets its records from:
+ * - "list", "listOne": from a menu.
+ * - "details": the widget shows the page's own record.
+ * - "noload": the widget already has its records.
+ * - "out": the component that embeds the page loads the records. Only scripts use this value.
  */
 export type RecordQuery = MenuQuery | { type: 'details' | 'noload' } | { type: 'out'; pageData?: Paging }
 

@@ -35,9 +35,8 @@ export interface VisibilityOptions {
   customHidden?: boolean
   customHiddenModel?: string
   /**
-   * If "2", the entry is visible only while the model (the data of a widget) or data source in
-   * `customHiddenModel` has data. With any other value, the entry is hidden while that model or data source
-   * has data.
+   * Only used if `customHiddenModel` names a model (the data of a widget) or a data source. "2": the entry is
+   * visible only while there is data. Any other value: the entry is hidden while there is data.
    */
   customHiddenType?: string
   /**
@@ -51,9 +50,13 @@ export interface VisibilityOptions {
 
 export interface DataOptions {
   /**
-   * Where the data comes from. "1": static data. "2": a data source. "3", "5" or missing: records of the menu
-   * `componentBusinessId` or, if no menu is set, records of the page. "4": records of the page's own menu.
-   * "6": the page parameters.
+   * Where the data comes from:
+   * - "1": static data.
+   * - "2": a data source.
+   * - "3", "5" or missing: records of the menu `componentBusinessId`. Without such a menu, records of the
+   *   page.
+   * - "4": records of the page's own menu.
+   * - "6": the page parameters.
    */
   initDataType?: string
   remoteDataSource?: string
@@ -62,8 +65,9 @@ export interface DataOptions {
    * `pageSize` records. "4": the page's own record.
    */
   loadType?: string
-  /** The id of the menu whose records are shown, and the record type of that menu. */
+  /** The id of the menu whose records are shown. */
   componentBusinessId?: string
+  /** The record type of the menu `componentBusinessId`. */
   componentInstantRoute?: string
   /** If "2", a record page shows only those records that are children of the page's record. */
   businessType?: string

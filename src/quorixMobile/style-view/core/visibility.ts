@@ -7,18 +7,18 @@ import type { StyleModel, StyleWidget } from './types'
 
 export interface HideRule {
   /**
-   * What the visibility depends on. This is the name of a model (the data of a widget), of a data source or
-   * of a page parameter. If `dataType` is "4", this is a condition instead.
+   * What the visibility depends on: the name of a model (the data of a widget), of a data source or of a page
+   * parameter, or a condition. `dataType` says which of these it is.
    */
   model: string
   /**
-   * If "2", the item is visible only while the model or data source has data. Otherwise the item is hidden
-   * while there is data.
+   * Only used for a model or a data source. "2": the item is visible only while there is data. Any other
+   * value: the item is hidden while there is data.
    */
   type?: string
   /**
-   * What the visibility depends on. "2": a data source. "3": a page parameter. "4": a condition for the
-   * page's record. Any other value: a model.
+   * What `model` contains. "2": the name of a data source. "3": the name of a page parameter. "4": a
+   * condition for the page's record. Any other value: the name of a model.
    */
   dataType?: string
 }
@@ -34,9 +34,10 @@ function passesShareGate({ type, options }: StyleWidget, { isShare, testPrievie 
 }
 
 /**
- * Returns whether an entry is visible when the page opens, and its hide rule. Some entries are only for
- * shared pages, and some are only for pages that are not shared. If an entry does not belong on this page, no
- * rule is returned, because a rule could show the entry again.
+ * Returns whether an entry is visible when the page opens. Also returns the entry's hide rule, which can show
+ * or hide the entry later.
+ * Some entries are only for shared pages, or only for pages that are not shared. On the wrong kind of page,
+ * no rule is returned, because the rule could show the entry.
  */
 export function startVisibility(entry: StyleWidget, mode: ShareMode): { isShown: boolean; rule?: HideRule } {
   if (!passesShareGate(entry, mode)) return { isShown: false }

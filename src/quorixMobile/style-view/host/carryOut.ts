@@ -37,8 +37,8 @@ async function askShell(open: (request: string) => void, request: object) {
 }
 
 /**
- * Does what a widget's callback has requested, such as opening a page. Rejects if a request fails. The user
- * has then already seen the error message.
+ * Does what a widget has requested, such as opening a page. Rejects if a request fails. Callers need not show
+ * an error message, because the user has already seen one.
  */
 export async function carryOut(step: Step | undefined, host: Host, onReread?: OnReread): Promise<void> {
   switch (step?.kind) {

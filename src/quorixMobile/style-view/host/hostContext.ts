@@ -37,8 +37,8 @@ export interface HostHandle {
 
 export interface HomeHandle extends HostHandle {
   /**
-   * If the page definition, the page parameters or the signed-in user have changed, rebuilds the page and
-   * returns true.
+   * Rebuilds the page if the page definition, the page parameters or the signed-in user have changed. Returns
+   * whether the page was rebuilt.
    */
   takeChanges(): Promise<boolean>
 }
@@ -61,8 +61,8 @@ export interface Host {
   readonly record: Partial<BusinessRecord> | undefined
   readonly runner: ActionRunner
   /**
-   * One key for each button action that is still running. The key contains the ids of the button and of its
-   * record.
+   * The button actions that are still running. Further taps on these buttons are ignored. Each key contains
+   * the ids of the button and of its record.
    */
   readonly buttonMap: Set<string>
   /** The customer service of each unit, by unit id. */
@@ -72,8 +72,8 @@ export interface Host {
    */
   openForResult(this: void, route: string, onSaved: () => unknown): void
   /**
-   * Writes new values (`fields`) into `record`, the object that a widget shows. If this is the page's own
-   * record, also writes them into the page's copy.
+   * Writes new values (`fields`) into `record`, so that the widget shows them. If `record` is the page's own
+   * record, the page's copy of this record is updated, too.
    */
   takeReread(this: void, record: BusinessRecord, fields: Partial<BusinessRecord>): void
   callEvents(this: void, call: ScriptCall): void

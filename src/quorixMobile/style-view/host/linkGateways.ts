@@ -12,9 +12,9 @@ type Params = Record<string, unknown>
 const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
 /**
- * Returns the gateway in `params[key]` if the registry confirms it. Returns undefined if there is no gateway,
- * or if the registry rejects it. The caller then uses our own gateway. Throws if the registry gives no usable
- * response, because our own gateway might show the wrong unit.
+ * Returns the gateway in `params[key]` if the registry confirms it. If there is no gateway, or if the
+ * registry rejects it, returns undefined. The caller then uses our own gateway.
+ * Throws if the registry gives no usable response. Our own gateway might show the wrong unit in this case.
  */
 export async function confirmedGateway(params: Params, key: string): Promise<string | undefined> {
   const gateway = textOf(params[key])

@@ -25,8 +25,8 @@ export interface LoadedPage {
 type StyleAnswer = Promise<{ data: (StyleFacts & { styleStr?: string; h5StyleStr?: string }) | null }>
 
 /**
- * Loads a style page, or returns undefined if it has no definition. `answer` is the server's response, and
- * `textKey` is the key under which it contains the definition.
+ * Loads a style page. Returns undefined if the page has no definition. The definition is in the field
+ * `textKey` of the server's response (`answer`).
  */
 async function loadStylePage(
   styleId: string,
@@ -56,8 +56,8 @@ export const loadMenuPage = (styleId: string, params: ObjectParam) =>
   loadStylePage(styleId, params, getMenuStyleById(styleId, '2'), 'styleStr')
 
 /**
- * If the page is about another unit, loads the record from that unit. If it is about the user's own unit,
- * returns null.
+ * Loads the page's record from the unit that the page is about. Returns null for the user's own unit, because
+ * the record was already requested there.
  */
 async function recordOfUnit({ objectParam, data }: LoadedPage): Promise<BusinessRecord | null> {
   const { instantRoute = '', businessId = '', businessUrl = '', viewType } = objectParam

@@ -8,8 +8,8 @@ export function useRefreshAfterSave() {
   let pending: (() => unknown) | undefined
 
   /**
-   * Called when the user returns from the opened page. If something was saved there, runs the function
-   * `pending`, which refreshes the data. Then forgets this function, also if nothing was saved.
+   * Called when the user returns from the opened page. If something was saved there, the data is refreshed by
+   * the function `pending`. This function is removed in any case, so that it never runs after a later page.
    */
   function onRefresh(result?: BackResult) {
     const refresh = pending

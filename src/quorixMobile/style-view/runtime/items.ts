@@ -19,9 +19,9 @@ export function createItems({ props, definition, models }: PageState) {
   const blanks: { name: string }[] = []
   const widgets = new Map<string, object>()
   /**
-   * The server stores for some items whether they are shown or hidden. This set contains those items that
-   * have not been shown or hidden since the page started. When the stored states arrive, only the items in
-   * this set change. So a slow response cannot undo what the user has done.
+   * The items that can still change when the server's response with their stored states (shown or hidden)
+   * arrives. An item is removed from this set when it is shown or hidden on the page. Otherwise a slow
+   * response could undo what the user has done.
    */
   let untouched = new Set<string>()
 
@@ -42,8 +42,9 @@ export function createItems({ props, definition, models }: PageState) {
   }
 
   /**
-   * Prepares all entries. For some entries, the server stores whether they are shown or hidden. If such an
-   * entry is not inside a container, returns a promise. The first rendering must wait for this promise.
+   * Prepares all entries of the page. Returns a promise if the first rendering must wait for a response of
+   * the server. This is necessary if the server stores whether an entry is shown or hidden, and the entry is
+   * not inside a container.
    */
   function setUp(): Promise<void> | undefined {
     const { list, entries } = definition.value

@@ -15,8 +15,8 @@ export function createPageCode({ definition }: PageState, formStyleKey: string, 
   const scripts = compiler()
 
   /**
-   * Checks again whether the page's scripts may run, because a new definition may be trusted or not. Must be
-   * called before the data sources of the new definition are set up.
+   * Allows or blocks the page's scripts, depending on whether the current page definition is trusted. Must be
+   * called after each change of the definition, before its data sources are set up.
    */
   const checkTrust = () => void Object.assign(scripts, compiler())
 

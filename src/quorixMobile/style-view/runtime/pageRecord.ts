@@ -39,7 +39,7 @@ export function createPageRecord({ props, definition, models }: PageState, reads
     const isNewest = () => number === newest
     const record = await loadUntilCurrent(recordChangeCount, read, isNewest).catch(logUnlessShown)
     if (!isNewest()) return
-    // If there already is a record, keeps it when the reload has failed or has returned the same values.
+    // Keeps the record that is already displayed if the reload has failed or has returned the same values.
     if (isKnown() && (!record || hasSameContent(record, current.value))) return
     hasFailed = !record
     current.value = record ?? {}

@@ -60,8 +60,8 @@ export function createRecordReads({ props, businessUrl }: PageFacts): ReadMember
   }
 
   function businessQueue(kind: string, request: SharedListRequest & SharedItemRequest) {
-    // Equal requests share one response. The key changes with each reload and whenever a record has changed.
-    // Otherwise a request from before the change could be shared, and would return the old values.
+    // Equal requests share one response, but not after a reload of the page or a change of a record. The key
+    // is then different, because the response to an earlier request would contain the old values.
     const key = JSON.stringify([kind, request, recordChangeCount.value, reloadCount])
     const answer =
       pendingRequests.get(key) ??

@@ -26,8 +26,7 @@ export function createRecords(state: PageState, pageRecord: PageRecord, reads: R
   function loaderOf(model: string, query: MenuQuery) {
     const slot = {
       get: () => models[model],
-      // The page may have started again meanwhile. This widget then has a new query, and the response to the
-      // old query is ignored.
+      // Ignores the response to an old query. The widget gets a new query whenever the page starts again.
       set: (value: StyleModel) => void (queryMap[model] === query && (models[model] = value)),
     }
     const loader = loaders.get(query) ?? createMenuLoader(query, slot, reads)
@@ -55,8 +54,8 @@ export function createRecords(state: PageState, pageRecord: PageRecord, reads: R
   }
 
   /**
-   * Some widgets get their records from the component that embeds the page. For such a widget, sends `event`
-   * to that component, so that it loads the records, and returns true. For any other widget, returns false.
+   * Sends `event` to the component that embeds the page, so that it loads the records of a widget. Returns
+   * false and sends nothing if this widget does not get its records from that component.
    */
   function askHost(model: string, event: string, ...values: unknown[]): boolean {
     if (queryMap[model]?.type !== 'out') return false

@@ -1,6 +1,6 @@
-// Tells widgets whether the user can see them. A widget in an inactive tab or in a collapsed row is hidden,
-// but still mounted. Some widgets also render something outside their container, for example a popup. Such a
-// widget must hide this part itself.
+// Tells widgets whether they are visible. A widget in an inactive tab or in a collapsed row is hidden, but
+// still mounted. If such a widget also renders something outside its container, for example a popup, it must
+// hide the popup itself.
 import { computed, defineComponent, inject, provide, type InjectionKey, type Ref } from 'vue'
 
 const IS_SHOWN: InjectionKey<Readonly<Ref<boolean>>> = Symbol('isShown')

@@ -10,7 +10,7 @@ import { listOf } from './items'
 import type { ActionTips, Names, SourceState } from './types'
 
 /**
- * Returns whether an action was successful. `body` is true if the server has sent a file and the file was
+ * Returns whether an action was successful. If the server has sent a file, `body` is true after the file was
  * saved.
  */
 const isDone = (body: unknown) => body === true || (isRecord(body) && Boolean(body.data))
@@ -19,8 +19,9 @@ const isDone = (body: unknown) => body === true || (isRecord(body) && Boolean(bo
 const NOTHING_TO_EXPORT = 201
 
 /**
- * Returns a function for actions of the user, such as a tap on a button. The function sends the request of a
- * data source, and shows whether it was successful. After a success, it reloads the data sources `followUps`.
+ * Returns a function that sends the request of a data source after an action of the user, such as a tap on a
+ * button. The function then shows whether the request was successful. After a success, it reloads the data
+ * sources `followUps`.
  */
 export function createSourceActionSender(sources: DataSources, isReading: (source: SourceState) => boolean) {
   const sending = useOneSending()
@@ -39,9 +40,8 @@ export function createSourceActionSender(sources: DataSources, isReading: (sourc
       // While a request is pending, a second request with the same key is not sent. A script may call this
       // function once for each selected row, with different `values`. So `values` is part of the key.
       if (!isReading(source)) return sending.send(send, loadingText, [key, values])
-      // This request only loads data, for example the rows for a filter. The user can stop waiting for the
-      // response. The rows are then still shown when they arrive, unless the user has chosen another filter
-      // meanwhile.
+      // This request only loads data, for example the rows for a filter. The request continues if the user
+      // stops waiting for it, so that the rows can still be displayed when they arrive.
       return whileLoading(() => startUnder(undefined, send), loadingText)
     }
 

@@ -27,9 +27,9 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
   const { dataSourceValue, dataSourceOptionsMap } = sources
 
   /**
-   * Copies the value of each data source to the widgets that show it, and copies it again after each change.
-   * This ends when the calling scope is disposed. The value is always looked up by its key, because each load
-   * creates a new value object.
+   * Copies the value of each data source to the widgets that show it, now and after each change, until the
+   * calling scope is disposed.
+   * The value is looked up by its key each time, because each load creates a new value object.
    */
   function bindModels() {
     for (const entry of definition.value.entries) {
@@ -49,9 +49,10 @@ export function createSources({ props, definition, models, businessUrl }: PageSt
   }
 
   /**
-   * Returns true if it is certain that the request of a data source changes nothing on the server. This is
-   * certain if the request is sent automatically when the page opens. It is also certain if a widget shows
-   * the data, and the request is a GET request or loads a paged list.
+   * Returns true if the request of a data source certainly changes nothing on the server. This is the case
+   * for:
+   * - requests that are sent automatically when the page opens,
+   * - GET requests and requests for a paged list, if a widget shows their data.
    */
   function isReading({ dataSource, options }: SourceState): boolean {
     if (dataSource.auto) return true

@@ -138,7 +138,7 @@ export interface SourceState {
   /** How often the request of the data source has been sent. Not reactive. */
   sent: number
   /**
-   * True if the last query has failed. The rows on the screen are then the rows of the query before it. Not
+   * True if the last query has failed. The screen then still shows the rows of the previous query. Not
    * reactive.
    */
   isOutdated?: boolean
@@ -162,9 +162,11 @@ export interface SourceMembers {
    */
   readSourceAgain(this: void, key: string): Promise<unknown>
   /**
-   * Sends the request of a data source because of a user's action, such as a tap on a button. Returns the
-   * body of the response, or false after a failure. Returns undefined if the key is unknown, if the user has
-   * stopped waiting, or if the same action is still pending.
+   * Sends the request of a data source after an action of the user, such as a tap on a button. Returns:
+   * - the body of the response,
+   * - false after a failure,
+   * - undefined if the key is unknown, if the user has stopped waiting, or if the same action is still
+   *   pending.
    */
   callSendRequest(
     this: void,
@@ -187,7 +189,10 @@ export interface StyleView extends ItemMembers, RecordMembers, ReadMembers, Sour
   readonly config: StyleConfig
   readonly businessUrl: string
   readonly registryUrl: string
-  /** The root element of the page has a CSS class that consists of "wqms-" and this key. */
+  /**
+   * The root element of the page has the CSS class "wqms-" + this key. The page's own style sheet uses this
+   * class.
+   */
   readonly formStyleKey: string
   readonly containerKey: string
   /** True for a page of the sharing app, whose users are not signed in. Always false in this module. */

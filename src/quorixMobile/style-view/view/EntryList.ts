@@ -10,8 +10,8 @@ import StyleTabs from './tabs/StyleTabs.vue'
 interface EntryListProps {
   list?: StyleWidget[]
   /**
-   * The type of the container around this list. Set only if the container does not allow all types of
-   * entries.
+   * Set only for the children of an "inline" or a "template" container. These containers do not allow all
+   * types of entries.
    */
   within?: 'inline' | 'template'
 }

@@ -43,9 +43,8 @@ export const StyleItem = defineComponent(
     }
 
     /**
-     * The data for the widget. Before the first response, the stored status is "0" ("not loaded"). Scripts
-     * see this status. The widget gets the status "1" ("loading") instead, so that it shows a loading
-     * indicator.
+     * The data for the widget. Until the first response, the widget gets the status "1" ("loading"), so that
+     * it shows a loading indicator. Scripts still see the stored status "0" ("not loaded").
      */
     const data = computed(() => {
       const given = view.models[model]
@@ -78,9 +77,8 @@ export const StyleItem = defineComponent(
       const box = { class: ['wqms-view-item', options.customClass], 'data-id': model }
       const style = props.isInlineField ? inlineStyle(options) : undefined
       if (type === 'divider') {
-        // A divider has no content. In an inline row it would have no width, and nobody would see it. So it
-        // gets the full width there. Anywhere else, it is automatically as wide as its container, minus its
-        // margins.
+        // Makes a divider in an inline row as wide as the row. A divider has no content, so it would
+        // otherwise have no width and be invisible.
         const fullWidth = props.isInlineField && { width: '100%' }
         return h('div', { ...box, style: [fullWidth, dividerStyle(options), style] })
       }

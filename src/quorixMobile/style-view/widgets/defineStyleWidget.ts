@@ -10,8 +10,8 @@ import type { StyleView } from '../runtime/types'
 export interface StyleWidgetProps<OwnOptions = unknown, Data = unknown> {
   widget: StyleWidget<OwnOptions>
   /**
-   * The data to display, with its load status. Undefined if the widget loads nothing. The page designer loads
-   * no records, so `data` is also undefined there for a widget that shows records.
+   * The data to display, with its load status. Undefined if the widget loads nothing. In the page designer,
+   * also undefined for a widget that shows records.
    */
   data?: StyleModel<Data>
   /** True on a live page, false in the page designer. */

@@ -60,8 +60,9 @@ const recordActions = new Map<string, (press: Press, click: Click) => void | Pro
 ])
 
 /**
- * If a button's request would go to a server that is not one of our gateways, removes the request type. A
- * request without a type is not sent. The user sees a message that the button is configured incorrectly.
+ * Makes sure that a button's request only goes to one of our gateways. For any other server, the request type
+ * is removed, so that the request is not sent. The user then sees a message that the button is configured
+ * incorrectly.
  */
 function ownOnly(method: ButtonRequestMethod | null | undefined) {
   const url = method?.h5RequestUrl ?? ''

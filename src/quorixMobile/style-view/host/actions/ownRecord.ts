@@ -4,8 +4,8 @@ import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { toDefBusinessDetails } from '../rules/destinations'
 
 /**
- * Some menus contain one record for each member of the unit. Returns the step (see `steps.ts`) that opens the
- * user's own record in such a menu. The id of this record is the user's `identityId`.
+ * Returns the step that opens the user's own record, in a menu that contains one record for each member of
+ * the unit. The id of this record is the user's `identityId`. `carryOut` executes the step.
  */
 export async function toUserDetails(menuId: string, jumpType?: string) {
   const { data } = await whileLoading(() => getMenuMetaById(menuId))

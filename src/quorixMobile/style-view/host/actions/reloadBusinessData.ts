@@ -20,9 +20,9 @@ export const reloadCommandOf = ({ host, command }: Click) =>
 const newest = new Map<string, object>()
 
 /**
- * Reloads the record whose button was clicked, and writes the new values into `click.data`. The widget shows
- * this same object. If several reloads of one record are pending, only the response to the newest one is
- * used.
+ * Reloads the record whose button was clicked. The new values are written into the existing object
+ * `click.data`, because the widget shows this object. If several reloads of one record are pending, only the
+ * response to the newest one is used.
  */
 export async function reloadBusinessData(click: Click, command = reloadCommandOf(click)) {
   const { data: record, instantRoute, host } = click
@@ -32,9 +32,8 @@ export async function reloadBusinessData(click: Click, command = reloadCommandOf
   const isNewest = () => newest.get(record.id) === thisReload
   recordChangeCount.value++
   const ask = () => getBusinessByCommand(instantRoute || ANY_ROUTE, record.id, command)
-  // While this request is pending, the page may reload the page's own record. The response to this request
-  // may then be older than the values on the screen. In this case, `loadUntilCurrent` sends this request
-  // again.
+  // Repeats the request if the page has reloaded its own record in the meantime. Otherwise the response could
+  // be older than the values on the screen.
   const { data } = await loadUntilCurrent(
     toRef(() => host.record),
     ask,

@@ -1,6 +1,5 @@
-// Handles the configurable button on a style page. An administrator defines the request that this button
-// sends. On a style page, the settings of the button also contain its messages, and whether the record is
-// reloaded afterwards.
+// Runs the configurable button of a style page. An administrator defines which request this button sends,
+// which messages the user sees, and whether the record is reloaded afterwards.
 import { logUnlessShown } from '@/common/http/failure'
 import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastSuccess } from '@/common/ui/toast'
@@ -35,9 +34,9 @@ export async function handleThirdButton(click: Click, target: RecordTarget) {
     if (!refreshList || !(onRecordPage || click.onReread)) return toastSuccess(ACTION_SUCCEEDED)
     await waitBeforeReload()
     await reread(refreshCommand)
-    // Reloads everything on the page except the list that contains the button. The reload may move this list
-    // up or down. This should happen before the user taps the next row, so the success message waits a short
-    // time for the reload. If the reload fails, no error is shown, only the success message.
+    // Reloads the rest of the page, but not the list that contains the button. The success message waits a
+    // short time for this reload, because the list may move up or down, and the user could then tap the wrong
+    // row. If the reload fails, only the success message is shown.
     await Promise.race([host.readAgain(click.model).catch(logUnlessShown), waitBeforeReload()])
     toastSuccess(successMessage || ACTION_SUCCEEDED)
   }

@@ -48,9 +48,8 @@ const rules: { [Type in keyof HostPayloads]: Rule<HostPayloads[Type]> } = {
 const byType = new Map<string, Rule<never>>(Object.entries(rules))
 
 /**
- * A widget sends a callback, for example after a tap. Returns what the app must do next (the step), for
- * example open a page. Returns undefined if the type of the callback is unknown, or if its data is
- * incomplete.
+ * Returns what the app must do after a widget has sent a callback. For example, a tap on a link opens a page.
+ * Returns undefined if the type of the callback is unknown, or if its data is incomplete.
  */
 export const stepOf = (type: string, payload: unknown, from: Origin) =>
   byType.get(type)?.((isRecord(payload) ? payload : {}) as never, from)

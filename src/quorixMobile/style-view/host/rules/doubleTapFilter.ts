@@ -12,8 +12,8 @@ export function createDoubleTapFilter() {
     // This callback is not a tap. It is sent whenever a record has loaded, and must not block the user's next
     // tap.
     if (type === 'setTabTitle') return true
-    // If the phone's clock was set back, the time difference is negative. `Math.abs` makes it positive.
-    // Without `Math.abs`, the next tap would be ignored.
+    // `Math.abs` is needed if the phone's clock was set back. Without it, the time difference would be
+    // negative, and the next tap would be ignored.
     const isQuiet = Math.abs(Date.now() - lastAt) >= QUIET_MS
     lastAt = Date.now()
     if (isQuiet) {

@@ -58,8 +58,8 @@ export interface ComponentLink {
 
 export interface RouterLink {
   /**
-   * If "2", the link opens the native page `loadPath`. Otherwise it opens the route `prjRouter` of the module
-   * `prjId`.
+   * What the link opens. "2": the native page `loadPath`. Any other value: a page of the web module `prjId`,
+   * at the route `prjRouter`.
    */
   loadType?: string
   loadPath?: string

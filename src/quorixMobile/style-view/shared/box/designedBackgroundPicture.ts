@@ -2,8 +2,8 @@ import { designImageUrl } from '@/common/storage/fileAddresses'
 import { asIs, styleOf, type Look } from './boxStyles'
 
 /**
- * Returns the background picture whose file id is in the option `name`. Two more options, whose names end
- * with "Width" and "Height", contain its size in percent of the box.
+ * Returns the CSS for a background picture. The option `name` contains the file id of the picture. The
+ * options `name` + "Width" and `name` + "Height" contain its size, in percent of the box.
  */
 export function designedBackgroundPicture(look: Look, name: string, businessUrl = '') {
   const picture = designImageUrl(businessUrl, asIs(look[name]))

@@ -4,8 +4,8 @@ import { scrollAreaAround } from '@/common/ui/scrollArea'
 const topOf = (element: Element | null) => element?.getBoundingClientRect().top ?? 0
 
 /**
- * Inside an element with a CSS transform, such as a dialog, `position: fixed` refers to that element instead
- * of the screen. Returns the nearest such element, or null if there is none.
+ * Returns the nearest element with a CSS transform, such as a dialog, or null if there is none. Inside such
+ * an element, `position: fixed` refers to this element instead of the screen.
  */
 function screenAround(element: Element | null): Element | null {
   if (!element) return null
@@ -14,8 +14,8 @@ function screenAround(element: Element | null): Element | null {
 }
 
 /**
- * Calculates the position at which a tab bar stays while the page scrolls. The page designer sets this
- * position as a distance from the top of the screen (`offset`). If the scrolling area starts lower, for
+ * Calculates the position of a tab bar that stays visible while the page scrolls. `offset` is the distance
+ * from the top of the screen that was set in the page designer. If the scrolling area starts lower, for
  * example below a title bar, the tab bar stays at the top of that area.
  */
 export function useStickyBar(box: Readonly<Ref<HTMLElement | null>>, offset: () => number) {

@@ -3,8 +3,8 @@ import { useStyleView } from '../../runtime/inject'
 
 export interface PageButton extends BusinessButton {
   /**
-   * If "relation", the button adds a child record. The new record belongs to a menu. For a button of the
-   * page, the id of this menu is in `buttonId`. For a button of a record in a list, it is in `id`.
+   * If "relation", the button adds a child record. The id of the new record's menu is in `buttonId` for a
+   * button of the page, and in `id` for a button of a record in a list.
    */
   type?: string
   /** If "2", the button acts on the page's record. Otherwise it acts on the menu `menuId`. */
@@ -25,8 +25,8 @@ export function usePageButtons() {
   }
 
   /**
-   * Sends a button press to the component that embeds the page. `extra` can be a function. If the button's
-   * action reloads the record, this function is called with the reloaded record.
+   * Sends a button press to the component that embeds the page. If `extra` is a function, it is called with
+   * the record after the button's action has reloaded this record.
    */
   function businessTopButtonClick(button: PageButton, command?: string, extra?: unknown) {
     const { instantRoute, businessId } = view.objectParam ?? {}

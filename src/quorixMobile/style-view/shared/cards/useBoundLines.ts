@@ -4,8 +4,8 @@ import { useFieldRows } from '../fields/useFieldRows'
 import type { BoundLine, RecordCardOptions } from './cardOptions'
 
 /**
- * Returns one row for each record card. The row contains the card's title under `titleContent`, and the value
- * of each line under the key that `keyOf` returns.
+ * Returns one row for each record, with the texts of its card. The title has the key `titleContent`. For each
+ * further line, `keyOf` returns the key.
  */
 export function useBoundLines(
   records: () => Partial<BusinessRecord>[],

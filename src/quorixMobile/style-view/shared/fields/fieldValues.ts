@@ -16,8 +16,8 @@ import { isSet } from '../box/boxStyles'
 import { withoutMarkup } from '../text/withoutMarkup'
 
 /**
- * The binding of a slot says what the slot shows. All keys that are not listed here are style options, which
- * each widget reads itself.
+ * Says what one part of a widget (a "slot", such as the title) shows. Keys that are not listed here are style
+ * options, which each widget reads itself.
  */
 export interface ListFieldConfig {
   /**
@@ -31,14 +31,17 @@ export interface ListFieldConfig {
   join?: string
   defValue?: string
   /**
-   * Which record the slot shows. Missing: the widget's own record. "2": the first child of the widget's own
-   * record. Any other value: another record, which the settings below describe.
+   * Which record contains the field. Missing: the record that the widget shows. "2": the first child of that
+   * record. Any other value: another record, see `businessDataId` and `businessId`.
    */
   businessType?: string
   instantRoute?: string
-  /** The other record's id. */
+  /** If `businessType` is set: the id of the record that contains the field. */
   businessDataId?: string
-  /** The id of a menu. If `businessDataId` is missing, the other record is the first record of this menu. */
+  /**
+   * The id of a menu. If `businessType` is set but `businessDataId` is missing, the field is read from the
+   * first record of this menu.
+   */
   businessId?: string
   /** The label of the field. It is shown in the page designer instead of a value. */
   modelName?: string
@@ -57,7 +60,10 @@ export interface FieldSurroundings {
 
 export const NO_DATA = '暂无数据'
 
-/** These keys have the same value for every record: the id and the name of the signed-in user's unit. */
+/**
+ * The values of these keys do not come from a record. They are the id and the name of the signed-in user's
+ * unit.
+ */
 const unitFacts = new Map<string, 'enterpriseId' | 'enterpriseName'>([
   ['current_enterprise_id', 'enterpriseId'],
   ['current_enterprise_name', 'enterpriseName'],
@@ -69,7 +75,7 @@ export const namesField = (binding?: ListFieldConfig) => keysOf(binding).length 
 
 const isFieldBinding = (binding: ListFieldConfig) => binding.type === '1' && namesField(binding)
 
-/** Returns whether the slot shows a field of another record, not of the widget's own record. */
+/** Returns whether a part of a widget shows a field of another record. That record must be loaded first. */
 export const namesOtherRecord = (binding: ListFieldConfig) =>
   isFieldBinding(binding) && !!binding.businessType
 
@@ -79,9 +85,8 @@ export function getDataItemText(key: string, record: ReadableRecord, { user }: F
 }
 
 /**
- * Joins the texts of all fields that a slot shows. If the fields are empty, returns the default value of the
- * slot or an empty text. If the texts of the record cannot be read, returns undefined, so that the caller can
- * distinguish the two cases.
+ * Joins the texts of several fields, for example "Sales/Shanghai". If all fields are empty, returns the
+ * default value or an empty text. If the texts of the record cannot be read, returns undefined.
  */
 export function getDataTextJoin(binding: ListFieldConfig, record: ReadableRecord, around: FieldSurroundings) {
   const keys = keysOf(binding)
@@ -101,8 +106,8 @@ function storedList<Entry>(binding: ListFieldConfig, record?: ReadableRecord): E
 }
 
 /**
- * Reads the value of a slot. `record` is undefined if there is no record. If the slot shows a text and the
- * texts of the record cannot be read, returns undefined.
+ * Reads the value that one part of a widget shows. `record` is undefined if no record was found. For texts,
+ * the result is undefined if the texts of the record cannot be read.
  */
 type Reader<Value> = (
   binding: ListFieldConfig | undefined,

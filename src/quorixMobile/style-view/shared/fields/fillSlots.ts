@@ -31,7 +31,7 @@ const isPhoto = ({ kind, binding }: Slot) => kind === 'picture' && binding?.type
 
 const needsRequest = (slot: Slot) => isPhoto(slot) || (!!slot.binding && namesOtherRecord(slot.binding))
 
-/** Fills the slots (the parts of a widget) whose value is in the row itself. They need no request. */
+/** Sets those values of a row that can be read from the row itself, without a request. */
 export function fillOwnSlots(row: Row, slots: Slot[], around: FieldSurroundings): void {
   for (const slot of slots)
     if (!needsRequest(slot)) row[slot.key] = readers[slot.kind](slot.binding, row, around)
@@ -56,7 +56,10 @@ async function lookUp(slot: Slot, row: Row, lookups: FieldLookups): Promise<unkn
   return read(page?.total ? page.list?.[0] : undefined) ?? read()
 }
 
-/** Fills the slots that show other records. Each slot is filled when its response arrives. */
+/**
+ * Loads the values that are not in the row itself, such as fields of other records. Each value is written
+ * into the row when its response arrives.
+ */
 export function fillOtherSlots(
   row: Row,
   slots: Slot[],

@@ -16,9 +16,9 @@ export type SlotKinds = Record<string, SlotKind>
 type AnyRecord = Partial<BusinessRecord>
 
 /**
- * A copy of a record, together with the values that the widget shows, such as a title and a picture. When you
- * call a link or a button, pass this object and not a copy of it: after a reload, the new values are written
- * into this object.
+ * A copy of a record, together with the values that the widget shows, such as a title and a picture. Pass
+ * this object itself to links and buttons, not a copy of it. Otherwise new values would be written into the
+ * copy, and the widget would not show them.
  */
 export type FieldRow<Kinds extends SlotKinds> = AnyRecord & { [Key in keyof Kinds]?: SlotValue<Kinds[Key]> }
 
@@ -43,9 +43,9 @@ function useLookups(): FieldLookups {
 const REREAD = ['businessData', 'showData', 'businessStatus', 'businessStatusName', 'keywordValue'] as const
 
 /**
- * A row is a copy of a record. After an action, the new values are in the row. This function also writes them
- * into the record. The next response is compared with the record, and the row is updated only if they differ.
- * With old values in the record, this comparison would be wrong.
+ * Copies new values from a row to its record, for example after an action has changed the row. When the
+ * widget reloads, the response is compared with the record. With old values in the record, this comparison
+ * would be wrong.
  */
 function takeReread(record: AnyRecord, row: AnyRecord) {
   for (const key of REREAD) if (row[key] !== record[key]) record[key] = row[key]
@@ -54,14 +54,14 @@ function takeReread(record: AnyRecord, row: AnyRecord) {
 const lookUpsOf = new WeakMap<AnyRecord, () => void>()
 
 /**
- * Some parts of a row show values of other records. This function reloads these other records, because an
- * action on the row may have changed them too.
+ * Reloads those values of a row that come from other records. An action on the row may have changed these
+ * records too.
  */
 export const reloadLinkedRecords = (row: AnyRecord) => lookUpsOf.get(row)?.()
 
 /**
- * Counts for each row of a long list the cards that show it and are near the screen. If the count is 0, the
- * row is far from the screen. Rows outside long lists are not counted.
+ * The number of cards near the screen that show a row. 0 means that the row is far from the screen. Only rows
+ * in long lists are counted.
  */
 const cardsInSight = new WeakMap<AnyRecord, number>()
 /** The rows that must be reloaded as soon as one of their cards comes near the screen. */
@@ -94,8 +94,8 @@ function createRow(record: AnyRecord, slots: Slot[], lookups: FieldLookups) {
   const lookUp = () => fillOtherSlots(row, slots, lookups, latest.start())
   lookUpsOf.set(row, lookUp)
   lookUp()
-  // After a reload, new values are written into the row. So its slots (its texts and pictures) must be filled
-  // again. This watcher depends only on the row, so it needs no cleanup.
+  // Updates the texts and pictures of the row when new values are written into it, for example after a
+  // reload. This watcher depends only on the row, so it needs no cleanup.
   watch([() => row.businessData, () => row.showData, () => row.businessStatusName], () =>
     fillOwnSlots(row, slots, lookups),
   )
@@ -103,9 +103,10 @@ function createRow(record: AnyRecord, slots: Slot[], lookups: FieldLookups) {
 }
 
 /**
- * Returns the rows that a widget shows for `records`. A row contains a value for each slot of the widget,
- * such as its title. `kinds` contains the type of each slot, and `bindings` says what the slot shows. Each
- * record is converted only once, so its row stays the same object when more pages are loaded.
+ * Converts records to the rows that a widget shows. A row is a copy of its record with additional values,
+ * such as a title. For each additional value, `kinds` contains its type, and `bindings` says which field it
+ * shows.
+ * A record keeps the same row object when more pages are loaded.
  */
 export function useFieldRows<const Kinds extends SlotKinds>(
   records: () => readonly AnyRecord[],

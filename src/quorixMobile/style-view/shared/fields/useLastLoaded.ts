@@ -3,9 +3,8 @@ import type { StyleModel } from '../../core/types'
 
 interface KeepingRules {
   /**
-   * If set, the last data is removed when loading fails. Use this for a list that shows an error instead of
-   * its rows. If the old data stayed, the user would see the rows of an earlier filter while the list is
-   * loading again.
+   * If set, the old data is removed when loading fails. Use this for a list that shows an error instead of
+   * its rows. Otherwise the rows of an earlier filter would appear again during the next attempt.
    */
   dropsOnFailure?: boolean
   /** If set, a response without data does not replace the last data. */

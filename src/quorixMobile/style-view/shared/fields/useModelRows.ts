@@ -40,8 +40,8 @@ interface RowSettings {
   /** Returns true if the widget shows a single record instead of a list. */
   isSingle?: () => boolean
   /**
-   * Returns the bindings, which say what each slot shows. If omitted, they are read from the widget's
-   * options.
+   * Returns what each part of a row shows, for example which field is the title. If omitted, the widget's
+   * options say this.
    */
   bindings?: () => StyleOptions
   /** Returns the number of sample rows in the page designer. If omitted, it is the option `listNumber`. */
@@ -67,7 +67,7 @@ export function useModelRows<const Kinds extends SlotKinds>(
     model = () => owner.data,
   }: RowSettings = {},
 ) {
-  // While a model is loading, it keeps its old data, so the rows do not change.
+  // While the widget is reloading, its model still contains the old data. So the old rows stay visible.
   const data = computed(() => model()?.data)
   const records = computed(() => (isSingle?.() ? onlyRecordAsList : recordsOf)(data.value))
   const revision = ref(0)

@@ -13,9 +13,8 @@ export const useFollowStateCache = defineStore('followStateCache', () => {
   const checks = new Map<string, object>()
   const askOnce = shareEqualRequests()
   /**
-   * The units whose state (followed or not) the server has confirmed. If a check fails, the unit is not in
-   * this set, and it is checked again later. Until then, the button shows the last known state, or "not
-   * followed" if no state is known.
+   * The units for which the server has confirmed whether the user follows them. If a check fails, the unit is
+   * not added, so it is checked again later.
    */
   const certain = new Set<string>()
 

@@ -3,8 +3,9 @@ import { useReadAgain } from '@/common/use/readAgain'
 
 /**
  * Tries to load a broken picture again whenever the page is reloaded, because a home page can stay open for
- * days. When a picture cannot be loaded, the component stores its address in the returned ref. When the
- * picture has loaded after all, this function clears the ref, and the component shows the picture.
+ * days.
+ * Store the address of the broken picture in the returned ref. The ref is cleared as soon as the picture can
+ * be loaded.
  */
 export function useFailedPictureRetry() {
   const lost = ref<string>()

@@ -1,5 +1,5 @@
-// Converts links, and taps on records, to callbacks for the component that embeds the page. A link without a
-// target creates no callback.
+// Converts links, and taps on records, to callbacks. A callback is a message to the component that embeds the
+// page, which then opens the target. A link without a target has no callback.
 import { clone } from '@/common/clone'
 import { isRecord } from '@/common/json'
 import { readableValues } from '@/quorixMobile/foundation/records/recordFields'
@@ -94,8 +94,8 @@ export function recordCallback(tap: RecordTap): LinkCallback | undefined {
       )
     case '5':
       if (typeof named !== 'string' || !named) return undefined
-      // Anyone who can edit the record can choose this address. With `isFromRecord`, it does not get the
-      // user's token.
+      // `isFromRecord` keeps the user's token out of this address. Anyone who can edit the record can choose
+      // the address.
       return { type: 'toOutUrl', payload: { jumpType: '1', url: named, params: {}, isFromRecord: true } }
     case '6': {
       const params = handleBusinessDynamic(fields, options.parameter, page)

@@ -41,7 +41,7 @@ export const handleDetailsDynamic = (fields: Values, keys?: string[]): Values =>
   Object.fromEntries((keys || []).map((key) => [key, fields[key]]))
 
 /**
- * A link can open a route from a record. Returns the parameters for this route. The values of fields are
+ * Returns the parameters for a route that opens when the user taps a record. The values of fields are
  * converted to texts. If the link has no parameters, returns all fields of the record unchanged.
  */
 export function handleBusinessDynamic(

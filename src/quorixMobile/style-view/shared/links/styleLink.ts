@@ -9,8 +9,8 @@ export interface LinkParameter {
    */
   paramsType?: string
   /**
-   * The name of the value. If the parameter is a constant, this is the constant itself. If the link opens a
-   * route from a record, this is an object with the name and the type of a field.
+   * The name of the value, or the constant itself. If a tap on a record opens a route, a field of the record
+   * is stored as an object with its name and its type.
    */
   model?: string | { model?: string; type?: string }
   datasource?: string

@@ -41,8 +41,8 @@ export function useListEnd(list: PagedModel, askForMore: () => void) {
     lastBefore = lastRow()
     askForMore()
     cancel()
-    // If the request has not changed the model, the list has no further page. This happens if the component
-    // that embeds the page has provided the records.
+    // If the request has not changed the model, the list has no further page. For example, the component that
+    // embeds the page may have provided the records.
     void nextTick(() => (wasPageEmpty.value ||= list.model === model))
   }
 
@@ -52,9 +52,8 @@ export function useListEnd(list: PagedModel, askForMore: () => void) {
     else ask()
   }
 
-  // The next page may be requested after a short delay. If a new query starts in this time, the request is
-  // cancelled. If the same query is only reloaded, the next page is still needed. During such a reload,
-  // `loadStatus` stays "2" (loaded).
+  // Cancels the delayed request for the next page when a new query starts. If the same query is only
+  // reloaded, the next page is still needed. `loadStatus` then stays "2" (loaded).
   watch(
     () => list.model,
     (_, before) => {

@@ -9,8 +9,8 @@ export type PagedRow = Record<string, unknown>
 
 /**
  * Returns the rows of a list that shows either records or the items of a data source. `owner` contains the
- * widget's props. `slotsOf` returns those values of an item that the widget shows. A row stays the same
- * object when further pages are loaded.
+ * widget's props. For an item of a data source, `slotsOf` returns the values to show, such as a title.
+ * A row stays the same object when further pages are loaded.
  */
 export function usePagedRows(
   owner: StyleWidgetProps<PagingOptions>,

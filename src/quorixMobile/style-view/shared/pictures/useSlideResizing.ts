@@ -3,10 +3,10 @@ import { watch, type Ref } from 'vue'
 import { useInView } from '@/common/use/useInView'
 
 /**
- * Slides can have a wrong size, because they were rendered in an inactive tab, or because the phone was
- * turned. When such slides become visible, Vant measures them again. Slides with the right size are not
- * measured again. Otherwise, after a full round, the carousel would jump from the first slide back to the
- * last one.
+ * Corrects the width of slides when they become visible. The width can be wrong, because the slides were
+ * rendered in an inactive tab, or because the phone was turned.
+ * Slides with the right width are not measured again. Otherwise, after a full round, the carousel would jump
+ * from the first slide back to the last one.
  */
 export function useSlideResizing(
   swipe: Readonly<Ref<SwipeInstance | null>>,

@@ -18,7 +18,8 @@ export type RowSlot = 'title' | 'rightField' | 'statusIcon' | 'statisticLabel' |
 /** The options of a widget that a `ListView` uses. */
 export interface ListViewOptions {
   /**
-   * For each slot (a part of the view, such as the title), the key under which the row contains the value.
+   * Says which value of the row each part of the view shows, such as the title. `model` is the key of this
+   * value.
    */
   staticList?: Partial<Record<RowSlot, { model?: string }>>
   /**

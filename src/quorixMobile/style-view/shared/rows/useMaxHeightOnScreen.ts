@@ -2,9 +2,8 @@ import { onMounted, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { scrollAreaAround } from '@/common/ui/scrollArea'
 
 /**
- * Returns the `max-height` of a list. The list ends at the bottom of the screen or above it, so only its rows
- * scroll, and the bar above them stays visible. `height: 100%` would work only if all boxes around the list
- * had a fixed height.
+ * Returns a `max-height` with which a list fits on the screen. So only its rows scroll, and the bar above
+ * them stays visible. `height: 100%` would work only if all boxes around the list had a fixed height.
  */
 export function useMaxHeightOnScreen(box: Readonly<Ref<HTMLElement | null>>, changes: () => unknown) {
   const limit = ref<string>()

@@ -28,9 +28,9 @@ export function useSourceRows(owner: Pick<StyleWidgetProps, 'widget' | 'data' | 
     return found.filter(isRecord).map((fields, index) => ({ id: String(index), fields }))
   })
 
-  // The query that belongs to the rows on the screen. The page number is not part of it. Otherwise the list
-  // would lose its scroll position when another page is loaded or the same query is reloaded. The query is
-  // read from the data source, because other widgets can change it too.
+  // The query of the rows on the screen, without the page number. With the page number, the list would lose
+  // its scroll position when another page is loaded or the same query is reloaded. The query is read from the
+  // data source, because other widgets can change it too.
   const shownQuery = ref('')
   watch(
     () => recordsOf(owner.data?.data)[0],
@@ -58,8 +58,8 @@ export function useSourceRows(owner: Pick<StyleWidgetProps, 'widget' | 'data' | 
      */
     hasPages: computed(() => source.value.options?.params.pageNum !== undefined),
     /**
-     * Loads the next page. If the last request has failed, sends that request again instead. This can also be
-     * the request for the first page of a new query.
+     * Loads the next page. If the last request has failed, sends that request again instead, even if it was
+     * for the first page.
      */
     more: () => page.moreSourcePage(key()),
     /** Loads the first page again. The old rows stay visible meanwhile. */

@@ -42,7 +42,7 @@ export interface SortEntry {
 
 /** The options of a search bar. They are stored as `search` in the options of a widget. */
 export interface SearchConfig extends SearchFieldConfig {
-  /** The key of the keyword in the event `search`. */
+  /** The event `search` contains the keyword under this key. */
   searchKey?: string
   autoFocus?: boolean
   /** The link that opens when the user taps the field. */

@@ -1,5 +1,5 @@
-// Calculates how a row of tabs moves inside its box. At the offset 0 the first tab is visible, at `-offsetX`
-// the last one.
+// Calculates how a row of tabs moves inside its box. The offset 0 shows the start of the row. The offset
+// `-offsetX` shows its end.
 
 export interface StripSize {
   viewAreaWidth: number
@@ -26,9 +26,8 @@ export const centredOn = (tab: { left: number; width: number }, size: StripSize)
   withinRange((size.viewAreaWidth - tab.width) / 2 - tab.left, size)
 
 /**
- * If the row moves to the left, returns how far it has moved beyond its last tab. If it moves to the right,
- * returns how far it has moved beyond its first tab. The result is negative if the row has not moved that
- * far.
+ * Returns how far the row is beyond its end: beyond the last tab if it moves to the left, beyond the first
+ * tab if it moves to the right. Negative if the row is not beyond this end.
  */
 const overshoot = (offset: number, isLeftwards: boolean, { offsetX }: StripSize) =>
   isLeftwards ? -(offset + offsetX) : offset
@@ -52,8 +51,8 @@ export function flicked(offset: number, step: { delta: number; ms: number }, dur
 }
 
 /**
- * Returns the movement one frame later. Beyond an end, the row slows down more with every frame. The smaller
- * `softness` is, the sooner it stops.
+ * Returns the offset and the speed of a sliding row one frame later. Beyond its first or last tab, the row
+ * slows down more with every frame. With a smaller `softness`, it stops sooner.
  */
 export function glided(glide: Glide, frameTime: number, size: StripSize, softness: number): Glide {
   const isLeftwards = glide.acceleration <= 0

@@ -114,8 +114,8 @@ export interface IconLook {
 }
 
 /**
- * Returns the options of an icon. The names of these options start with a prefix. `size` is the prefix for
- * the width and the height. `look` is the prefix for all other options.
+ * Returns the options of an icon. In `config`, their names start with a prefix: `size` for the width and the
+ * height, `look` for all others. For example, the prefix "labelIcon" leads to `labelIconWidth`.
  */
 function icon(config: TextStyleConfig, id: unknown, size: string, look: string): IconLook | undefined {
   if (!id) return undefined

@@ -5,8 +5,8 @@ import { useReadAgain } from '@/common/use/readAgain'
 import { useLatest } from '@/common/use/useLatest'
 
 /**
- * Loads data for an id. When the id changes, the old response is removed immediately. When the data is
- * reloaded for the same id, the old response is kept until the new one arrives, and also if the reload fails.
+ * Loads data for an id. When the id changes, the old response is removed immediately. When the page is only
+ * reloaded, the old response is kept until a new one has arrived.
  * Without an id, the response is undefined.
  */
 export function useResponseFor<Data>(

@@ -39,8 +39,8 @@ export function attachSource(
     })
     stream.loadSource(url)
     stream.attachMedia(video)
-    // The user may have started the video while this code was loading. The new source has paused the video,
-    // so this line starts it again.
+    // Continues the video if the user has started it while this code was loading. The new source has paused
+    // it.
     if (wasPlaying) video.play().catch(() => {})
   }
 

@@ -11,11 +11,9 @@ export interface PlayerSettings {
   autoplay?: boolean
   playsinline?: boolean
   loop?: boolean
-  /**
-   * If set, the height of the player depends on the shape of the video. `fitVideoSize` "fixWidth" has the
-   * same effect. With `fitVideoSize` "fixHeight", the width of the player depends on the shape of the video.
-   */
+  /** If set, the height of the player depends on the shape of the video, and `fitVideoSize` is ignored. */
   fluid?: boolean
+  /** "fixWidth": the height of the player depends on the shape of the video. "fixHeight": the width does. */
   fitVideoSize?: string
   /** If set, the video is loaded before the user starts it, and its first frame is visible. */
   videoInit?: boolean

@@ -22,8 +22,8 @@ import type { StyleWidgetProps } from '../defineStyleWidget'
  */
 export function usePlace(owner: Pick<StyleWidgetProps, 'widget' | 'preview'>) {
   const { options } = owner.widget
-  // The map must notice when a script changes only the name of the place. Options are only reactive at their
-  // first level, so the place itself is made reactive too.
+  // Makes the place itself reactive, so that the map notices when a script changes only its name. The options
+  // are only reactive at their first level.
   watch(
     () => options.location,
     (location) => isRecord(location) && (options.location = reactive(location)),

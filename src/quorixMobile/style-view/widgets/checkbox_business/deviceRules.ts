@@ -9,8 +9,8 @@ export const OVERDUE_CATEGORY = '超期设备'
 
 export interface Device {
   /**
-   * The id of the device. It is the `equipmentId` from the server. A device can be in several categories and
-   * has the same id in all of them. If the server sends no id, the position of the device is used instead.
+   * The device's `equipmentId` from the server, or its position if the server sends no id. A device can be in
+   * several categories, and has the same `equipmentId` in all of them.
    */
   id: string
   name: string

@@ -5,10 +5,7 @@ import type { Category } from './deviceRules'
 export const TITLE_HEIGHT = 40
 export const ROW_HEIGHT = 59
 
-/**
- * A limit in px. If the list is higher than the available height by no more than this limit, the whole list
- * is shown, and it has no scroll area of its own.
- */
+/** How much higher than the available space the list may be, in px, before it gets its own scroll area. */
 const TOLERANCE = 10
 
 /** Returns the height of a category, in px. An empty category has one row, which says that it is empty. */

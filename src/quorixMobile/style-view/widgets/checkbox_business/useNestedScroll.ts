@@ -4,17 +4,17 @@ import { useTouchGestures } from '@/common/use/useTouchGestures'
 import { useStyleHeights } from '../../shared/box/useStyleHeights'
 
 /**
- * A distance in px between the status bar and the top of the widget. While the distance is larger, only the
- * page scrolls. When the page has scrolled this far, the list can scroll.
+ * The list can scroll when the top of the widget is at most this far below the status bar, in px. Before
+ * that, a swipe scrolls only the page.
  */
 const HAND_OVER_TOP = 110
 
 type Box = Readonly<Ref<HTMLElement | null | undefined>>
 
 /**
- * A swipe first scrolls the page. When the page has scrolled far enough, the next swipe scrolls the list
- * inside the page. Returns whether the list may scroll now. It is enough to block the list until then,
- * because the browser scrolls only one element during each swipe.
+ * Returns whether the list inside the page may scroll. At first, a swipe scrolls only the page. When the page
+ * has scrolled far enough, the next swipe scrolls the list. (The browser scrolls only one element during each
+ * swipe.)
  */
 export function useNestedScroll(widget: Box, list: Box) {
   const { headHeight } = useStyleHeights()

@@ -5,9 +5,8 @@ import type { Choice } from '../../shared/choices/chipLook'
 import type { ConditionItem } from './conditionOptions'
 
 /**
- * Some buttons open a panel with several conditions (`MoreButton`). Loads the choices for these conditions.
- * Each data source is requested only once. After a failure, it is requested again when the user opens the
- * panel the next time.
+ * Loads the choices for the conditions in the panel of a `MoreButton`. Each data source is requested only
+ * once. If the request fails, it is sent again when the user opens the panel the next time.
  */
 export function useConditionChoices() {
   const page = useStyleView()

@@ -30,8 +30,8 @@ export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, optio
     isCompact.value = isCompactAt(offsetOf(bar.value), wasCompact, options.value)
     if (wasCompact || !isCompact.value) return
     const { top } = area.getBoundingClientRect()
-    // If the area or an element around it has a `transform`, `position: fixed` refers to that element and not
-    // to the screen.
+    // Finds out where `top: 0` is for an element with `position: fixed`. Usually this is the top of the
+    // screen. If the area or an element around it has a `transform`, it is the top of that element.
     const screenTop = transformedAround(area)?.getBoundingClientRect().top ?? 0
     place.value = { top: `${top - screenTop}px`, paddingTop: `${Math.max(0, store.headHeight - top)}px` }
   }

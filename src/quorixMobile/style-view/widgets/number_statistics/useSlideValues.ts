@@ -7,9 +7,9 @@ import type { StyleWidgetProps } from '../defineStyleWidget'
 import type { NumberOptions } from './slides'
 
 /**
- * For each data source: the value of `sent` (the number of its requests) after the last request from a
- * `number_statistics` widget. With this number, a widget recognises requests from another such widget and
- * does not react to them. Otherwise two widgets would send requests without end.
+ * Remembers which data sources were last requested by a `number_statistics` widget. Other widgets of this
+ * type do not react to such a request. Otherwise two widgets would send requests without end.
+ * The stored number is the value of `sent` (how many requests the data source has sent) after that request.
  */
 const sentBySlides = new WeakMap<SourceState, number>()
 
@@ -24,9 +24,9 @@ function figuresIn(body: unknown) {
 }
 
 /**
- * Returns the slides, each with the newest response of its data source. It does not matter which widget has
- * sent the request. The widget also has its own data. When this data changes, the data sources of all slides
- * are requested again, except if a slide has caused the change.
+ * Returns the slides, each with the newest response of its data source. Any widget may have sent the request.
+ * When the widget's own data changes, the data sources of all slides are requested again. This does not
+ * happen if a slide has caused the change.
  */
 export function useSlideValues(owner: Pick<StyleWidgetProps<NumberOptions>, 'widget' | 'data'>) {
   const page = useStyleView()
@@ -56,8 +56,8 @@ export function useSlideValues(owner: Pick<StyleWidgetProps<NumberOptions>, 'wid
     () => owner.data,
     (model, before) => {
       if (isFedBySlide()) return
-      // If the status was "2" (loaded) before and is still "2", the data was only reloaded in the background.
-      // The slides are then reloaded in the background too. In all other cases, new requests are sent.
+      // If the data was only reloaded in the background (the status stays "2"), reloads the slides in the
+      // background too. Otherwise sends new requests.
       if (model?.loadStatus === '2' && before?.loadStatus === '2') readAll()
       else sendAll()
     },

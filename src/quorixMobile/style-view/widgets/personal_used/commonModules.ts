@@ -48,9 +48,8 @@ function rank({ moduleType }: CommonModule) {
 }
 
 /**
- * The user selects applications, menus and other things ("components") in a picker. Returns one shortcut for
- * each of them, without duplicates. A shortcut that was saved before keeps all fields that the server has
- * set.
+ * Returns one shortcut for each application, menu or other item that the user has selected, without
+ * duplicates. A shortcut that was saved before keeps all fields that the server has set.
  */
 export function modulesToSave(saved: CommonModule[], ticked: SelectedComponent[]): CommonModule[] {
   const known = new Map(saved.map((module) => [keyOf(componentOf(module)), module]))

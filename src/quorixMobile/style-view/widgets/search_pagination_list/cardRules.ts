@@ -7,8 +7,9 @@ import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 import type { ButtonArea, CardField, SearchListOptions, TextName } from './listOptions'
 
 /**
- * The style of these texts depends on the value of their field. For each of them, a row contains two entries.
- * For example, `fieldB` is the displayed text, and `fieldBModel` is the stored value that selects the style.
+ * The texts of a card whose style depends on the value of their field. For each of them, a row contains two
+ * entries. For example, `fieldB` is the displayed text, and `fieldBModel` is the stored value that selects
+ * the style.
  */
 const STYLED_TEXTS = ['fieldB', 'fieldC', 'fieldD', 'fieldE', 'fieldI', 'fieldJ', 'fieldK'] as const
 
@@ -24,8 +25,8 @@ export const slotKinds = ({ moreImageShow }: SearchListOptions) => ({
 export type CardRow = FieldRow<ReturnType<typeof slotKinds>>
 
 /**
- * Returns the source of each field of a card. The displayed text can come from another record. Its style
- * depends on a stored value, and this value always comes from the card's own record.
+ * Says which field each part of a card shows. Also adds the stored values that select the style of a text.
+ * They always come from the card's own record, even if the text comes from another record.
  */
 export const slotBindings = (options: SearchListOptions) => ({
   ...options,

@@ -25,8 +25,8 @@ export function useListFilters(owner: StyleWidgetProps<SearchListOptions>, onQue
 
   function ask(query: () => Promise<void>, { clears = false } = {}) {
     void query()
-    // Some pages get their records from the component that embeds them. These records cannot be searched, so
-    // no request was sent, and the status is not "1" (loading). The records then stay visible.
+    // Keeps the displayed records if no request was sent. This happens if the component that embeds the page
+    // has provided the records, because such records cannot be searched.
     if (page.models[model]?.loadStatus !== '1') return
     isCleared.value ||= clears
     onQuerySent()

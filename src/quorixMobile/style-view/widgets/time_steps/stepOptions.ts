@@ -2,7 +2,10 @@ import type { ListFieldConfig } from '../../shared/fields/fieldValues'
 import type { PagingOptions } from '../../shared/list/useMorePages'
 import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 
-/** The texts of a step. On the left, A is above B. C is on the right. D is below all of them. */
+/**
+ * The four texts of a step in a timeline. `fieldA` is at the top left, with `fieldB` below it. `fieldC` is at
+ * the right. `fieldD` is at the bottom.
+ */
 export const STEP_SLOTS = { fieldA: 'text', fieldB: 'text', fieldC: 'text', fieldD: 'text' } as const
 
 export type StepName = keyof typeof STEP_SLOTS

@@ -7,8 +7,8 @@ import type { VideoPlayerProps } from '../../shared/video/playerSettings'
 export interface VideoOptions extends StyleOptions {
   url?: string
   /**
-   * The address of the cover picture. If the video comes from a data source or from the page parameters, and
-   * there is no cover there, this cover is used.
+   * The address of the cover picture. Also used for a video from a data source or from the page parameters,
+   * if that video has no cover of its own.
    */
   cover?: string
   /** The paths to the address and the cover of the video in the response of the data source. */
