@@ -34,8 +34,9 @@ export async function nativeUserInfoGuard(to: RouteLocationNormalized): Promise<
 
   const { applicationId } = to.params
   if (pattern.startsWith('/approval/index/index/') && typeof applicationId === 'string') {
-    // If the route contains the word "haveToken" in place of a token, the user comes back from another page
-    // of this module. In this case, the stored application (a group of menus) is not changed.
+    // Stores the application (a group of menus) that the route names. Exception: if the route contains the
+    // word "haveToken" in place of a token, the user comes back from another page of this module. The stored
+    // application is then kept.
     if (to.params.token !== 'haveToken') useAppStore().setApplicationId(applicationId)
   }
 

@@ -10,9 +10,8 @@ import App from './root/App.vue'
 import { useAppStore } from './store/appStore'
 
 /**
- * Gets the colours and the heights of the phone's status bar and navigation bar from the native app. Public
- * pages get the heights only from this function. On all other pages, the navigation guard waits for the
- * native app and also loads the heights.
+ * Gets the colours and the heights of the phone's status bar and navigation bar from the native app. The
+ * navigation guard also loads the heights, but not for public pages.
  */
 async function takeLookFromShell() {
   const info = await askUserInfo()

@@ -1,12 +1,13 @@
 import type { Component } from 'vue'
 
 /**
- * The components that an administrator can open with a setting, by name. Each one is a `lazyView` (its code
- * is loaded when it opens). Each one has the props `objectParam` and `menuId`, and the events `close` and
- * `refresh`. If a link on a style page can open the component, it also has the events `back` and
- * `callParentEvents`. Each one sets `inheritAttrs: false`. Without this, Vue would pass the `back` listener
- * to the page frame inside the component. The back button would then close the page without asking about
- * unsaved input.
+ * The components that an administrator can open with a setting, by name. Each component must meet these
+ * conditions:
+ * - It is a `lazyView` (its code is loaded when it opens).
+ * - It has the props `objectParam` and `menuId`, and the events `close` and `refresh`. If a link on a style
+ *   page can open it, it also has the events `back` and `callParentEvents`.
+ * - It sets `inheritAttrs: false`. Otherwise Vue would pass the `back` listener to the page frame inside the
+ *   component, and the back button would close the page without asking about unsaved input.
  */
 export type Embeds = Record<string, Component>
 

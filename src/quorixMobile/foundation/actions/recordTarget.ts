@@ -9,8 +9,7 @@ export interface MenuTarget {
   /** The parent record, if the list shows the child records of one record. */
   readonly parentBusinessId?: string
   /**
-   * The position of the buttons in an add form that this view opens. If set, they are at the end of the form.
-   * Otherwise they are in a footer.
+   * If true, an add form that this view opens shows its buttons at the end of the form, and not in a footer.
    */
   readonly bottomButtonLayout?: boolean
   /**

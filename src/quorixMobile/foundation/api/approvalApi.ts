@@ -13,7 +13,7 @@ const { get, post } = businessRequest
 
 /**
  * Returns approval definitions (types of approval, for example for a day off) by category. If `applicationId`
- * is empty, returns those of all applications (groups of menus).
+ * is empty, returns the definitions of all applications (groups of menus).
  */
 export const getApprovalCategories = (applicationId: string) =>
   post<ApprovalCategory[] | null>('/approval/auth/home/findIndexApprovalDefinitionOfCatetory', {
@@ -28,8 +28,8 @@ export const getApprovalFormJson = (formId: string) =>
   get<{ formStructureStr?: string } | null>(address`/approval/auth/resource/getFormJsonData/${formId}`)
 
 /**
- * Some links open the form for a new approval request with prepared values. Returns these values as JSON
- * text.
+ * Returns the prepared values for a new approval request, as JSON text. They belong to a link that opens the
+ * form for this request.
  */
 export const getApprovalShareJson = (formShareId: string) =>
   get<string | null>(address`/approval/auth/resource/getShareJsonData/${formShareId}`)

@@ -1,4 +1,5 @@
-// Requests to load one application for approval, and to approve, reject or forward it.
+// Requests to load the details of an approval request (for example for a day off), and to approve, reject or
+// forward it.
 import { businessRequest } from '../http/clients'
 import type { WqspApprovalOperateVo } from '../types/approval'
 

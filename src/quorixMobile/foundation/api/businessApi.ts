@@ -95,8 +95,8 @@ export const queryBusinessList = (route: string, query: BusinessListQuery & Pagi
   queryBusinessEs(route, query, query)
 
 /**
- * The records of some menus form a tree. Returns one level of that tree. `parentId` is empty for the top
- * level.
+ * Returns one level of a tree of records. Only for menus whose records form a tree. `parentId` is empty for
+ * the top level.
  */
 export const queryForTree = (query: BusinessListQuery & { parentId: string }) =>
   post<BusinessRecord[] | null>('/erp/business/auth/business/es/queryForTree', query)
@@ -142,7 +142,7 @@ export const removeBusinessRelation = (
 
 // Default values of a new record, from its parent or its task
 
-/** A new child record takes some values from its parent. Returns these values as JSON text. */
+/** Returns the values that a new child record takes from its parent, as JSON text. */
 export const getEchoColumn = (
   route: string,
   parentId: string,
@@ -196,7 +196,7 @@ export const getSceneDiagramById = (route: string, menuId: string) =>
 export const getSceneDiagramWithLine = (route: string, taskId: string) =>
   get<string | null>(records(route) + address`/getSceneDiagramWithLine/${taskId}`)
 
-/** Somebody can share a form that is already filled in. Returns the JSON text of its values. */
+/** Returns the values of a form that somebody has filled in and shared, as JSON text. */
 export const getShareJsonData = (route: string, shareId: string) =>
   get<string>(address`/erp/${route}/auth/share/getShareJsonData/${shareId}`)
 

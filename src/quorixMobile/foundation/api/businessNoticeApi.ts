@@ -3,8 +3,8 @@ import { businessRequest } from '../http/clients'
 import type { RelatedMenuPage } from '../types/record'
 
 /**
- * Returns the notices of a record or a target (a goal). Notices are stored in menus. The result has one entry
- * for each of these menus, with the first page of its notices.
+ * Returns the notices of a record or a target (a goal). The notices may belong to several menus (types of
+ * records). The result has one entry for each of these menus, with the first page of its notices.
  */
 export const queryBusinessNoticePage = (
   route: string,

@@ -1,5 +1,5 @@
-// Requests for what belongs to a record or a target (a goal): tasks, reports, comments, dispatches and
-// summaries. Each request loads one page.
+// Requests for the tasks, reports, comments, dispatches and summaries of a record or a target (a goal). Each
+// request loads one page.
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
@@ -32,8 +32,8 @@ export const querySummaryReportPageForBusiness = entryPages(
 )
 
 /**
- * Creates a request for the entries of a target. The server needs the page number and page size twice: in the
- * URL and in the body.
+ * Creates a function that loads one type of feedback about a target (a goal), for example its reports or its
+ * notices. The server needs the page number and page size twice: in the URL and in the body.
  */
 const targetEntryPages = (path: string) => (query: ReportQuery & Paging) =>
   post<Page<RecordReportRow>>(path + address`?pageNum=${query.pageNum}&pageSize=${query.pageSize}`, query)

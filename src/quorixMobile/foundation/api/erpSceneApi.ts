@@ -1,6 +1,5 @@
-// Requests to save and share scenes and scene templates. Also loads the menus and columns that a scene can
-// contain. `businessFlowApi` loads the scenes themselves. `menuMetaApi` loads the menus that are related to a
-// menu.
+// Requests to save and share scenes (diagrams) and scene templates, and to load the menus and columns that a
+// scene can contain. The scenes themselves are loaded by `businessFlowApi`.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { ColumnTitle } from '../types/menu'

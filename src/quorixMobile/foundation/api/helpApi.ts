@@ -4,8 +4,8 @@ import { registryRequest } from '../http/clients'
 export interface H5HelpConfig {
   titleName?: string
   /**
-   * "1" shows the title of the article, if the user has opened the article. If the article appears in place
-   * of missing content, this setting has no effect.
+   * "1": the article is shown with its title. Only used if the user has opened the article, and not if the
+   * article appears in place of missing content.
    */
   titleShow?: string
   /** The article as HTML. */
@@ -20,8 +20,8 @@ export interface HelpButton {
 }
 
 /**
- * Loads a help article. Set `isAskedFor` if the user has opened the article. Only then does an error message
- * appear if the request fails.
+ * Loads a help article. Set `isAskedFor` if the user has opened the article. Otherwise no error message
+ * appears if the request fails.
  */
 export const getH5HelpConfigByCode = (code: string, isAskedFor = false) =>
   registryRequest.get<H5HelpConfig | null>(

@@ -8,7 +8,7 @@ const { get, post } = registryRequest
 
 export interface JoinRequest {
   applyId: string
-  /** "1": the application is waiting for review. */
+  /** "1": the request to join is waiting for review. */
   applyStatus?: string
   realName?: string
   mobile?: string
@@ -21,8 +21,8 @@ export interface JoinRequest {
 }
 
 /**
- * Accepts a person who wants to join the unit. `form` is the person's whole application, with the post that
- * the reviewer has chosen.
+ * Accepts a person who wants to join the unit. `form` is the person's complete request, with the job position
+ * that the reviewer has chosen.
  */
 export const acceptEnterpriseJoin = (form: JoinRequest) =>
   post(address`/registry/auth/enterprise/join/accept/${form.applyId}`, form)

@@ -17,8 +17,8 @@ export interface MenuStyle extends StyleFacts {
   /** The definition of the style page, as JSON text. */
   styleStr?: string
   /**
-   * A style page can replace the head of a record's page. This JSON text then lists the parts of the record's
-   * page that are still shown, each as {`titleKey`}.
+   * Only for a style page that replaces the head of a record's page. JSON text that lists the parts of the
+   * record's page that are still shown, each as {`titleKey`}.
    */
   configJson?: string
 }

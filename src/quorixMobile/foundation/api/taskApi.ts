@@ -79,8 +79,8 @@ export const modifyTaskLabel = (label: TaskLabel) => post('/task/auth/label/modi
 export const addTaskLabelBatch = (body: Change<{ labelList: string[] }>) =>
   post('/task/auth/task/addLabelBatch', body)
 
-// Creating tasks. If the task belongs to a record, first load its parameters with `getParamForCreateTask` in
-// `businessApi`.
+// Creating tasks. If the new task belongs to a record, first load the parameters of the task with
+// `getParamForCreateTask` in `businessApi`.
 
 export const createBoardTask = (body: TaskCreateRequest) =>
   post('/board/auth/task/createBoardTask', body, { creates: true })
@@ -92,8 +92,8 @@ export const getBoardTaskSceneDefineDetails = () =>
   )
 
 /**
- * Returns the parameters for a new task that belongs to a record. Only for types of task that have their own
- * scene (`sceneId`). For all other tasks, use `getParamForCreateTask`.
+ * Returns the parameters for a new task that belongs to a record. Use this function only if the type of task
+ * has its own scene (`sceneId`). Otherwise use `getParamForCreateTask`.
  */
 export const getParamForCreateOtherTask = (route: string, businessId: string, sceneId: string) =>
   get<Partial<TaskCreateRequest> | null>(

@@ -72,7 +72,10 @@ export const findReportCategoryList = () =>
 export const queryMenuListByCategoryId = (categoryId: string) =>
   get<ReportMenu[] | null>(address`/task/auth/report/category/menu/queryMenuListByCategoryId/${categoryId}`)
 
-/** A task can belong to a project. Returns the menu that contains the projects, as JSON text: {`menuId`}. */
+/**
+ * Returns the menu that contains the projects to which a task can belong. The result is JSON text:
+ * {`menuId`}.
+ */
 export const getProjectForTaskParameter = () =>
   get<string | null>('/basic/auth/parameter/getValueByCode/PROJECT_FOR_TASK')
 

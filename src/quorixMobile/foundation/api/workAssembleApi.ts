@@ -1,5 +1,5 @@
-// Requests for the work collection, a list of tasks, targets (goals) and records. They load its pages, change
-// the user's marks and labels, and change the status of a target.
+// Requests for the work collection: a list of tasks, targets (goals) and records. Users can give these
+// entries labels, and mark them, for example to follow them. Also changes the status of targets.
 import { address } from '@/common/http/address'
 import type { Page } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'

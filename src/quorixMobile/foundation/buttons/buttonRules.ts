@@ -30,8 +30,8 @@ export const buttonCategoryNames: Record<string, string> = {
 export interface ButtonCategoryGroup<Button> {
   buttonList: Button[]
   /**
-   * The buttons that are hidden at first, because the group has too many. In the group of all categories,
-   * this is an object with one list for each category.
+   * The buttons beyond the limit, which are hidden at first. This is a list. Only in the group
+   * `ALL_CATEGORIES`, it is an object with one list for each category.
    */
   moreButton: Button[] | Record<string, Button[]>
   showMore: boolean
@@ -50,8 +50,8 @@ export function groupButtonsInCategories<Button extends RuledButton>(
 }
 
 /**
- * Groups buttons by category. One additional group contains the buttons of all categories. Each group shows
- * at most `limit` buttons at first, and has the others in `moreButton`.
+ * Groups buttons by category. The additional group `ALL_CATEGORIES` contains all buttons. Each group has at
+ * most `limit` buttons in `buttonList`, and the others in `moreButton`.
  */
 export function groupButtonsByCategory<Button extends RuledButton>(
   buttons: Button[],
@@ -74,9 +74,9 @@ export const isButtonVisibleByExpression = (button: RuledButton, itemData: unkno
   button.publicFlag !== '0' || evalItemCondition(button.businessExpression, itemData)
 
 /**
- * Two of the buttons for a record's flow (its sequence of tasks) are only visible in certain statuses. The
- * first key is the id of the button. The second key is the `dataSources` of the record. The value is the list
- * of statuses in which the button is visible. Other buttons do not depend on the status.
+ * The record statuses in which these two buttons are visible. Both belong to a record's flow (its sequence of
+ * tasks). Other buttons do not depend on the status.
+ * The outer key is the id of the button. The inner key is the `dataSources` of the record.
  */
 const flowStates: Record<string, Record<string, string[] | undefined> | undefined> = {
   '1004': { '2': ['1', '4'] },

@@ -10,9 +10,8 @@ import { CanvasRenderer } from 'echarts/renderers'
 use([PieChart, LegendComponent, TooltipComponent, LabelLayout, CanvasRenderer])
 
 /**
- * Positions of the title, the legend and the labels. ECharts used them as defaults up to version 5. Most
- * charts of administrators were designed for these defaults and do not set the positions, so they are set
- * here.
+ * The default positions of the title, the legend and the labels in ECharts 5 and earlier. The current version
+ * has other defaults, but most charts of administrators were designed for the old ones.
  */
 const PLACES = {
   title: { left: 0, top: 0 },

@@ -9,8 +9,8 @@ import { useAppStore } from '../store/appStore'
 
 export interface RequestOptions {
   /**
-   * If false, the request fails without an error message. It also fails if the token has expired, because the
-   * token is not renewed.
+   * If false, no error message appears when the request fails. In addition, an expired token is not renewed,
+   * so the request fails.
    */
   alertError?: boolean
   /**
@@ -24,10 +24,7 @@ export interface RequestOptions {
 
 export const SYSTEM_ERROR = '系统错误，请联系管理员！'
 const TOAST_MS = 3000
-/**
- * How long the page stays open after the user has been signed out. During this time, the user can read the
- * message about it. The message disappears when the page closes.
- */
+/** How long the page stays open after the user has been signed out, so that the user can read the message. */
 const SIGNED_OUT_NOTICE_MS = 1500
 
 /** Returns the text that tells the user why a request has failed. */
@@ -61,8 +58,8 @@ async function askToSignIn() {
 }
 
 function signOut() {
-  // If a page has sent several requests, all of them are rejected after a sign-out. Only the first one may
-  // close the page. The others would close the pages behind it.
+  // Only handles the first rejected request. After a sign-out, the server rejects all requests of the page,
+  // and each of them would close one more page.
   if (Math.abs(Date.now() - signedOutAt) < TOAST_MS) return
   signedOutAt = Date.now()
   if (holdsTypedInput()) return void askToSignIn()

@@ -13,7 +13,7 @@ const LONGEST_WAIT_MS = 30_000
 
 /**
  * Turns a request to the map service into a promise. If there is no response, the promise resolves with
- * undefined after 30 seconds. Otherwise a form could never be saved, because saving waits for this promise.
+ * undefined after 30 seconds. Forms wait for this promise before they are saved, so it must not stay pending.
  */
 const ask = <Answer>(question: (resolve: (answer: Answer | undefined) => void) => void) =>
   new Promise<Answer | undefined>((resolve) => {

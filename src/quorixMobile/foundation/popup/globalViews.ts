@@ -1,9 +1,9 @@
 import type { Component } from 'vue'
 
 /**
- * The views that all features can open by name. The key is the name of the view. The type lists the props
- * that can be passed, including listeners such as `onClose`. Each feature adds its own views. The README in
- * this folder explains how.
+ * The views that all features can open by name. Each feature adds its own views, as the README in this folder
+ * explains. The key is the name of the view. The value lists the props of the view, including listeners such
+ * as `onClose`.
  */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- each feature adds its own views
 export interface GlobalViews {}
@@ -14,13 +14,16 @@ export type View = keyof GlobalViews | Component
 export type ViewProps<V> = V extends keyof GlobalViews ? GlobalViews[V] : Record<string, unknown>
 
 /**
- * Reports misspelled props as a type error. TypeScript already does this for an object that is passed
- * directly. It does not do it for an object that a function returns, so this type is needed there.
+ * Makes a misspelled prop a type error. Use this type for props that a function returns. TypeScript itself
+ * only checks objects that are passed directly.
  */
 export type WithoutStrayKeys<Given, Declared> = Given &
   NoInfer<Record<Exclude<keyof Given, keyof Declared>, never>>
 
-/** Leaves out props with the type `unknown`. Callers may pass such props, but the view ignores them. */
+/**
+ * Removes props with the type `unknown`. Callers may pass such props, but the view ignores them, so its
+ * component does not have to declare them.
+ */
 type ReadProps<Declared> = {
   [Key in keyof Declared as unknown extends Declared[Key] ? never : Key]: Declared[Key]
 }

@@ -4,8 +4,8 @@ export interface TableColumn {
   /** A number of pixels, or a text such as "30%". Columns without a width share the remaining space. */
   width?: number | string
   /**
-   * Only for columns with a width in pixels. If the table is wider than its columns, the columns with this
-   * flag share the additional space in proportion to their widths.
+   * If set, the column grows when the table is wider than its columns. The columns with this flag share the
+   * additional space in proportion to their widths. Only for columns with a width in pixels.
    */
   grows?: boolean
   align?: 'left' | 'center' | 'right'

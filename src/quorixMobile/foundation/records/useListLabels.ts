@@ -4,7 +4,7 @@ import { addLabel, getLabelList } from '../api/businessLabelApi'
 import type { BusinessLabel } from '../types/query'
 import { useNewLabel } from './useNewLabel'
 
-/** Users group the records of a menu with labels. Loads these labels, and adds new ones. */
+/** Loads the labels with which users group the records of a menu, and adds new labels. */
 export function useListLabels(menuId: string, route: () => string) {
   const labels = shallowRef<BusinessLabel[]>([])
   const state = ref<'pending' | 'loaded' | 'failed'>('pending')

@@ -103,9 +103,9 @@ export function useListQuery({ route, firstQuery, request = queryBusinessEs, pag
     current: computed(() => query.value),
     isFiltered: computed(() => Boolean(query.value.searchValueList?.some(hasSearchValue))),
     /**
-     * Changes search conditions, but loads nothing. Call `pages.reload()` afterwards: the old rows then stay
-     * visible until the new rows have loaded. `search` and `filter` are different: they load the rows
-     * themselves, and remove the old rows immediately.
+     * Changes search conditions, but does not load any rows. Call `pages.reload()` afterwards. The old rows
+     * then stay visible until the new rows have loaded.
+     * In contrast, `search` and `filter` load the new rows themselves, and remove the old rows immediately.
      */
     change,
     setCondition,

@@ -11,8 +11,8 @@ export interface TabSource {
   /** If set, all tabs only show the user's own records. There is no separate tab "我的" (mine). */
   isPersonal?: boolean
   /**
-   * An administrator can mark the tab that is selected at first. This flag is only used if no tab is marked.
-   * If the flag is set, no tab is selected. If it is not set, the leftmost tab is selected.
+   * If set, no tab is selected at first. If not set, the leftmost tab is selected. This flag is only used if
+   * an administrator has defined the tabs, but has not marked one of them as selected.
    */
   mayStartUnselected?: boolean
 }
@@ -24,8 +24,8 @@ interface Tab {
 }
 
 /**
- * The tabs above a record list. An administrator can define them: each tab is then a search condition.
- * Otherwise the tabs are "全部" (all), "我的" (mine), and the labels that users have created.
+ * The tabs above a record list. If an administrator has defined tabs for the menu, each tab is a search
+ * condition. If not, the tabs are "全部" (all), "我的" (mine), and the labels that users have created.
  */
 export function useListTabs(source: TabSource, query: ListQuery) {
   const { menuId, route, meta, isPersonal = false, mayStartUnselected } = source

@@ -3,8 +3,8 @@ import { useWholeList } from '@/common/use/useWholeList'
 import type { RelatedMenuPage } from '../types/record'
 
 /**
- * A menu with its first records. To collapse the menu, set `showUp`. To change its records, assign a new
- * `businessPage`. Changes inside `businessPage` are not reactive.
+ * A menu with its first records. To change the records, assign a new `businessPage`, because changes inside
+ * `businessPage` are not reactive.
  */
 export interface CollapsibleMenuPage extends RelatedMenuPage {
   /** True while the menu is collapsed. */

@@ -11,9 +11,9 @@ interface LabelSource {
 }
 
 /**
- * Returns a function that creates a label. If the response is lost, the server may still have created the
- * label. If the user then tries again with the same name, the function first checks whether the label exists,
- * so that it is not created twice.
+ * Returns a function that creates a label, but does not create it twice. If a response is lost, the server
+ * may still have created the label. So if the user tries again with the same name, the function first checks
+ * whether the label exists.
  */
 export function useNewLabel({ known, list, create }: LabelSource) {
   let unconfirmed: { labelName: string; knownIds: string[] } | undefined

@@ -24,8 +24,8 @@ async function openTargetItem(id: string) {
 }
 
 /**
- * A form field of the type "business object" contains a task, a target (a goal) or a record. Opens it when
- * the user taps the field.
+ * Opens a task, a target (a goal) or a record, for example when the user taps a form field of the type
+ * "business object" that contains it.
  */
 export const $openRelation = {
   open(parent: unknown, { id, type, args }: RelationItem): void {

@@ -4,13 +4,15 @@ import { useBusy } from '@/common/use/useBusy'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 
 /**
- * For a page on which the user sends something once. After that, the parent component closes the page. If the
- * user goes back before sending, `goBack` asks for confirmation if typed text would be lost.
+ * Manages a page on which the user sends something once. After a successful request, the parent component
+ * closes the page.
+ * `goBack` leaves the page without sending. If typed text would be lost, `goBack` first asks for
+ * confirmation.
  */
 export function useSendingPage(leave: () => void, holdsInput: () => unknown = () => false) {
   const { busy, run } = useBusy()
-  // True after the request was successful. The page needs a moment to slide out, and the user could tap the
-  // button again. This flag prevents a second request.
+  // True after the request was successful. Prevents a second request if the user taps the button again while
+  // the page is closing.
   const isSent = ref(false)
   const canSend = computed(() => !busy.value && !isSent.value)
   const goBack = useLeaveGuard(

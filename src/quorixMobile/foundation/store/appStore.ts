@@ -9,8 +9,8 @@ import { writeCookie } from './cookies'
 import { DEFAULT_APP_KEY, gatewayInfoOf, initialState, type GatewayInfo } from './state'
 import { removeStoredToken, storeToken } from './tokenStore'
 
-// Loads the requests only when they are needed. Most pages start without them. A normal import would also be
-// circular, because the requests import this store.
+// Imports the functions that send requests only when they are needed, because most pages start without them.
+// A normal import would also be circular: these functions import this store.
 const sessionApi = () => import('../api/session')
 
 /**
@@ -143,7 +143,7 @@ export const useAppStore = defineStore('app', {
       return answer
     },
 
-    /** Prepares the WeChat SDK for this page. Only the first call does something, even if it fails. */
+    /** Prepares the WeChat SDK for this page. Further calls do nothing, even if the first call has failed. */
     async setWxConfig() {
       if (this.wxConfigFlag !== '0') return
       this.wxConfigFlag = '1'

@@ -35,8 +35,8 @@ export const initialState = () => ({
   applicationId: '',
   applicationInfo: {} as Record<string, unknown>,
   /**
-   * Where the back button of the approval lists leads. "approval": to the home page of the approvals.
-   * "application": to the home page of an application (a group of menus).
+   * The page that the back button of the approval lists opens. "approval": the home page of the approvals.
+   * "application": the home page of an application (a group of menus).
    */
   applicationResources: '',
   approvalList: [] as ApprovalCategory[],

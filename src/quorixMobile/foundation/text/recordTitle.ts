@@ -94,8 +94,8 @@ export function $excuteField(column: RecordTitleConfig, record: TitledRecord, fa
 }
 
 /**
- * An administrator can choose a picture field as the icon of a menu's records. Returns the URL of the first
- * picture in this field. Returns an empty text if the record has no picture.
+ * Returns the URL of a record's icon: the first picture in the field that an administrator has chosen for the
+ * icon. Returns an empty text if the record has no picture.
  */
 export function $excuteImg(icon: RecordTitleConfig | string, record: TitledRecord): string {
   return pictures(typeof icon === 'string' ? { titleKey: icon } : icon, record)[0] ?? ''

@@ -1,5 +1,5 @@
-// Types of the approval service. The service calls an application for approval an "execution", even if it has
-// only been saved.
+// Types of the approval service. An application for approval is a completed form that other people must
+// approve. The service calls it an "execution", even if it has only been saved and not sent.
 import type { Paging } from '@/common/types/envelope'
 
 /**
@@ -42,22 +42,22 @@ export interface ApprovalExecution {
 }
 
 /**
- * The content of an application for approval. Everything in it comes from the applicant's device, even the
- * form definition. So the definition must not be trusted.
+ * The content of an application for approval. Do not trust this content, not even the form definition,
+ * because all of it comes from the applicant's device.
  */
 export interface ApprovalFormData<Definition = object> {
   structure: Definition
   businessdata: Record<string, unknown>
   showdata: Record<string, unknown>
   /**
-   * The display texts of choice fields that are inside tables. They are needed when somebody reads the
-   * approval request. Missing if there are no such texts. Only this app writes this field.
+   * The display texts of choice fields that are inside tables. The form shows these texts when somebody reads
+   * the application. Missing if there are no such texts. Only this app writes this field.
    */
   celltexts?: Record<string, unknown>
   /**
-   * Some fields and containers are hidden until a script shows them. This list contains those that a script
-   * has shown to the applicant. When another person reads the approval request, no scripts run, so the form
-   * uses this list to show them. Only this app writes this field.
+   * The fields and containers that were hidden at first, and that a script has shown to the applicant. When
+   * another person reads the application, no scripts run. The form then uses this list to show the same
+   * fields. Only this app writes this list.
    */
   shownfields?: string[]
 }
@@ -79,7 +79,7 @@ export interface ApprovalListRow {
   approvalDefinitionId: string
   /**
    * The menu of the record from which the user has created the application. `businessId` is the id of this
-   * record. Only used for applications that have been saved, but not started.
+   * record. Both are only used until the application is started.
    */
   menuId?: string
   businessId?: string
@@ -89,8 +89,8 @@ export interface ApprovalListRow {
   initiationTime?: string
   initiateStartTime?: string
   /**
-   * JSON text of the fields that the list shows. Either an object with labels as keys, or a list of {`name`,
-   * `value`}.
+   * The fields that the list shows, as JSON text. The text contains an object with labels as keys, or a list
+   * of {`name`, `value`}.
    */
   briefData?: string
   businessContentList?: Record<string, unknown> | null

@@ -15,8 +15,9 @@ export interface BusinessButton {
   buttonId: string
   buttonName?: string
   /**
-   * For buttons that an administrator has configured, "1" opens a component and "2" sends a request. For
-   * buttons of an add form, "4" means that the server checks the form before the save (see `requestUri`).
+   * What the button does. If an administrator has configured the button, "1" opens a component and "2" sends
+   * a request.
+   * For buttons of an add form, "4" means that the server checks the form before the save (see `requestUri`).
    */
   buttonType?: string
   categoryId?: string | null
@@ -43,8 +44,8 @@ export interface BusinessButton {
    */
   requestUri?: string
   /**
-   * True if the user has pressed the button in the component that shows the steps of a record's flow (its
-   * sequence of tasks).
+   * True if the user has pressed the button in the list of flow steps. A flow is the sequence of tasks of a
+   * record.
    */
   flowFlag?: boolean
 }
@@ -65,9 +66,9 @@ export interface ButtonSettings {
   /** The key of the field that contains the questionnaire. */
   menuKey?: string
   /**
-   * Only for buttons on style pages. `tipMessage` is the question before the request. `loadingMessage` is
-   * shown while the request is pending, and `successMessage` after success. `refreshList` and
-   * `refreshCommand` say what is reloaded afterwards.
+   * Only for buttons on style pages. The user must first confirm the question `tipMessage`. `loadingMessage`
+   * is shown while the request is pending, and `successMessage` after success. `refreshList` and
+   * `refreshCommand` decide what is reloaded afterwards.
    */
   tipMessage?: string
   loadingMessage?: string

@@ -2,8 +2,8 @@
 // If the name of a field ends in `Json` or `Str`, the field contains JSON text.
 
 /**
- * If `statusKey` of a menu has this value, the menu shows the status of the record's flow (its sequence of
- * tasks). With any other value, `statusKey` is the key of the form field that contains the status.
+ * The `statusKey` of all menus that show the status of the record's flow (its sequence of tasks). In other
+ * menus, `statusKey` is the key of the form field that contains the status.
  */
 export const FLOW_STATUS_KEY = 'business_status'
 
@@ -59,8 +59,8 @@ export interface MenuMeta {
   /** "2" or "3": the list shows how many users have read each record. */
   readQueryMode?: string
   /**
-   * JSON text of an object. Its keys are the numbers of panels on the detail page. If the value of a panel is
-   * truthy, the panel is hidden.
+   * The hidden panels of the detail page, as JSON text of an object. Each key is the number of a panel. The
+   * panel is hidden if the value is truthy.
    */
   disableActionList?: string
   /** JSON text of a `PageConfig`. */
@@ -118,8 +118,8 @@ export interface MenuAssembleMeta {
 
 export interface RelatedMenu {
   /**
-   * The id of the relation between the menus, not of the related menu. Users can choose which related menus
-   * they see. Their choice is stored with these ids.
+   * The id of the relation between the two menus. (`relationMenuId` is the id of the related menu.) Users can
+   * choose which related menus they see. Their choice is stored with these relation ids.
    */
   id?: string
   relationMenuId: string

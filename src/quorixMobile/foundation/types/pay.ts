@@ -3,12 +3,11 @@ export interface PayOrder {
   orderNo?: string
   orderSubject?: string
   /**
-   * The payer and the payee. These names are only used in the order that `getBusinessReceipt` suggests for a
-   * record.
+   * The payer and the payee, but only in an order that `getBusinessReceipt` suggests for a record. All other
+   * orders use `orderPayer` and `orderPayee`.
    */
   orderPayerName?: string
   orderPayeeName?: string
-  /** The payer and the payee in all other orders. */
   orderPayer?: string
   orderPayee?: string
   /** The amount in yuan. */

@@ -60,9 +60,9 @@ export interface ConditionLabel {
   /** True if this tab is selected when the list opens. */
   checked?: boolean
   /**
-   * The buttons that are hidden while this tab is selected. `position` says where they are hidden. It can be
-   * a list, or a text in which each character is one position. "2" is the bar that appears when several rows
-   * are selected.
+   * The buttons that are hidden while this tab is selected. `position` contains the places where the button
+   * is hidden: as a list, or as a text with one character for each place. For example, "2" is the bar that
+   * appears when several rows are selected.
    */
   forbiddenList?: { buttonId: string; position: string | string[] }[]
 }

@@ -60,12 +60,12 @@ export interface ReportQuery extends TimeCondition {
   reportIdentityIds?: string[]
   reportTypeMenuId?: string
   categoryId?: string
-  /** Always empty, like `reportTimeEnd`. The fields of `TimeCondition` set the period. */
+  /** Always empty, and so is `reportTimeEnd`. To set the period, use the fields of `TimeCondition`. */
   reportTimeBegin?: string
   reportTimeEnd?: string
   /**
-   * Only for the lists of a target (a goal). Each response contains the total number of entries. The next
-   * request must contain this number.
+   * The total number of entries, copied from the previous response. The server needs this number only for the
+   * lists of a target (a goal).
    */
   total?: number
 }

@@ -144,8 +144,8 @@ export interface TaskQuery extends TimeCondition {
   /** The identity ids of the members to search for. */
   taskUserList?: string[]
   /**
-   * Only for the tasks of a target. The total number of tasks in the previous response, which the server
-   * expects back.
+   * The total number of tasks, copied from the previous response. The server needs this number only for the
+   * tasks of a target (a goal).
    */
   total?: number
 }

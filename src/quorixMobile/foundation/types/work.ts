@@ -63,10 +63,7 @@ export interface AssembleLabel {
   labelName: string
 }
 
-/**
- * An item of the work collection can belong to a record. These are the buttons and related menus for that
- * record.
- */
+/** The buttons and related menus for the record to which an item of the work collection belongs. */
 export interface AssembleButtons {
   relationGroup?: { fastOperationList?: RelatedMenu[] | null } | null
   exchangeButtonList?: BusinessButton[] | null

@@ -1,5 +1,5 @@
-// A task can belong to a record. It then contains a short description of the record, and the data for a link
-// to the record. Both are JSON texts. If a text is not valid JSON, it is treated as empty.
+// Reads what a task contains about its record: a short description of the record, and the data for a link to
+// the record. Both are JSON texts. If a text is not valid JSON, it is treated as empty.
 import { isRecord, readJson, readJsonRecord, withoutUnset } from '@/common/json'
 import { asText } from '@/common/text/asText'
 

@@ -49,8 +49,8 @@ export function overdueMark(task: Timed, now = moment()): string {
 const marked = (text: string, task: Timed) => (isOverdue(task) ? `${text}  延期` : text)
 
 /**
- * The number of characters of a date ("2025-05-10"), and of a date with hours and minutes. `periodText` cuts
- * off the rest of a stored time.
+ * How many characters of a stored time `periodText` shows: only the date ("2025-05-10"), or the date with
+ * hours and minutes.
  */
 const DAY_PRECISION = 10
 export const MINUTE_PRECISION = 16

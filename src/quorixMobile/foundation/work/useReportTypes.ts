@@ -15,8 +15,8 @@ export function useReportTypes(firstCategoryId?: string) {
   const typesById = shallowReactive(new Map<string, Types>())
 
   /**
-   * Selects a category and loads its report types. If they have already been loaded, they are not loaded
-   * again, unless the list was empty.
+   * Selects a category and loads its report types. If the types are already loaded, they are not requested
+   * again. Exception: an empty list is requested again.
    */
   async function activate(categoryId: string) {
     activeId.value = categoryId

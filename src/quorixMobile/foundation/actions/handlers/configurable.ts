@@ -50,8 +50,7 @@ function openComponent({ target, panels }: Press<MenuTarget>, params: ButtonSett
 
 /**
  * Asks the user for confirmation and sends the request. Returns true only if the server has accepted the
- * request. Returns false if the user has cancelled, or if the server has rejected the request and the user
- * has seen the reason. Also returns false after a download.
+ * request. After a download, returns false, because nobody knows whether it succeeded.
  */
 async function sendConfirmed(
   { button, target, send }: Press<MenuTarget>,
