@@ -1,8 +1,9 @@
 import { isRecord } from '@/common/json'
 
 /**
- * The parts of a stored chart option that are passed to the chart library. Other parts are left out. For
- * example, `baseOption` can contain a complete second option, which our code would not check.
+ * The parts of a stored chart option that are passed to the chart library. All other parts are removed,
+ * because our code does not check them. For example, `baseOption` can contain a second chart title, and the
+ * link of this title would not be removed.
  */
 const DRAWN_PARTS = [
   'animation',

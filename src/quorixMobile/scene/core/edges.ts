@@ -184,8 +184,9 @@ export type DrawnLine = ReturnType<typeof lineShapes>
 type LineSwitches = Pick<SceneOptions, 'showFlowLine' | 'showRelationLine'>
 
 /**
- * Returns the lines that the user has not hidden. The user can hide the flow lines and the relation lines.
- * Lines of the fixed layer are always visible, so only pass lines of the movable layer.
+ * Returns the lines that are visible. The user can hide all flow lines, and all relation lines. Don't pass
+ * lines of the fixed layer (the nodes that are shown over every view), because these lines are always
+ * visible.
  */
 export const shownMovableLines = (lines: SceneLine[], { showFlowLine, showRelationLine }: LineSwitches) =>
   lines.filter((line) => (isFlow(line) ? showFlowLine : showRelationLine))

@@ -21,8 +21,8 @@ function parametersOf({ linkArgs, options }: LinkOptions): [string, unknown][] |
 }
 
 /**
- * A link can open a component of the app instead of a web page. Returns the link's parameters as an object,
- * which is passed to this component.
+ * Returns the parameters of a link as an object. Used if the link opens a component of the app instead of a
+ * web page: the component gets this object.
  */
 export const linkArgsOf = (link: LinkOptions): Record<string, unknown> =>
   Object.fromEntries(parametersOf(link) ?? [])
@@ -33,9 +33,9 @@ const pairs = (parameters: [string, unknown][]) =>
     .join('&')
 
 /**
- * Splits an address, so that the token and the parameters can be inserted. A part such as "#/page" is a
- * route. Many pages read the token and the parameters from their route, so the route belongs to `path`. Only
- * a part such as "#top" is returned as `anchor`.
+ * Splits an address at the points where the token and the parameters are inserted. A route such as "#/page"
+ * belongs to `path`, because many pages read the token and the parameters from their route. Only a part such
+ * as "#top" is returned as `anchor`.
  */
 function splitAddress(url: string) {
   const anchor = /#(?!!?\/)[^#]*$/.exec(url)?.[0] ?? ''

@@ -14,10 +14,7 @@ const isOther = (id: string) => (menu: SceneNode) => menu.id !== id
 export const withMenuAt = (node: SceneNode, menu: SceneNode, index: number) =>
   withMenus(node, (menus) => [...menus.slice(0, index), menu, ...menus.slice(index)])
 
-/**
- * Moves a menu inside its merge node. The menu is inserted before the menu that is at `index` before the
- * move.
- */
+/** Moves a menu inside its merge node. The menu is inserted before the menu that is now at `index`. */
 export const withMenuMoved = (node: SceneNode, { id }: SceneNode, index: number) =>
   withMenus(node, (menus) => [
     ...menus.slice(0, index).filter(isOther(id)),

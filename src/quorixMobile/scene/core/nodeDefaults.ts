@@ -49,7 +49,7 @@ export function withDefaults<Options extends object>(defaults: Options, stored: 
 
 /**
  * Returns the options of a stored node. A node without any options gets all defaults of its kind. If only
- * some options are missing, a menu outside a child view gets defaults for them. Other nodes stay unchanged.
+ * some options are missing, they are only added for a menu in the main view.
  */
 export function completeOptions(
   node: Partial<SceneNode>,

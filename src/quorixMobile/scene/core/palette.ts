@@ -36,7 +36,10 @@ export function inPaletteOrder(
   return [...applications.filter(isFirst), ...applications.filter((application) => !isFirst(application))]
 }
 
-/** Returns the ids of all menus that a view shows, including the menus that merge nodes combine. */
+/**
+ * Returns the ids of all menus that a view shows, including the menus inside merge nodes. (A merge node
+ * combines several menus.)
+ */
 export const placedMenuIds = (shown: SceneNode[]) =>
   new Set(
     shown

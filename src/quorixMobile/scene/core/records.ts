@@ -38,8 +38,8 @@ export const storable = <View extends SceneView | ChildView>(view: View): View =
   viewWithoutRecords(nullWhereUnset(view))
 
 /**
- * `filled` is the view that the server has filled with records. Copies these records into the nodes of
- * `view`. A node that is missing in `filled` stays the same object.
+ * Copies the records of `filled` into the nodes of `view`. `filled` is the same view, as the server has
+ * returned it. A node that is missing in `filled` stays the same object.
  */
 export function withFill<View extends SceneView>(view: View, filled: SceneView): View {
   const fills = new Map(filled.layoutNodeList.map((node) => [node.id, node]))
@@ -47,8 +47,8 @@ export function withFill<View extends SceneView>(view: View, filled: SceneView):
     const fill = fills.get(node.id)
     if (!fill) return node
     const { businessIds, businessCount, businessList, instantRoute, subRelation, masterNode, options } = fill
-    // A menu of a dashboard has loaded its records itself. The server may return empty lists for this menu.
-    // These lists must not replace the records.
+    // Keeps the records of a dashboard menu, which has loaded them itself. The server may return empty lists
+    // for this menu.
     if (node.nodeType === 'alonemenu') return { ...node, options }
     return {
       ...node,

@@ -8,7 +8,7 @@ export type NodeKind =
   /** A menu of a dashboard. Such a menu loads its own records. */
   | 'alonemenu'
   | 'merge'
-  /** One of the menus that a merge node combines. */
+  /** A menu inside a merge node (one node that combines several menus). */
   | 'mergeMenu'
   | 'describe'
   | 'apply'
@@ -58,10 +58,7 @@ export interface QueryRow {
    * its application.
    */
   queryRelationType?: string
-  /**
-   * The id of the menu whose record is used: the server takes the value from the record that this menu's node
-   * shows.
-   */
+  /** The id of a menu. The server takes the value from the record that the node of this menu shows. */
   queryRelationMenuId?: string
 }
 

@@ -1,5 +1,5 @@
-// If a property has no value, a stored scene contains null for it. In memory, such a property is missing.
-// When the scene is saved, it becomes null again.
+// In a stored scene, properties without a value are null. These properties are removed when the scene is
+// loaded, and added again when the scene is saved.
 import { withoutUnset } from '@/common/json'
 
 export { nullWhereUnset } from '@/common/json'

@@ -47,15 +47,15 @@ export function withView(
 }
 
 /**
- * True for the node of the master menu. A picture has no menu, and some views have no master menu. Both ids
- * are then undefined. The picture must not count as the master node because of that.
+ * True for the node of the master menu. Also checks that the node has a menu at all. Otherwise a picture
+ * would count as the master node in a view without a master menu, because both ids are undefined.
  */
 export const isMasterNode = (node: SceneNode, masterMenuId: string | undefined) =>
   !!node.masterNode || (!!node.menuId && node.menuId === masterMenuId)
 
 /**
- * True if the node is a menu in a business flow. There, each menu is one step of a process and has a fixed
- * size. In other scenes, a menu shows its records.
+ * True if the node is a step of a business flow. In a business flow, each menu is a step of a process and has
+ * a fixed size. In other scenes, a menu shows its records.
  */
 export const isFlowStep = ({ nodeType }: SceneNode, businessType = '2') =>
   (nodeType === 'menu' || nodeType === 'alonemenu') && businessType !== '2'

@@ -6,8 +6,8 @@ import type { ChildView, Scene, SceneView } from './scene'
 import { nullWhereUnset } from './unsetMembers'
 
 /**
- * Appends a suffix to the ids of all nodes, also in child views. The menus that a merge node combines keep
- * their ids.
+ * Appends a suffix to the ids of all nodes, also in child views. The menus inside a merge node (one node that
+ * combines several menus) keep their ids.
  */
 const withSuffix = <View extends SceneView | ChildView>(view: View, suffix: string): View => ({
   ...view,
@@ -34,9 +34,8 @@ export const readableDiagramText = (scene: Scene, indent?: string | number) =>
   JSON.stringify(storable(scene), null, indent)
 
 /**
- * Returns the scene record with the current diagram. `partyType` is the type of the owner. For a template,
- * "1" means a person, and "2" means the enterprise. An existing template keeps its owner when the user edits
- * it.
+ * Returns the scene record with the current diagram and the type of its owner (`partyType`). For a template,
+ * "1" means a person, and "2" means the enterprise. An existing template keeps its owner.
  */
 export const recordToSave = (record: ErpScene, scene: Scene, partyType: string): ErpScene => ({
   ...nullWhereUnset(record),

@@ -10,7 +10,8 @@ const ScreenContent = lazyPart(() => import('./ScreenContent.vue'))
 
 /**
  * The components that the designer uses for the content of each kind of node. Menus are shown without
- * records. Charts, and the widgets of a big screen (such as the weather), are only displayed in the designer.
+ * records. Only the designer can show charts, and the widgets of a big screen (such as the weather). In the
+ * viewer, these nodes are empty boxes.
  */
 export const designerContents: NodeContents = {
   ...commonContents,

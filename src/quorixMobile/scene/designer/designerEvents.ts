@@ -34,8 +34,8 @@ export interface DesignerSettings {
    */
   editFlag?: boolean
   /**
-   * Only used if `editFlag` is false. If true, the scene has a bar with an edit button. The user can also
-   * unlock the nodes and move them.
+   * If true, a scene that is for viewing only has a bar with an edit button, and the user can unlock and move
+   * its nodes. Ignored if `editFlag` is true.
    */
   showEdit?: boolean
   /** The type of the scene's owner. It is saved with the scene. */

@@ -70,8 +70,8 @@ const key: InjectionKey<KnownRelations> = Symbol('menu relations')
 export const provideMenuRelations = () => provide(key, new Map())
 
 /**
- * Returns a function that finds the menus that are related to a given menu. These are its child menus, unless
- * `readGroups` loads others.
+ * Returns a function that finds the related menus of a menu. By default, these are its child menus.
+ * `readGroups` can load other menus instead, such as the parent menus.
  */
 export function useMenuRelations(readGroups = readRelated) {
   const allKnown = inject(key, () => new Map(), true) as KnownRelations

@@ -18,13 +18,13 @@ const canRest = () => !matchMedia('(hover: none)').matches
 export function useHoverOpen() {
   const isOpen = ref(false)
   /**
-   * True after the popover has been opened once. A diagram may contain hundreds of them, so each is only
-   * created when it is needed.
+   * True after the popover has been opened for the first time. The popover is only created then, because a
+   * diagram may contain hundreds of popovers.
    */
   const isMade = ref(false)
   /**
-   * True if the popover stays open until the user clicks outside. This click only closes the popover. False
-   * if the popover is only open because the pointer is over it. A click outside then works as usual.
+   * True if the popover stays open until the user clicks outside. The click outside then only closes the
+   * popover. False while the popover is only open because the pointer is over it.
    */
   const isHeld = ref(false)
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -11,8 +11,7 @@ import { usePager } from './usePager'
 
 /**
  * Returns the records that a menu's node shows. Usually they were loaded together with the scene. Only a menu
- * of a dashboard loads its own records here, stores them in its node, and loads them again after each save. A
- * table shows one page at a time. Cards and lines add the next page at the end.
+ * of a dashboard loads its own records here, and loads them again after each save.
  */
 export function useNodeRecords(
   source: MaybeRefOrGetter<SceneNode>,
@@ -47,9 +46,8 @@ export function useNodeRecords(
     if (businessList !== node.value.businessList)
       keepRecords(inView, node.value, { businessList, businessCount: loaded.total.value, instantRoute })
   })
-  // Other code can also change the records in the node. If the page that embeds the scene replaces the
-  // records, the list continues after the new records. If the user chooses another master menu, the records
-  // are removed and must be loaded again.
+  // Other code can also change the records in the node. New records are then shown in the list. If the
+  // records were removed, for example because the user has chosen another master menu, they are loaded again.
   watch(
     () => isAlone && node.value.businessList,
     (held) => {

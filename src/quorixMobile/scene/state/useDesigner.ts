@@ -12,8 +12,8 @@ import type { SceneHolder } from './useScene'
 type Selection = { kind: 'node'; node: SceneNode } | { kind: 'line'; line: SceneLine }
 
 /**
- * The commands of the designer. The scene itself is stored in `holder`. Each command replaces the changed
- * part of the scene. It also increases the holder's `revision`, which marks the scene as unsaved.
+ * The commands of the designer. The scene itself is stored in `holder`. A command that edits the scene only
+ * replaces the changed part, and marks the scene as unsaved.
  */
 export function useDesigner(holder: SceneHolder, masterMenu?: PlacedMenu) {
   const marked = shallowRef<Selection>()
@@ -61,9 +61,10 @@ export function useDesigner(holder: SceneHolder, masterMenu?: PlacedMenu) {
     selectLine: (line: SceneLine) => (marked.value = { kind: 'line', line }),
 
     /**
-     * Replaces a node by the result of `change`. The node can also be a menu inside a merge node. `inView` is
-     * the id of the view in which the user has started the change. Pass it if the change may end later, for
-     * example after a picture upload: the user may have opened another view by then.
+     * Replaces a node by the result of `change`. This also works for a menu inside a merge node (one node
+     * that combines several menus).
+     * `inView` is the id of the view that contains the node. Pass it if the change may end later, for example
+     * after a picture upload, because the user may have opened another view by then.
      */
     changeNode: (node: SceneNode, change: (node: SceneNode) => SceneNode, inView = viewId()) =>
       holder.edit((scene) => edits.withNode(scene, inView, node, change)),

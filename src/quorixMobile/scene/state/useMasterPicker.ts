@@ -13,9 +13,9 @@ import type { SceneHolder } from './useScene'
 const PAGE_SIZE = 25
 
 /**
- * The dialog in which the user chooses the master record of the current view. When the dialog opens again, it
- * still has the search text, the rows and the selection, unless the view has another master menu. The dialog
- * closes when the user opens another view. Otherwise the choice would apply to that view.
+ * The dialog in which the user chooses the master record of the current view. If the master menu is still the
+ * same when the dialog opens again, the search text, the rows and the selection are kept.
+ * The dialog closes when the user opens another view. Otherwise the choice would apply to that view.
  */
 export function useMasterPicker(holder: SceneHolder) {
   const isOpen = shallowRef(false)
@@ -53,8 +53,8 @@ export function useMasterPicker(holder: SceneHolder) {
 
   const { run } = useBusy()
   /**
-   * Opens the dialog, unless the menu cannot be loaded, or the user has switched to another view during the
-   * request.
+   * Loads the menu and opens the dialog. The dialog stays closed if the menu cannot be loaded, or if the user
+   * has switched to another view during the request.
    */
   const open = () =>
     run(async () => {

@@ -12,9 +12,8 @@ export function useOpenInPanel(holder: SceneHolder) {
   const id = $wqpop.getId()
   const afterSave = () => void holder.refillAfterSave()
   /**
-   * Updates the scene after a panel was closed, because the user may have changed records in it. We cannot
-   * wait for a message about a change: lists send no such message, and records send none for panels that were
-   * opened from them.
+   * Updates the scene after a panel was closed, because the user may have changed records in the panel. Not
+   * every panel reports such changes.
    */
   function beforeClose(finish: () => void) {
     finish()

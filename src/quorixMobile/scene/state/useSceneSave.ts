@@ -49,8 +49,8 @@ export function useSceneSave(
 ) {
   const { busy, run } = useBusy()
   /**
-   * The holder's `revision` at the last save. It starts with 0 and not with the current revision. The user
-   * may have edited the scene before this code was loaded, and these edits must count as unsaved.
+   * The `revision` of the scene at the last save. Starts with 0, because the user may have edited the scene
+   * before this code was loaded. These edits must count as unsaved.
    */
   const savedRevision = ref(0)
 

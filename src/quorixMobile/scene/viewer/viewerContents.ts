@@ -5,8 +5,8 @@ import MergeContent from './nodes/kinds/MergeContent.vue'
 import type { NodeContents } from './nodes/nodeHost'
 
 /**
- * The components for the content of nodes in the viewer, where nodes have records. Charts, and widgets of a
- * big screen (such as the weather), are empty boxes here.
+ * The components for the content of nodes in the viewer. Charts, and widgets such as the weather, have no
+ * component here, so their nodes are empty boxes.
  */
 export const viewerContents: NodeContents = {
   ...commonContents,

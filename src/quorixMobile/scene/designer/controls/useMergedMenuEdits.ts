@@ -4,7 +4,7 @@ import type { SceneNode } from '../../core/scene'
 import type { SceneHolder } from '../../state/useScene'
 import { ask } from '../frame/ask'
 
-/** Moves or removes one of the menus that a merge node combines. */
+/** Moves or removes a menu inside a merge node (one node that combines several menus). */
 export function useMergedMenuEdits(holder: SceneHolder, node: () => SceneNode, menu: () => SceneNode) {
   const changeNode = (change: (node: SceneNode) => SceneNode) =>
     holder.edit((scene) => withNode(scene, holder.viewId.value, node(), change))

@@ -1,7 +1,6 @@
 /**
- * A position inside a merge node (one node that combines several menus) where a dragged menu would be
- * inserted, and the line that marks this position on the screen. The menus of a merge node are the children
- * of the element whose attribute `data-menu-list` contains the node's id.
+ * The position inside a merge node (one node that combines several menus) at which a dragged menu would be
+ * inserted. `line` marks this position on the screen.
  */
 export interface MenuSlot {
   nodeId: string

@@ -17,8 +17,8 @@ import type { Designer } from '../../state/useDesigner'
 import { nodeKey } from '../../viewer/canvas/useNodeDrag'
 
 /**
- * Adds menus that the user has not dragged to a position: the menu for which the designer was opened
- * (`masterMenu`), and menus that are related to a node.
+ * Adds menus without drag and drop: the menu for which the designer was opened (`masterMenu`), and menus that
+ * are related to a node.
  */
 export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Designer) {
   const store = useAppStore()

@@ -20,7 +20,7 @@ export function sceneAsTemplate(holder: SceneHolder): ErpScene {
 }
 
 /**
- * If the user confirms it, replaces the view on the screen by a template. If the main view is on the screen,
+ * Asks the user, and then replaces the view on the screen by a template. If the main view is on the screen,
  * the whole scene is replaced.
  */
 export async function applyTemplate(holder: SceneHolder, template: ErpScene) {

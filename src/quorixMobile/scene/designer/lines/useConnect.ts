@@ -9,8 +9,8 @@ import { isFixed, viewOf } from '../../core/views'
 import type { Designer } from '../../state/useDesigner'
 
 /**
- * Returns a function that joins two nodes by a line, if this is allowed. If both nodes are menus of a data
- * view, the function first asks the server how they are related.
+ * Returns a function that joins two nodes by a line, if this is allowed. For some lines between two menus,
+ * the function first loads from the server how the menus are related.
  */
 export function useConnect({ holder, lineType, selectLine }: Designer) {
   function add(line: SceneLine, viewId: string) {

@@ -20,9 +20,9 @@ type Pointer = Pick<MouseEvent, 'clientX' | 'clientY'>
 
 /** The functions of the canvas that are needed when the user drops an item. */
 export interface DropCanvas {
-  /** Returns the position of the pointer on the movable layer. */
+  /** Returns the position of the pointer on the movable layer, which the user can move and zoom. */
   placeAt: (pointer: Pointer) => Point
-  /** Returns the position of the pointer on the fixed layer. */
+  /** Returns the position of the pointer on the fixed layer, which is shown over every view. */
   fixedPlaceAt: (pointer: Pointer) => Point
   canvasSize: () => CanvasSize
 }
@@ -59,8 +59,8 @@ export function useDrops(designer: Designer, canvas: () => DropCanvas | null | u
   }
 
   /**
-   * Adds a menu that the user has dropped. If it was dropped on a merge node, it becomes one of the menus
-   * that this node combines. If it was dropped outside the diagram, nothing happens.
+   * Adds a menu that the user has dropped on the diagram. If the user drops it on a merge node (one node that
+   * combines several menus), the menu is added to this node.
    */
   function dropMenu(menu: PlacedMenu, pointer: MouseEvent, slot?: MenuSlot) {
     const merge = slot && shownNodes().find(({ id }) => id === slot.nodeId)

@@ -11,10 +11,9 @@ export const createUploads = () => shallowReactive(new Map<string, AbortControll
 export const pictureUploads: InjectionKey<ReturnType<typeof createUploads>> = Symbol('pictureUploads')
 
 /**
- * Uploads a picture for one field of a node. The upload continues while another node is selected, and is
- * displayed again when the user returns to the first node. If the user chooses another picture during the
- * upload, only the newer picture is stored. If the upload fails, the user sees a message, and the node does
- * not change.
+ * Uploads a picture for one field of a node. The upload continues if the user selects another node. If the
+ * user chooses another picture during the upload, only the newer picture is stored. If the upload fails, the
+ * node does not change.
  */
 export function usePictureUpload(fieldKey: string) {
   const uploads = inject(pictureUploads, createUploads, true)

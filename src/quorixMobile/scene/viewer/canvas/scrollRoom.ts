@@ -4,8 +4,8 @@ import type { Point } from '../../core/edges'
 export const SCROLLING_AREA = 'node-overflow-area'
 
 /**
- * True if the box can scroll further when the finger moves like this. A finger that moves down shows the
- * content further up.
+ * True if the box can still scroll in the direction of this finger movement. For example, a movement down
+ * only scrolls a box that is not yet at its top.
  */
 function canFollow(area: Element, { x, y }: Point): boolean {
   const isUpright = Math.abs(y) >= Math.abs(x)
@@ -18,8 +18,8 @@ function canFollow(area: Element, { x, y }: Point): boolean {
 }
 
 /**
- * True if this movement must scroll a box and not move the diagram. The box contains the element where the
- * movement started. It is the content of a node, or the whole canvas if the canvas is larger than the screen.
+ * True if this movement must scroll a box around `start`, and not move the diagram. The box is the content of
+ * a node, or the whole canvas if the canvas is larger than the screen.
  */
 export function scrollsBoxInsteadOfDiagram(start: EventTarget | null, by: Point): boolean {
   let area = start instanceof Element ? start.closest(`.${SCROLLING_AREA}`) : null

@@ -11,8 +11,8 @@ import type { SceneHolder } from '../../state/useScene'
 export const nodeKey = (view: string, { id }: Pick<SceneNode, 'id'>) => `${view}/${id}`
 
 /**
- * The fixed layer is shown over every view. The keys of its nodes contain this word instead of the id of a
- * view.
+ * Replaces the id of a view in the keys of the nodes on the fixed layer, because this layer is shown over
+ * every view.
  */
 export const FIXED_LAYER = 'fixed'
 
@@ -55,10 +55,7 @@ export interface NodeDragRules {
   onEnd: () => void
 }
 
-/**
- * A drag starts after the pointer has moved by this distance. A shorter movement is a click. The distance is
- * in pixels of the diagram, or in pixels of the screen if the diagram is zoomed out.
- */
+/** A drag starts after the pointer has moved by about this many pixels. A shorter movement is a click. */
 const LEAST_MOVE = 3
 
 /**

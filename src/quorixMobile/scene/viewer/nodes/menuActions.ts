@@ -3,8 +3,8 @@ import type { SceneNode } from '../../core/scene'
 import { useNodeHost } from './nodeHost'
 
 /**
- * Returns the actions for a menu as a whole, such as adding a record. If `canAddMaster` is true, the user can
- * also add a record to the master menu.
+ * Returns the actions for a whole menu, such as adding a record. In the master menu (which contains the
+ * record that the view is about), records can only be added if `canAddMaster` is true.
  */
 export function useMenuActions(
   nodeOf: () => SceneNode,
