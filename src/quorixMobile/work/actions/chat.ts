@@ -1,5 +1,5 @@
-// Opens a chat about a work item in the native app. The native app needs a card that describes the item, and
-// a list of members. For each kind of item, they are loaded in a different way.
+// Opens a chat about a work item in the native app. The native app needs the members of the chat, and a card
+// (a short description of the work item that the chat shows).
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { nullWhereUnset, readJsonRecord, unsetAsNull } from '@/common/json'
 import { moment } from '@/common/time/moment'
@@ -15,9 +15,8 @@ import type { WorkRef } from '../core/workRef'
 import type { WorkAction } from './workAction'
 
 /**
- * What the native app needs to open a chat about a work item: an object for a task, a JSON text for any other
- * kind of work item. Undefined if the server has sent no card (the description of the work item that the chat
- * shows).
+ * The data that the native app needs to open a chat about a work item: an object for a task, a JSON text for
+ * any other work item. Undefined if the server has sent no description of the work item.
  */
 type Link = Promise<ChatLinkPayload | string | undefined>
 

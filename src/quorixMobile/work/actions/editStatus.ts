@@ -20,8 +20,8 @@ const exits = (close: () => void, reload: () => void) => ({
 })
 
 /**
- * Loads the status of a record, and the statuses that the user can choose for it. The row in the list
- * contains neither of them. It only has a code for the status picture.
+ * Loads the status of a record, and the statuses that the user can choose for it. The row in the list only
+ * contains a code for the status picture.
  */
 async function recordStatusOf({ menuId, businessId, progress }: WorkRef) {
   const menu = menuId ? (await getMenuMetaById(menuId)).data : undefined

@@ -34,9 +34,9 @@ const membersOf = async (taskId: string, { send, hasMovedOn }: WorkTools) => {
 }
 
 /**
- * Returns the action for a button of the "更多" (more) sheet. The type "taskAction" must be checked before the
- * ids "deleteItem" and "follow". The server chooses the `buttonId` of such a button. It can be any word, even
- * "follow", and must not be confused with our own follow button.
+ * Returns the action for a button of the "更多" (more) sheet.
+ * The server chooses the ids of "taskAction" buttons, and may even choose "follow". So the type "taskAction"
+ * is checked before our own ids "deleteItem" and "follow".
  */
 export function actionOf(button: WorkMoreAction, marks: MarkActions): WorkAction {
   const { buttonId = '', buttonType } = button

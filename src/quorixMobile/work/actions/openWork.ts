@@ -26,8 +26,8 @@ async function openConversation({ userSessionId }: WorkRef, { send, hasMovedOn }
 }
 
 /**
- * Wraps an action on a record. After a record was deleted, the list may still show its work item, but without
- * a `businessId`. The user then sees a message, and the action does not run.
+ * Returns an action that only runs if the record still exists. Otherwise the user sees a message. (The list
+ * may still show the work item of a deleted record, but without a `businessId`.)
  */
 const whileThere =
   (open: WorkAction): WorkAction =>

@@ -9,10 +9,7 @@ import type { TaskActionItem, TaskMember } from '@/quorixMobile/foundation/types
  * actions, and each of them provides its own functions and settings.
  */
 export interface TaskActionHost {
-  /**
-   * Some actions have both a web page and a screen of the native app. This setting decides which of the two
-   * opens.
-   */
+  /** What opens if an action has both a web page and a screen in the native app. */
   prefers: 'page' | 'screen'
   /** Opens the chat for the action "message". If omitted, this action does nothing. */
   chat?: () => void | Promise<void>

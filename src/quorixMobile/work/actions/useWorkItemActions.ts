@@ -26,14 +26,13 @@ export function useWorkItemActions({
   refresh = reload,
 }: WorkActionOptions = {}) {
   const runner = useActionRunner()
-  // The last tap for each action. Prevents a chat or an editor from opening twice. On a slow connection, the
-  // user may tap again, or tap another row, before the response arrives. Only the last tap then opens
-  // something.
+  // The last tap for each action. If the user taps again before the response arrives, only the last tap opens
+  // something. Otherwise, for example, two chats could open.
   const lastTaps = new WeakMap<object, symbol>()
 
   /**
-   * Runs an action on a subject, for example on one work item or on several. If a request fails, the user
-   * sees an error message, and the result is undefined.
+   * Runs an action. `subject` is what the action works on, for example one work item or several. If a request
+   * fails, the user sees an error message, and the result is undefined.
    */
   function run<Subject, Outcome>(
     action: (subject: Subject, tools: WorkTools) => Outcome | Promise<Outcome>,

@@ -9,8 +9,8 @@ const categories = (operation: string) =>
   post<WorkCategory[] | null>(`/basic/auth/work/category/${operation}`)
 
 /**
- * Loads the work categories. The kind "message" is for a user who creates work from a chat message. Then only
- * the categories that allow this are loaded.
+ * Loads the work categories. If `kind` is "message", only loads the categories in which the user can create
+ * work from a chat message.
  */
 export const queryWorkAssembleCategoryList = (kind?: string) =>
   categories(kind === 'message' ? 'findWorkCategoryTreeForMessage' : 'queryWorkAssembleCategoryList')

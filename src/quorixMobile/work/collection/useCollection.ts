@@ -35,8 +35,8 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
    * because they cannot change which items are pinned.
    */
   let mustReloadPinned = false
-  // Searches after every typed letter. Exception: while the user composes a word with an input method (for
-  // example pinyin), the search starts when the word is complete, or after a pause of one second.
+  // Searches after every typed letter. While the user composes a word with an input method (for example
+  // pinyin), the search waits until the word is complete, or until the user pauses for one second.
   const typing = useTypingPause(() => list.reload(), { pauseMs: 0 })
   /**
    * The filter with which the visible rows were loaded. The next pages of the list are loaded with the same

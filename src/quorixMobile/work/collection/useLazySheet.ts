@@ -11,8 +11,8 @@ export function useLazySheet(show = ref(false)) {
   const binding = computed(() => ({
     show: show.value,
     'onUpdate:show': (isShown: boolean) => void (show.value = isShown),
-    // Called when the user closes the error message that appears if the sheet's code could not be loaded. The
-    // sheet is removed, so that the next opening loads the code again.
+    // If the code of the sheet cannot be loaded, an error message appears. When the user closes the message,
+    // the sheet is removed, so that the next opening loads the code again.
     onClose: () => void (show.value = isDrawn.value = false),
   }))
 

@@ -7,14 +7,13 @@ import type { WorkTab } from '../types/tab'
 interface TabState {
   queryData: WorkFilter
   /**
-   * True after the user has confirmed the filter sheet for this tab. If the user has selected no status, this
-   * decides what the tab's filter contains. False: all statuses. True: no status.
+   * True after the user has confirmed the filter sheet for this tab. From then on, an empty selection of
+   * statuses stays empty. Before that, it is replaced with all statuses.
    */
   resetFlag: boolean
   /**
-   * True if the list shows a message that it is filtered. This value only changes when the user selects the
-   * tab or confirms the filter sheet. It does not change while the user types a keyword, so that the message
-   * does not appear during typing.
+   * True if the list shows a message that it is filtered. Only updated when the user selects the tab or
+   * confirms the filter sheet, so that the message does not appear while the user types a keyword.
    */
   hasQuery: boolean
 }

@@ -1,6 +1,6 @@
 import { FIXED_CATEGORIES, type WorkCategory } from '../types/category'
 
-/** Used instead of the id of a category. It means all categories. */
+/** The category id that stands for all categories. */
 export const ALL_CATEGORIES = 'all'
 
 /**

@@ -18,8 +18,9 @@ const listOf = <Entry>(list?: Entry[]) => (Array.isArray(list) ? list.filter(Boo
 const timeOf = (choice?: object) => (isRecord(choice) ? { ...choice } : {})
 
 /**
- * Returns a copy of the filter in which missing fields are added with empty values. The fields always have
- * the same order, because saved searches are compared as JSON texts.
+ * Returns a copy of the filter with all fields. Missing fields get empty values. The fields always have the
+ * same order, because filters are compared as JSON texts. With another order, equal filters would look
+ * different.
  */
 export const completeFilter = (given: Partial<WorkFilter> = {}): WorkFilter => ({
   workTitle: given.workTitle ?? '',
@@ -41,8 +42,8 @@ export const limitsStatus = ({ statusList }: WorkFilter) =>
   statusList.length > 0 && statusList.length < FILTER_STATUSES.length
 
 /**
- * Returns the filter that the sheet shows when it opens. "All statuses are selected" and "no status is
- * selected" have the same effect. In both cases, the sheet shows no status as selected.
+ * Returns the filter that the sheet shows when it opens. If all statuses are selected, the sheet shows none
+ * of them as selected, because both mean that the status does not matter.
  */
 export function draftOf(given?: Partial<WorkFilter>): WorkFilter {
   const filter = completeFilter(given)

@@ -17,9 +17,8 @@ function spanOf(all: RecentGroup<unknown>[]): number {
 }
 
 /**
- * Groups rows by the day on which they were last used, and keeps the order of the rows. As soon as the first
- * and the last of these days are at least 30 days apart, all further rows go into one last group of older
- * rows. Rows without a valid date also go into this group.
+ * Groups rows by the day on which they were last used, and keeps the order of the rows. When these days cover
+ * 30 days, all further rows go into a common group "更早" (earlier). Rows without a valid date go there, too.
  */
 export function recentGroups<Row>(rows: Row[], usedAt: (row: Row) => string | undefined) {
   const groups: RecentGroup<Row>[] = []

@@ -103,14 +103,14 @@ export const targetToWorkRef = (target: WorkTargetItem): WorkRef => ({
 })
 
 /**
- * The code for the type of a work item, as it is stored in records that are linked to the item. Do not
- * confuse these codes with `KINDS`: the work collection uses other codes for the same types.
+ * The codes for the types of work items in a link from a record to a work item. Do not confuse them with
+ * `KINDS`: the work collection uses other codes for the same types.
  */
 const DATA_SOURCES = { task: '1', target: '2', record: '3', chat: '4', unknown: '3' } as const
 
 /**
- * When the user adds a comment, a report or another record to a work item, these fields link the new record
- * to the work item.
+ * Returns the fields that link a new record to a work item. For example, the user adds a comment or a report
+ * to a task.
  */
 export function linkFieldsOf({ kind, workId, businessId }: Pick<WorkRef, 'kind' | 'workId' | 'businessId'>) {
   const dataSource = DATA_SOURCES[kind]

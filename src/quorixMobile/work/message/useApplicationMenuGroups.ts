@@ -69,8 +69,8 @@ export function useApplicationMenuGroups() {
   void load()
 
   /**
-   * The reason why a list could not be loaded. If both lists have failed, there are two reasons. Then this is
-   * the one for which a retry may help.
+   * The reason why a list could not be loaded. If both lists have failed, this is preferably an error for
+   * which a retry may help.
    */
   const failure = computed(() => {
     const failed = isLoading.value ? [] : lists.filter(({ state }) => state.value === 'failed')

@@ -26,9 +26,8 @@ export function useWorkReport() {
   const isTeam = computed(() => tab.value === TEAM)
 
   /**
-   * The parameters of the request that loads the people. `targetIdentityId` and `identityIds` are never
-   * removed: after they have been set once, every request contains them, even if they have no effect any
-   * more.
+   * The parameters of the request that loads the people. Once `targetIdentityId` or `identityIds` has been
+   * set, all later requests contain it, even if it has no effect there.
    */
   const query: WorkReportQuery = {
     targetIdentityId: '',

@@ -8,8 +8,8 @@ import type { TargetReport, TaskReportType } from '@/quorixMobile/foundation/typ
 import type { ReportFormSetting } from './useReportForm'
 
 /**
- * Settings for the page on which the user writes a report on a target. The server does not store such a
- * report as a record. It stores the values together with the definition of the form.
+ * Settings for the page on which the user writes a report on a target. The server does not store reports on
+ * targets as records. It stores the values together with the definition of the form.
  */
 export const targetReportSetting = (categoryId: string): ReportFormSetting => ({
   loadTypes: () => getReportTypeList(categoryId),

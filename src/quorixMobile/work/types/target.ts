@@ -11,7 +11,7 @@ interface Named {
 }
 
 /**
- * The filter conditions that exist both in the target list and in the work tree. The lists of people contain
+ * The filter conditions that the target list and the work tree have in common. The lists of people contain
  * identity ids.
  */
 interface WorkConditions extends Paging, TimeCondition {

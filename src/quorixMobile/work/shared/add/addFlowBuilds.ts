@@ -5,7 +5,10 @@ import {
   type CategorySource,
 } from '../categories/categorySources'
 
-/** The settings of `AddFlow` for one purpose, for example for adding a target. */
+/**
+ * Settings for `AddFlow`, the component in which the user adds work: first choose a menu, then fill in the
+ * form. There is one set of settings for each purpose, for example for adding a target.
+ */
 export interface AddFlowBuild {
   title: string
   picker: 'panes' | 'tree'
@@ -13,13 +16,14 @@ export interface AddFlowBuild {
   /** If set, a tap on the category "任务" (task) opens the native app's task editor. */
   createsTasks?: boolean
   /**
-   * What happens when the user cancels the form. If true, the list of menus is shown again. If false, the
-   * flow ends.
+   * What happens when the user cancels the form. If true, the user can choose another menu. If false,
+   * `AddFlow` closes.
    */
   returnsToPicker: boolean
   /**
-   * How long `AddFlow` waits before it emits its last events, in milliseconds, so that the closing animation
-   * can finish. `dismissed`: after the user has closed the list of menus. `done`: after the form has closed.
+   * Delays in milliseconds before `AddFlow` emits its last events, so that the closing animation can finish.
+   * `dismissed` is used if the user closes the list of menus. `done` is used after a save, and after the
+   * native app's task editor was opened.
    */
   pauses?: { dismissed: number; done: number }
   /** The events after a save, in the order in which they are emitted. */

@@ -14,8 +14,8 @@ type FlowEvent = 'save' | 'close'
 const TASK_PAUSE_MS = 800
 
 /**
- * The steps of `AddFlow`: the user chooses a menu, fills in the form, and the flow ends. A call that does not
- * fit the current step is ignored. For example, the flow cannot end twice.
+ * The steps in which the user adds work: choose a menu, fill in the form, end. A call that does not fit the
+ * current step is ignored, so that, for example, the end is not reported twice.
  */
 export function useAddFlow(build: AddFlowBuild, report: (event: FlowEvent) => void, onTask?: () => void) {
   const state = ref<'picking' | 'form' | 'ended'>('picking')

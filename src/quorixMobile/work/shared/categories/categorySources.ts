@@ -42,8 +42,8 @@ export const targetCategories = (type?: string): CategorySource => ({
 })
 
 /**
- * Loads the categories for a picker in which the user chooses an existing work item, to create new work from
- * it. The categories of tasks, target items and messages are left out, because they contain no such items.
+ * Loads the categories for the picker of existing work items. The categories of tasks, target items and
+ * messages are left out: they have no menus, and the picker shows the items of a menu.
  */
 export const itemCategories = (): CategorySource => ({
   categories: async () => ({

@@ -16,8 +16,8 @@ export const narrowsList = ({ people, time, project }: ListChoices) =>
 
 /**
  * Returns the time conditions for the server. The start and end dates are only included if the user has
- * selected a custom period. The panel also remembers them while a preset is selected, but then they must not
- * be sent.
+ * selected a custom period. (If the user selects a preset such as "this week", the panel still remembers the
+ * dates.)
  */
 export const timeOf = ({ time }: ListChoices) =>
   timeCondition(time.specificCondition, time.minTime, time.maxTime)

@@ -16,9 +16,8 @@ export function useFilterDraft(isOpen: () => boolean, given: () => Partial<WorkF
    */
   const opening = ref(0)
   /**
-   * The filter at the time when the user began to edit it, as JSON text. It is the filter of the tab, or a
-   * saved search. When the user confirms, the new filter is compared with this text, and is only saved if it
-   * is different.
+   * The filter before the user's changes, as JSON text. It is needed to save the filter only if the user has
+   * changed it.
    */
   let tmpSearchJson = ''
 

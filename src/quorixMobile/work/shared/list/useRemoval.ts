@@ -19,9 +19,8 @@ export function useRemoval(request: (id: string) => Promise<unknown>, reload: ()
         undefined,
         id,
       )
-      // `answer` is undefined in one case: an earlier attempt got no response, and the server has rejected
-      // this attempt, probably because the entry is already deleted. No message is shown then. The user sees
-      // the result in the reloaded list.
+      // `answer` is undefined if the entry was probably already deleted by an earlier attempt without a
+      // response. No message is shown then. The user sees the result in the reloaded list.
       if (answer) toastSuccess('移除成功')
       void reload()
     } catch (error) {

@@ -11,8 +11,8 @@ export interface WorkListOptions<Row> {
    */
   firstTab?: number
   /**
-   * Loads one page of rows for a tab. Every call must send the complete query. `isNew` is true for the first
-   * page of a new list.
+   * Loads one page of rows for a tab. The request for every page must contain all search conditions. `isNew`
+   * is true for the first page of a new list.
    */
   load: (tab: WorkTab, paging: Paging, isNew: boolean) => Promise<Page<Row>>
   pageSize: number

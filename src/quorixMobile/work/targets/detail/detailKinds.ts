@@ -38,9 +38,8 @@ export interface DetailKind {
    */
   hasStandingLists: boolean
   /**
-   * A target item belongs to a record. If false, related records are only loaded for that record. If true,
-   * requests for related records also contain the id of the target item. The server then also returns the
-   * records that belong to the item itself, and links new records to the item.
+   * Which related records are shown. If false, only those of the record to which the target belongs. If true,
+   * also those of the target item itself. New related records are then linked to the item, too.
    */
   relatesToItem: boolean
   /**

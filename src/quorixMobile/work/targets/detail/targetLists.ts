@@ -47,8 +47,8 @@ const entryPages =
     return list
   }
 
-// The filter conditions for the tasks and reports of a target. All of them are always sent, even if they are
-// empty. When the user sets a filter, it replaces these values.
+// The empty filters for the tasks and the reports of a target. Every request contains all of these fields.
+// When the user sets a filter, the chosen values are sent instead.
 const ANY_TASK = { taskStatusList: [], taskUserList: [], ...timeCondition('') }
 const ANY_REPORT = {
   bizId: '',
@@ -101,8 +101,8 @@ export const targetLists = {
       ),
   },
   noticeReports: { subject: '通知', useList: entryPages(queryNoticeReportPageForTarget) },
-  // Dispatches and related records belong to the target's record. Without a record, no request is sent,
-  // because the server would return the entries of all records.
+  // Dispatches (work that is sent to somebody) and related records are loaded for the target's record.
+  // Without a record, no request is sent, because the server would return the entries of all records.
   dispatches: {
     subject: '派单',
     useList: ({ businessId }: Work) =>

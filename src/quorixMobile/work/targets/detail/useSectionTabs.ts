@@ -9,16 +9,16 @@ import { $erd } from '@/quorixMobile/foundation/layout/sizeWatcher'
 const STRIP = 44
 
 /**
- * Connects the tabs with the sections on the page. When the user scrolls, the current tab changes to that of
- * the visible section. When the user selects a tab, the page scrolls to its section. The sections must be the
+ * Connects the tabs with the sections on the page. When the user scrolls to a section, its tab becomes the
+ * current tab. When the user selects a tab, the page scrolls to its section. The sections must be the
  * children of `box`, in the order of `names`.
  */
 export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: string[]) {
   const current = ref(names[0] ?? '')
   let area: HTMLElement | null = null
   /**
-   * The section whose tab the user has tapped. It stays at the same position on the screen, even if other
-   * sections are still loading and growing. This ends when the user scrolls or taps something else.
+   * The section whose tab the user has tapped. The page keeps this section in place while other sections are
+   * loading and growing. Undefined as soon as the user scrolls or taps something in a section.
    */
   let held: { section: Element; scrollTop: number } | undefined
 
@@ -28,8 +28,8 @@ export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: st
 
   function hold(section: Element) {
     if (!area) return
-    // Switches off the scroll anchoring of the browser (its own way of keeping content in place). The browser
-    // would keep the element at the edge of the screen in place, and not this section.
+    // Switches off the scroll anchoring of the browser. The browser would keep the element at the edge of the
+    // screen in place, and not this section.
     area.style.setProperty('overflow-anchor', 'none')
     area.scrollTop += topOf(section)
     // Stores the scroll position that was really reached. It can differ from the wanted position: below the

@@ -11,8 +11,8 @@ const ALL_OF_MENU = 'ALL'
 const LABELLED = '008'
 
 /**
- * The fixed tabs. While the user has chosen a menu, the first tab is called "全部" (all). A tap on it then
- * shows all targets of that menu.
+ * The fixed tabs. If the user has chosen a menu, the first tab is called "全部" (all), and a tap on this tab
+ * shows all targets of the menu.
  */
 const KINDS: WorkTab[] = [
   { label: '推荐', value: RECOMMENDED },
@@ -30,9 +30,8 @@ export const targetTabs = (labels: TargetLabel[], hasMenu: boolean): WorkTab[] =
 ]
 
 /**
- * Says which targets the list shows, for example those that the user follows. This changes when the user taps
- * a tab. When the user chooses a menu, the first tab gets another name, but the list still shows the same
- * kind of targets.
+ * Which targets the list shows, for example those that the user follows. Only a tap on a tab changes this.
+ * When the user chooses a menu, only the name of the first tab changes.
  */
 export type TargetKind = Pick<WorkTargetQuery, 'quickFilter' | 'labelId'>
 

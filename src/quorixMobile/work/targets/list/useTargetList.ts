@@ -37,8 +37,8 @@ export function useTargetList(parentWorkId: string | undefined, onLabelAdded: ()
    */
   let search: TargetSearch
   /**
-   * True if the visible rows are filtered. When the user resets the filter panel, the list is not reloaded.
-   * The visible rows are then still filtered, so this stays true.
+   * True if the visible rows are filtered. Stays true when the user resets the filter panel, because the rows
+   * are not reloaded at that time.
    */
   const isFiltered = ref(false)
 
@@ -69,9 +69,8 @@ export function useTargetList(parentWorkId: string | undefined, onLabelAdded: ()
   watch(rows, (shown) => shown.length || ticks.clear(), { flush: 'sync' })
 
   /**
-   * Shows only the targets of one menu, or of all menus if `chosen` is undefined. The kind of targets does
-   * not change until the user taps a tab. For example, "followed targets" becomes "followed targets of this
-   * menu".
+   * Shows only the targets of one menu, or of all menus if `chosen` is undefined. The current tab still
+   * applies. For example, "followed targets" becomes "followed targets of this menu".
    */
   function chooseMenu(chosen: WorkMenu | undefined) {
     menu.value = chosen

@@ -18,10 +18,11 @@ type Node = DecompositionNode
 const GONE = new Unavailable('没有找到要分解的内容，可能已被删除')
 
 /**
- * Returns the id of the tree's root item. If the record has no root item yet, the server creates one in the
- * user's name. Its title must come from the record, because anybody could have written the title in the
- * page's address. If the user is not allowed to see the record, the root item is found through
- * `anchorPointId`, the id of an item in the tree.
+ * Returns the id of the tree's root item. If the record has no root item yet, the server creates one. Its
+ * title is taken from the record and not from the page's address, because anybody could have written the
+ * address.
+ * If the user is not allowed to see the record, the root item is found through `anchorPointId`, the id of an
+ * item in the tree.
  */
 async function findRoot({ businessId, menuId, anchorPointId }: TargetMindQuery): Promise<string> {
   const asked = businessId ? getBusiness(ANY_ROUTE, businessId, { failsInPlace: true }) : undefined
@@ -30,8 +31,8 @@ async function findRoot({ businessId, menuId, anchorPointId }: TargetMindQuery):
     return (await api.getOrCreateRootItem({ businessId, businessName: record.keywordValue, menuId })).data
   const item = anchorPointId ? (await queryItemMasterBriefById(anchorPointId)).data : undefined
   if (item?.rootItemId) return item.rootItemId
-  // If the request for the record has failed, `await` throws its error here. The user then sees the real
-  // reason, and whether a retry may help, and not the general error below.
+  // If the request for the record has failed, throws the error of that request. This error tells the user the
+  // real reason, and whether a retry may help. The general error below does not.
   await asked
   throw GONE
 }

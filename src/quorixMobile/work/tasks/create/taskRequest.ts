@@ -29,9 +29,9 @@ export const readCreateQuery = (query: Record<string, unknown>) =>
 const APPROVAL = '3'
 
 /**
- * The roles that people can have in a new task. Role 4 has another name here: "抄送人" (person who gets a copy).
- * In the details of a task, it is called "报告人" (person who reports), but for a new task there is nothing to
- * report yet.
+ * The roles that people can have in a new task. Role 4 is called "报告人" (person who reports) in the details of
+ * a task. For a new task, there is nothing to report yet, so the role is called "抄送人" (person who gets a
+ * copy).
  */
 export const CREATION_ROLES = TASK_ROLES.map(({ value, name }) => ({
   value,
@@ -56,8 +56,8 @@ export interface TaskDraft {
 }
 
 /**
- * The parameters that the server needs to create a task. They depend on the type of the task. For a task on a
- * record, the server may send further fields that this type does not list.
+ * Parameters for the request that creates a task. They depend on the type of the task. For a task on a
+ * record, the server sends the parameters, and they may contain fields that this type does not list.
  */
 export type TaskCreateParams = Partial<TaskCreateRequest> & Record<string, unknown>
 
@@ -70,8 +70,8 @@ export const onlyGiven = <Fields extends object>(fields: Fields) =>
 const timeText = (time: Moment) => time.format('YYYY-MM-DD HH:mm:ss')
 
 /**
- * Builds the request for a new task. If `params` and the user's input contain the same field, the value from
- * `params` is sent, unless it is empty.
+ * Builds the request for a new task. Values in `params` replace what the user has entered, unless they are
+ * empty.
  */
 export function taskRequest(
   draft: TaskDraft,

@@ -18,9 +18,10 @@ import { useTaskParams } from './useTaskParams'
 const today = (hour: number) => moment().startOf('day').hour(hour).minute(30)
 
 /**
- * The form for a new task. `leave` is called when the user goes back. Its parameter `mayExist` is true if the
- * response to a request was lost, so that the task may have been created. `onCreated` is called after the
- * task was created. Both functions must close the page.
+ * The form for a new task. `onCreated` is called after the task was created, and `leave` when the user goes
+ * back. Both functions must close the page.
+ * `mayExist` is true if there was no response to the request, so that the task may have been created
+ * nevertheless.
  */
 export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => void, onCreated: () => void) {
   // Shortens the given title to the maximum length. Otherwise the text field would shorten it, and that would

@@ -28,8 +28,8 @@ async function recordParams({ instantRoute, businessId, workId, childrenSceneId 
 }
 
 /**
- * A record can have a task definition, which is stored on the server. This function loads two things from it:
- * the task types from which the user can choose, and some further parameters for the request.
+ * Loads the task types from which the user can choose, and some further parameters for the request. Both
+ * depend on the record for which the task is created.
  */
 async function typesOf(taskDefineId: string) {
   const [children, definition] = await Promise.all([
@@ -90,8 +90,8 @@ export function useTaskParams(query: CreateQuery) {
   }
 
   /**
-   * Chooses a task type. The form shows the old type until the parameters of the new type have loaded. So the
-   * form always shows the type that would be created.
+   * Chooses a task type. The form only shows the new type after its parameters have loaded. So the form
+   * always shows the type that would be created.
    */
   function choose(type: ChildTaskDefine) {
     const isLatest = latest.start()

@@ -30,8 +30,8 @@ export function useTaskLists(taskId: string) {
     comments: useWholeList(() => getEvaluateReportListByTaskId(taskId)),
     chats: useWholeList(loadChats),
     /**
-     * The current time of the server. A conversation shows only the time of day if its last message is from
-     * today.
+     * The current time of the server. Used to find out whether the last message of a conversation is from
+     * today. In this case, only the time of day is shown.
      */
     serverTime,
   }

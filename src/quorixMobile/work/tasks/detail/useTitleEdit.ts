@@ -7,9 +7,9 @@ import { useTypingPause } from '@/common/use/useTypingPause'
 const PAUSE_MS = 500
 
 /**
- * A title that is saved automatically when the user stops typing. `saved` returns the stored title. `send`
- * saves a new title, and after that, `saved` must return the new title. A title that is empty or contains
- * only spaces is never sent, because every task needs a title.
+ * A title that is saved automatically when the user stops typing. An empty title is never sent, because every
+ * task needs a title.
+ * `saved` returns the stored title. `send` saves a new title. After that, `saved` must return the new title.
  */
 export function useTitleEdit(saved: () => string, send: (title: string) => Promise<unknown>) {
   /** What the user has typed, if the task does not contain it yet. Otherwise undefined. */
@@ -20,8 +20,8 @@ export function useTitleEdit(saved: () => string, send: (title: string) => Promi
 
   const isChanged = () => text.value !== saved() && text.value.trim() !== ''
   /**
-   * True if the title is not saved yet, or if a request is running. (A request can still be running although
-   * the field shows the stored title again: the user may have undone the change.)
+   * True while the title is not saved, and while a request is running. A request can still be running after
+   * the user has undone the change.
    */
   const isUnsaved = computed(() => sending.value !== undefined || isChanged())
 
@@ -31,8 +31,8 @@ export function useTitleEdit(saved: () => string, send: (title: string) => Promi
    */
   async function sendAll() {
     let sent: string | undefined
-    // If the task does not exist any more, `saved` never returns the new title. The comparison with `sent`
-    // then ends the loop.
+    // Sends the title again if the user has changed it during the request. The comparison with `sent`
+    // prevents an endless loop: if the task does not exist any more, `saved` never returns the new title.
     while (isChanged() && text.value !== sent) await send((sent = text.value))
     if (typed.value === saved()) typed.value = undefined
   }

@@ -41,8 +41,8 @@ async function chatAboutTask({ id, chatItem }: TaskRow, { send, hasMovedOn }: Wo
 export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
   const actions = useWorkItemActions()
   /**
-   * The ids of the tasks for which a request to follow or unfollow them is running. Until the server has
-   * responded, further taps on the star of such a task are ignored.
+   * The ids of the tasks that are just being followed or unfollowed. Until the server has responded, further
+   * taps on the star of such a task are ignored.
    */
   const changing = new Set<string>()
 

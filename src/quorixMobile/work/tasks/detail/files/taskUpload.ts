@@ -11,15 +11,15 @@ export interface TaskUpload {
   /** The content as a data URL. So the user can already see a picture while it is being uploaded. */
   url: string
   /**
-   * "uploading": the file is being sent to the storage, and the user can cancel. "attaching": the file is
-   * stored, and the server is adding it to the task. The user can no longer cancel.
+   * "uploading": the file is being uploaded, and the user can cancel. "attaching": the file is uploaded, and
+   * is now being added to the task. The user can no longer cancel.
    */
   state: 'uploading' | 'attaching' | 'error'
   /** Cancels the running upload. */
   controller?: AbortController
   /**
-   * Set when the file is stored. After a failure, the file then only has to be attached to the task, and is
-   * not sent again.
+   * The id of the uploaded file. If adding the file to the task fails, the next attempt uses this id and does
+   * not upload the file again.
    */
   fileId?: string
   /** True if the task may already contain the file, because the response to the last request was lost. */

@@ -75,8 +75,8 @@ export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState
     try {
       upload.fileId ??= await store(upload)
       if (upload.isUnsure) await reloadAttachments()
-      // The upload may have been removed from the list meanwhile. Either the task already contains the file,
-      // or the user has removed the upload.
+      // Stops if the upload is no longer in the list. Either the task already contains the file, or the user
+      // has removed the upload.
       if (!uploads.value.includes(upload)) return
       await attach(upload, upload.fileId)
       toastSuccess(`${word}上传成功。`)

@@ -18,9 +18,9 @@ export function useTaskLabels({ info, taskId, change }: TaskState) {
   let isSending = false
 
   /**
-   * Saves the labels of the task. Each request contains all selected labels. The requests are sent one after
-   * another, so that an older one cannot overwrite a newer one. This continues until the newest selection is
-   * saved.
+   * Saves the labels of the task. Each request contains all selected labels. If the user changes the
+   * selection during a request, the new selection is sent afterwards. So an old selection cannot overwrite a
+   * newer one.
    */
   async function sendUntilSettled(confirmed: TaskLabel[]) {
     isSending = true
@@ -41,8 +41,8 @@ export function useTaskLabels({ info, taskId, change }: TaskState) {
   }
 
   function toggle(label: TaskLabel) {
-    // Changes the last selection, and not the labels that the task shows. While a save is running, a refresh
-    // of the task may show older labels.
+    // While a save is running, uses the labels that the user has selected last, and not those that the task
+    // shows. A refresh of the task may show older labels at that time.
     const before = isSending ? wanted : attached()
     const others = without(before, label)
     wanted = isAttached(label) ? others : [...others, label]

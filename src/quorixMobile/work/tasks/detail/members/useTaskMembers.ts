@@ -9,9 +9,9 @@ import { peopleToAdd } from './memberRules'
 /** The members of the task, and the functions that add and remove members. */
 export function useTaskMembers({ taskId, members: list }: TaskState) {
   /**
-   * The people who are already selected when the picker opens: those whom the user confirmed the last time.
-   * This includes people whom the server has rejected, so that the user can try again. People who were
-   * removed from the task since then are not included.
+   * The people who are already selected when the picker opens: the user's last selection, without people who
+   * were removed from the task since then. People whom the server has rejected stay selected, so that the
+   * user can try again.
    */
   const picked = ref<SelectedUser[]>([])
 
