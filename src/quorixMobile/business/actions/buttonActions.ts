@@ -26,10 +26,7 @@ export const recordActions = actionsById(recordButtons)
 
 export const menuActions = actionsById(menuButtons)
 
-/**
- * The ids of all buttons whose actions wait for the server. An id applies to every place where the button is
- * displayed: in a row, in a title bar, or in the bar for several selected records.
- */
+/** The ids of all buttons whose actions wait for the server, wherever these buttons are displayed. */
 export const sendingButtons = [...recordButtons, ...menuButtons]
   .filter(({ sends }) => sends)
   .map(({ id }) => id)

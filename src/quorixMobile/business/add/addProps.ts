@@ -5,8 +5,8 @@ import type {
 } from '@/quorixMobile/foundation/types/record'
 
 /**
- * The item from which the new record is created, for example another record. `dataSource` is the type of this
- * item. All other keys of this object are also sent to the server.
+ * The existing record, task or other item from which the new record is created. `dataSource` is the type of
+ * this item. All other keys of this object are also sent to the server.
  */
 export interface RecordLink {
   businessId?: string
@@ -25,9 +25,9 @@ export interface AddProps {
    */
   parentBusinessId?: string
   parentMenuId?: string
-  /** The form starts with values that the server takes from this item. */
+  /** The item whose values are copied into the new form. The server chooses the values. */
   assembleParams?: RecordLink
-  /** The new record is linked to this item. */
+  /** The item to which the new record is linked. */
   sourceParams?: RecordLink
   targetId?: string
   /** The identity of the person for whom the record is written. */
@@ -42,18 +42,18 @@ export interface AddProps {
   /** The tab that is opened first: "add", "list" or "dashboard". */
   defaultTab?: string
   /**
-   * Called after the new record has been saved. In a form with tabs, it is only called after a normal save,
-   * and not after the start of a flow or an approval.
+   * Called with the server's response after the new record has been saved. A form with tabs does not call
+   * this function after a button that starts a flow or an approval.
    */
   handleFormSaveAfter?: (answer: BusinessSaveResult) => void
   /**
-   * After a save, the form may be replaced with the detail of the new record. This function is called when
-   * the user saves an edit there, or changes the record with another action.
+   * Called when the user changes the new record on its detail page. This page may replace the form after a
+   * save.
    */
   handleDetailSaveAfter?: (saved: BusinessSaveResult | BusinessRecord) => void
   /**
-   * Closes the page or popup that contains the form. The function gets a result after a save, and when the
-   * user leaves the detail page of the new record. It gets no result when the user leaves the form.
+   * Closes the page or popup that contains the form. The argument `{ refresh: '1' }` means that a new record
+   * was saved. There is no argument when the user leaves the form itself.
    */
   cancel?: (result?: { refresh: '1' }) => void
 }

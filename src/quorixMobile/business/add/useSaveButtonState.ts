@@ -5,8 +5,8 @@ import { getSceneDiagramById } from '@/quorixMobile/foundation/api/businessApi'
 import { showFlowPicture } from '../shared/showFlowPicture'
 
 /**
- * The state of the buttons below the add form and on a `StepPage`. While one button is working, the others
- * are disabled. After the record has been saved, no button works.
+ * The state of the buttons below a form that saves a record. While one button is working, the others are
+ * disabled. All buttons stay disabled after the record has been saved.
  */
 export function useSaveButtonState() {
   const { busy, run } = useBusy()
@@ -16,8 +16,8 @@ export function useSaveButtonState() {
    */
   const isSpent = ref(false)
   /**
-   * True after the user has left the form. An action that is still running must not save the abandoned input,
-   * and must not close another page.
+   * True after the user has left the form. A running action checks this flag, so that it does not save the
+   * input or close the page that the user has opened since then.
    */
   const hasLeft = ref(false)
   onScopeDispose(() => (hasLeft.value = true))

@@ -62,8 +62,7 @@ function isBarUseful(
   { kept, hasDashboard, hasRelated = false, isEditing }: TabSetting,
 ): boolean {
   if (!kept.relation || tabs.every(({ hasForm }) => hasForm)) return false
-  // A page without a form may still have tabs. They then filter only the dashboard and the related area. If
-  // both are empty, the tabs are useless.
+  // If the page has no form, the tabs are only useful for the dashboard and the related data.
   return kept.form || (!isEditing && (hasDashboard || hasRelated))
 }
 

@@ -1,15 +1,15 @@
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 /**
- * "menu" means the general picture of the menu's flow. With a `taskId`, the picture also shows the steps that
- * this task has already passed.
+ * Which picture shows the flow of a record (its sequence of tasks). "menu" is the general picture for all
+ * records of the menu. With a `taskId`, the picture also shows the steps that this task has already passed.
  */
 export type FlowPictureSource = 'menu' | { taskId: string }
 
 /**
- * Says which picture shows the flow of a record, by its `dataSources` and `businessStatus`. "menu" is the
- * general picture without progress. The other values name the field that contains the id of the task whose
- * progress is shown.
+ * Which picture is shown for a record. The first key is its `dataSources`, the second key is its
+ * `businessStatus`. "menu" is the general picture. The other values are the names of the record's fields that
+ * contain a task id.
  */
 const pictures: Record<string, Record<string, 'menu' | 'taskId' | 'parentTaskId' | undefined> | undefined> = {
   '2': { '1': 'menu', '2': 'taskId', '3': 'menu', '4': 'taskId' },

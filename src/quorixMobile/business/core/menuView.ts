@@ -1,5 +1,5 @@
-// Reads the settings of a menu that the pages of its records need. The JSON texts are parsed here, so that
-// this happens only once.
+// Reads the settings of a menu that are needed to show its records. Some settings are JSON texts. They are
+// parsed here once, and not in every component.
 import { withoutUnset } from '@/common/json'
 import type { MenuAttr, MenuMeta, PageConfig, StatusOption } from '@/quorixMobile/foundation/types/menu'
 

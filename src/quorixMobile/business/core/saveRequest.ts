@@ -26,10 +26,10 @@ export function editSaveRequest(
 const isSame = (a: unknown, b: unknown) => JSON.stringify(a ?? '') === JSON.stringify(b ?? '')
 
 /**
- * While the user edits a record, other people may change it, for example its status. The save must not undo
- * their changes. So each field that the user has not changed gets its newest value. `drawn` is the record at
- * the time when the form was rendered. `untouched` contains the first values of the form, including its
- * defaults for empty fields.
+ * Returns the user's input, with the newest value of each field that the user has not changed. Otherwise the
+ * save would undo what other people have changed during the edit, for example the status.
+ * `drawn` is the record at the time when the form was rendered. `untouched` contains the first values of the
+ * form, including its defaults for empty fields.
  */
 export function withNewerFields(
   input: FormInput,

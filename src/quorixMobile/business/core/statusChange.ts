@@ -13,8 +13,8 @@ export function statusChange(
   const { statusKey, statusList, processKey } = map
   const change: FormInput = { businessData: {}, showData: {} }
   const chosen = statusList?.find(({ value }) => value === status)
-  // Saves the status only if it is in the list or empty. The record may have an old status that is no longer
-  // in the list. The user cannot have selected it here, so the record keeps this status and its name.
+  // Skips an old status that is no longer in the list, because its name is unknown here. The record then
+  // keeps this status and its name.
   if (statusKey && statusList?.length && (chosen || !status)) {
     change.businessData[statusKey] = status ?? ''
     change.showData[statusKey] = chosen?.label ?? ''

@@ -27,8 +27,8 @@ export function keptParts(head?: MenuStyle | null): KeptParts {
 }
 
 /**
- * Returns true if the head must be hidden because the user edits the record. This only happens if the head is
- * displayed in place of the form.
+ * Returns true if the head must be hidden while the user edits the record. This is only the case if the head
+ * is normally displayed instead of the form.
  */
 export const isHeadHiddenInEditMode = (kept: KeptParts, isEditing: boolean) => !kept.form && isEditing
 

@@ -76,8 +76,9 @@ export function useDetailLoad(props: DetailProps) {
 
   const fullLoads = useLatest()
   const buttonLoads = useLatest()
-  // The number of the newest request for the record. `useLatest` cannot be used here, because it ignores
-  // responses after the user has left the page. But the caller must get the reloaded record even then.
+  // The number of the newest request for the record. Older responses are ignored. `useLatest` would also
+  // ignore all responses after the user has left this page. But the page that has opened this one still needs
+  // the reloaded record.
   let newestRecordLoad = 0
 
   /**

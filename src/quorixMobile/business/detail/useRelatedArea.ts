@@ -5,9 +5,10 @@ import type { DetailPanels } from '../panels/useDetailPanelLists'
 import type { DetailLoad } from './useDetailLoad'
 
 /**
- * The related area: the panels with related data below the form of the detail page. Its code and its lists
- * are loaded last, and the form does not wait for them. When the whole detail page is loaded again, the
- * components of this area are created again and lose their state. State that must be kept is stored here.
+ * The related area: the panels with related data below the form of the detail page. The form is displayed
+ * first and does not wait for this area.
+ * State that must be kept when the detail page is reloaded is stored here, because a reload creates the
+ * components of the area again.
  */
 export function useRelatedArea(load: DetailLoad) {
   const area = shallowRef<{ view: Component; panels: DetailPanels }>()

@@ -20,9 +20,9 @@ export function useListSelection(query: ListQuery) {
   const rows = computed(() => query.pages.rows.value.filter(has))
 
   /**
-   * Selects a row or removes it from the selection. While a new tab is loading, the rows of the previous tab
-   * are still visible, but the user cannot select them. They may not have the label of the new tab, so they
-   * must not be moved from it.
+   * Selects a row or removes it from the selection. Does nothing while a new tab is loading, because the
+   * visible rows still belong to the previous tab. They may not have the label of the new tab, so the user
+   * must not move them from this label to another one.
    */
   function toggleCurrent(row: BusinessRecord) {
     if (!isOutdated.value) toggle(row)

@@ -7,8 +7,8 @@ type Inputs = Record<string, unknown>
 const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
 /**
- * Creates a route for a list of records. The list needs no page around it, because it handles its own back
- * arrow. So the route only says what the list shows.
+ * Creates a route that shows a list of records. `inputs` reads the properties of the list from the address.
+ * No page component is needed, because the list handles its own back arrow.
  */
 const listRoute = (
   path: string,

@@ -61,8 +61,7 @@ export interface PanelEntry {
 }
 
 /**
- * After an action with one of these outcomes, there may be a new comment, summary, report, dispatch or
- * notice. So these lists are loaded again.
+ * The actions after which the lists of comments, summaries, reports, dispatches and notices are loaded again.
  */
 const FEEDBACK: Outcome[] = ['feedbackAdded', 'approvalCreated']
 
@@ -89,8 +88,8 @@ function useRecordTrace({ taskId }: PanelRecord) {
 
 function useRelatedMenus({ route, businessId, menuId }: PanelRecord) {
   /**
-   * The work components of the related menus, by menu id. Some related menus show a work component instead of
-   * records, such as a list of reports.
+   * Some related menus show reports, tasks or flow steps instead of records. This map contains the components
+   * that show them, by menu id.
    */
   const workLoads = new Map<string, WorkComponentLoad>()
 

@@ -23,7 +23,7 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
   const listOf = (name: PanelName): PanelList => lists[name]
 
   /**
-   * Increases when the steps of the flow must be loaded again. The components that show them watch this
+   * Increases when the steps of the flow must be loaded again. The components that show the steps watch this
    * number.
    */
   const flowStepsAdded = ref(0)
@@ -57,8 +57,8 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
   const retrying = shallowReactive(new Set<PanelName>())
 
   /**
-   * Loads all failed lists again, unless they still have rows to show. After a connection failure, many lists
-   * may have failed. One tap is then enough for all of them.
+   * Reloads all lists that have failed and have no rows to show. After a connection failure, the user only
+   * has to tap once for all of them.
    */
   function retry() {
     for (const name of NAMES) {

@@ -2,7 +2,8 @@ import type { RouteRecordRaw } from 'vue-router'
 import { pageRoutes } from '../pages/pageRoutes'
 
 export const payRoutes: RouteRecordRaw[] = [
-  // This is the only page that reads the token from its address, because it passes the token on to the lists.
+  // Only this page reads the token from its address. It passes the token on to the lists of orders that it
+  // opens.
   { path: '/PayCostManager/:token', component: () => import('./PayCost.vue'), props: true },
   ...pageRoutes(
     () => import('./PayManage.vue'),

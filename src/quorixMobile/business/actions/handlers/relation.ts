@@ -90,7 +90,10 @@ export function bindBusiness(panels: ActionPanels, target: RecordTarget, { menuI
 const addChildOfSettings: Action = ({ button, target, panels }) =>
   addChild(panels, target, buttonSettings(button)?.menuId, button.flowFlag ? 'flowStepAdded' : 'childAdded')
 
-/** This button stores only a menu id in `buttonArgs`. Other buttons store JSON settings there. */
+/**
+ * Opens the form for a new child record. For this button, `buttonArgs` is the id of the child menu. Other
+ * buttons store JSON settings there.
+ */
 const addRelatedRecord: Action = ({ button, target, panels }) => addChild(panels, target, button.buttonArgs)
 
 const showRelatedMenus: Action = ({ target, panels }) => {

@@ -22,8 +22,8 @@ import { FLOW_PICTURE } from '../../core/afterSave'
 import { useSaveButtonState } from '../useSaveButtonState'
 
 /**
- * A function that sends the save request of one page. `request` contains the fields that all pages send. The
- * function adds the fields that only its own page sends.
+ * Sends the save request of a page. `request` contains the fields that are the same for all pages. The
+ * function adds the fields that only this page needs.
  */
 export type StepSave = (
   request: BusinessSaveRequest,

@@ -4,11 +4,12 @@ import { APPROVAL_HOME, listAddress, searchAddress } from '../addresses'
 import { listTypeOf } from '../lists/listKinds'
 
 export interface StartParams {
-  // For a new application.
+  // These three are only set for a new application.
   approvalDefinitionId?: string
   formShareId?: string
   taskId?: string
-  // For a saved application. `isSearch` and `type` are only set if it was opened from the search.
+  // These four are only set for a saved application. `isSearch` and `type` are only set if the user has
+  // opened it from the search results.
   approvalDefineId?: string
   executionId?: string
   isSearch?: string

@@ -17,8 +17,8 @@ const OWN_ROUTE = '/#/'
 const OWN_SITE = 'https://own.invalid'
 
 /**
- * Parses a link. Returns undefined if the link does not lead to a web page. Like the web view, `URL` ignores
- * spaces at the beginning and all line breaks, so they cannot hide a `javascript:` link.
+ * Parses a link. Returns undefined if the link does not open a web page, for example a `javascript:` link.
+ * `URL` recognises such a link even if it starts with spaces or contains line breaks, as the web view does.
  */
 function webAddress(link: string): URL | undefined {
   try {
@@ -32,8 +32,8 @@ function webAddress(link: string): URL | undefined {
 function linkTarget(link: string, ending: string): TileTarget {
   const page = webAddress(link)
   if (!page) return { kind: 'misconfigured' }
-  // Opens a link to this app with the router. If the browser opened the link, it would load the root of the
-  // site. But the files of this module are in a subfolder.
+  // Opens links to this app with the router. The browser would load them from the root of the site, but this
+  // app is in a subfolder.
   if (link.startsWith(OWN_ROUTE)) return { kind: 'route', route: link.slice('/#'.length) + ending }
   const getsToken = page.origin === OWN_SITE ? !leadsToUploads(page.href) : mayCarryToken(link)
   return { kind: 'address', url: getsToken ? link + ending : link }
@@ -45,8 +45,8 @@ function linkTarget(link: string, ending: string): TileTarget {
  */
 export function tileTarget(link: ApprovalLinkResource | null | undefined, token: string): TileTarget {
   const { mobileFormType, h5LocalKey, h5LocalUrl, h5LinkResouceUrl } = link ?? {}
-  // The address of the page ends with a task id and the token. The link does not contain them, so they are
-  // added here. The task does not exist yet, so its id is "null".
+  // The end of the page's address: a task id and the token. The id is "null", because the task does not exist
+  // yet.
   const ending = `/null/${encodeURIComponent(token)}`
 
   if (mobileFormType === ATTENDANCE) return { kind: 'attendance' }

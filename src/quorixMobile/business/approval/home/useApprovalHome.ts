@@ -18,8 +18,8 @@ export function useApprovalHome() {
   const { run } = useBusy()
   const latest = useLatest()
 
-  // Makes the approval lists return to this page, and not to the home page of an application
-  // (`ApplicationHome`).
+  // Remembers that the user has opened this page. The approval lists then return to this page, and not to the
+  // home page of an application.
   store.setApplicationResources('approval')
   const categories = useLoad(async () => {
     const { data } = await getApprovalCategories(store.applicationId)

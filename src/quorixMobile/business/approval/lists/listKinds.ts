@@ -19,8 +19,8 @@ export const LIST_KINDS = {
 export type ListType = keyof typeof LIST_KINDS
 
 /**
- * Returns the type of the list that a page's address names. If the name is unknown, returns the type for the
- * user's own applications.
+ * Reads the type of an approval list from a page's address. If the type is missing or unknown, returns the
+ * type for the user's own applications.
  */
 export const listTypeOf = (named = '') =>
   Object.keys(LIST_KINDS).includes(named) ? (named as ListType) : 'listmy'

@@ -23,8 +23,8 @@ export const READER_TABS = [
 ] as const
 
 /**
- * The users who have read a record, or those who have not read it. Every change of the tab loads the first
- * page again, so both tabs can share one list.
+ * The users who have read a record, or those who have not read it, depending on the selected tab. Both tabs
+ * share one list. It is cleared and loaded again when the tab changes.
  */
 export function useReaders({ instantRoute, menuId, businessId }: ReadUserProps) {
   const queryModel = ref<'1' | '2'>('1')

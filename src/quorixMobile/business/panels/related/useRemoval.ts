@@ -35,8 +35,8 @@ const WAYS: Record<Removal, Way> = {
 }
 
 /**
- * Returns a function that asks the user for confirmation. It then deletes a related record, or only removes
- * its link to the parent record. `route` is the type of the related record.
+ * Returns a function that deletes a related record, or only removes its link to the parent record. The user
+ * must confirm this first. `route` is the `instantRoute` of the related menu.
  */
 export function useRemoval(route: string, parentId: string, reload: () => void) {
   const timers: ReturnType<typeof setTimeout>[] = []

@@ -13,7 +13,10 @@ export interface Repeat {
   interval?: RepeatValue
   /** The selected weekdays, days or months, in the order in which the user has selected them. */
   ticked: RepeatValue[]
-  /** Decides whether `durationCount`, `endTime` or neither is used. Both are always kept and stored. */
+  /**
+   * Says when the repetition ends: never, after `durationCount` times, or at `endTime`. Both values are kept
+   * and stored, even if they are not used.
+   */
   endType?: string
   durationCount?: string
   endTime?: string

@@ -13,8 +13,8 @@ export const asPage = (panel: Component, needed: string) =>
     props: { inputs: { type: Object, required: true } },
     setup(props) {
       const { back } = usePageExit()
-      // True after the user has left this page. The response to a slow save must then not close the next
-      // page.
+      // True after the user has left this page. If the response to a save arrives later, it must not close
+      // the next page.
       let isLeft = false
       onScopeDispose(() => (isLeft = true))
       const exits = { goBack: () => back(), saveCallback: () => isLeft || back({ refresh: '1' }) }

@@ -3,8 +3,8 @@ import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import type { EmbeddedFormProps } from './hostProps'
 
 /**
- * Returns the record of a form, and the functions that close the form. They work in the same way for a panel,
- * for a page, and for a form that was opened by a configured button.
+ * Returns the record of a form, and the functions that close the form. The form may be in a panel, on its own
+ * page, or opened by a button that an administrator has configured.
  */
 export function getRecordAndCloseFunctions(props: EmbeddedFormProps) {
   /**

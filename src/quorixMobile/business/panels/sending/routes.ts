@@ -3,8 +3,8 @@ import type { RouteRecordRaw } from 'vue-router'
 import { queryProps } from '@/common/queryProps'
 
 /**
- * Maps each property of a panel to the key in the address that contains its value. The first property is
- * required. Without it, the panel cannot be shown.
+ * The name of the query parameter for each property of a panel. The first property is required. Without it,
+ * the panel cannot be shown.
  */
 type Inputs = Record<string, string>
 

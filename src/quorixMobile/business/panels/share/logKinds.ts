@@ -16,8 +16,8 @@ import { shareTypeName } from './shareRules'
 
 export const DONE = '1'
 /**
- * The status of an entry that was never sent. On the list page, a tap on such an entry does not open its
- * detail. It opens an empty form, which always creates a new entry.
+ * The status of a share or publication that was never sent. A tap on it in the list opens an empty form
+ * instead of its detail. The form always creates a new entry.
  */
 export const DRAFT = '2'
 

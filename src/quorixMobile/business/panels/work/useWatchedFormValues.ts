@@ -4,14 +4,15 @@ import { isRecord, readJsonList } from '@/common/json'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
 /**
- * How long the user must stop typing before a work component loads its data again. Without this delay, every
- * key press would send a request.
+ * How long the user must stop typing before the reports or tasks for the new form values are loaded. Without
+ * this delay, every key press would send a request.
  */
 const SETTLE_MS = 300
 
 /**
- * Returns the values of the form fields that `componentArgs` names. They are updated when the user edits
- * these fields. `source` is called every time, because the form may have been removed or created again.
+ * Returns the values of some form fields, and updates them when the user edits these fields. `componentArgs`
+ * is a JSON text with the keys of the fields. `source` is called every time, because the form may have been
+ * removed or created again.
  */
 export function useWatchedFormValues(
   componentArgs: string | undefined,

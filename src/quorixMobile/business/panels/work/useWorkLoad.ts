@@ -3,8 +3,8 @@ import { useLoad } from '@/common/use/useLoad'
 import type { WorkProps } from './workProps'
 
 /**
- * Loads the data of a work component immediately, and again whenever the values of the form change. Only the
- * newest response is used.
+ * Loads reports or tasks immediately, and again whenever the values of the form change. Only the newest
+ * response is used.
  */
 export function useWorkLoad<Value>(props: WorkProps, load: () => Promise<Value>) {
   const loaded = useLoad(load)

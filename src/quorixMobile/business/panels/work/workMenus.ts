@@ -2,13 +2,14 @@ import { useLoad } from '@/common/use/useLoad'
 import { getThirdComponentById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { preloadWorkView } from './workComponents'
 
-/** The `relationType` of a related menu that shows a work component instead of records. */
+/** The `relationType` of a related menu that shows reports, tasks or flow steps instead of records. */
 export const WORK_COMPONENT = '2'
 
 /**
- * Asks the server which work component a menu shows, and then starts to load the code of this component. Call
- * this function as soon as the menu is known. Don't call it from the panel around the component: on a slow
- * phone, the code of the panel arrives seconds later.
+ * Loads the name of the component that a menu shows instead of records. Then starts to load the code of this
+ * component.
+ * Call this function as soon as the menu is known. Don't wait for the panel that shows the component: on a
+ * slow phone, the code of the panel arrives seconds later.
  */
 export const useWorkComponent = (menuId: string) =>
   useLoad(async () => {

@@ -1,6 +1,9 @@
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
-/** The properties that every work component gets. */
+/**
+ * The properties of the components that show reports, tasks or flow steps in place of a related menu's
+ * records.
+ */
 export interface WorkProps {
   /**
    * The values of the form fields that the component uses. When one of them changes, the whole object is
