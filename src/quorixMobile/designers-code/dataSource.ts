@@ -1,7 +1,7 @@
 export interface DataSourceParam {
   key?: string
   /**
-   * The value to send. If `dynamicFlag` is set, `value` contains a name instead. The value to send is then
+   * The value to send. If `dynamicFlag` is set, this is only the name of the value. The value itself is then
    * read from the data that the form or page was opened with.
    */
   value?: unknown

@@ -13,9 +13,9 @@ export const pageNumbersBetween = (first: number, last: number) =>
   Array.from({ length: Math.max(last - first + 1, 1) }, (_, index) => first + index)
 
 /**
- * Appends the rows of the next page. `addedCount` is the number of rows that were added on the server since
- * the previous page was loaded. New rows push old rows to the next page. So the next page may start with rows
- * that are already in the list. These rows are not added a second time.
+ * Appends the rows of the next page, without rows that are already in the list. Such duplicates occur if rows
+ * were added on the server since the previous page was loaded, because new rows push old rows to the next
+ * page. `addedCount` is the number of added rows.
  */
 export function withNextRows<Row>(rows: Row[], next: Row[], addedCount: number): Row[] {
   const keyOf = (row: Row) => (isRecord(row) && row.id) || JSON.stringify(row)
@@ -24,10 +24,11 @@ export function withNextRows<Row>(rows: Row[], next: Row[], addedCount: number):
 }
 
 /**
- * Returns true if rows are missing after the next page was appended. Then the list must be reloaded.
- * `addedCount` says how many rows were added on the server since the previous page was loaded. If it is
- * negative, rows were deleted. The rows behind them have moved up, and some of them were skipped. If it is a
- * whole page or more, the next page only repeated rows that were already in the list.
+ * Returns true if rows are missing after the next page was appended. The list must then be reloaded.
+ * `addedCount` is the number of rows that were added on the server since the previous page was loaded.
+ * A negative number means that rows were deleted. The rows behind them have moved up, so the next page
+ * skipped some rows. If a whole page or more was added, the next page contained only rows that were already
+ * in the list.
  */
 export const hasGapsAfterNextPage = (addedCount: number, pageSize: unknown) =>
   addedCount < 0 || addedCount >= Number(pageSize)

@@ -48,21 +48,21 @@ function scopeSelectors(selectorText: string, prefix: string): string {
 }
 
 /**
- * Inserts a rule that only applies to elements below `prefix`. The browser parses the rule first, and the
- * prefix is added to the parsed selectors. If our code parsed the text itself, it could read a manipulated
- * text differently from the browser, and the rule could apply to the whole page. Nested rules are removed,
- * because they can select elements outside `prefix`.
+ * Inserts a rule that only applies to elements below `prefix`. The browser parses the rule, and the prefix is
+ * added to the parsed selectors. Our own parser might read a manipulated text differently, and the rule could
+ * apply to the whole page.
+ * Nested rules are removed, because they can select elements outside `prefix`.
  */
 function insertScoped(sheet: CSSStyleSheet, rule: string, prefix: string) {
   sheet.insertRule(rule, 0)
   const parsed = sheet.cssRules[0]
   sheet.deleteRule(0)
   if (!(parsed instanceof CSSStyleRule)) return
-  // Takes the declarations from the original text. The parsed rule may lack values: the browser drops them if
-  // a shorthand with `var()` is partly overridden.
+  // Takes the declarations from the original text, because the browser drops some values from the parsed
+  // rule. An example is `margin: var(--gap)` followed by `margin-top: 0`.
   const block = rule.slice(rule.indexOf('{'))
-  // Inserts each rule above the rules that were inserted before. In CSS, the lower rule wins. So of two rules
-  // with the same selector, the one that the administrator wrote first wins. Stored designs rely on that.
+  // Inserts each rule above the earlier ones. So if two rules have the same selector, the one that the
+  // administrator wrote first wins. (In CSS, the lower rule wins.) Stored designs rely on that.
   sheet.insertRule(scopeSelectors(parsed.selectorText, prefix) + block, 0)
   // Removes nested rules. Old web views do not support nesting, so the rule has no `cssRules` there.
   const scoped = sheet.cssRules[0] as CSSStyleRule

@@ -1,6 +1,7 @@
-// The only file that runs the scripts and templates of administrators. They are part of a definition: the
-// description of a form or a page that an administrator has built. A script can do everything that our own
-// code can do. So it only runs if its definition comes from a trusted source (see `trustDefinition`).
+// Runs the scripts and templates that administrators have written for their forms and pages. No other file
+// may run them.
+// A script can do everything that our own code can do. So it only runs if its definition (the description of
+// the form or page) comes from a trusted source. See `trustDefinition`.
 import { toRaw } from 'vue'
 import { isTrustedGateway } from '@/common/http/trustedGateways'
 
@@ -13,9 +14,9 @@ export type ScriptObject = Record<string, unknown>
 const trustedDefinitions = new WeakSet<object>()
 
 /**
- * Allows the scripts of a definition to run, and its data sources to be sent. Only call this function if a
- * gateway has sent the object as a definition. Never call it for a definition that was stored in a user's
- * record, because users can change it. Only this object becomes trusted, not its copies.
+ * Allows a definition to run its scripts and to send its requests. Only call this function if a gateway has
+ * sent the object as a definition. Never call it for a definition that was stored in a user's record, because
+ * users can change it. Only this object becomes trusted, not its copies.
  */
 export function trustDefinition<Definition extends object | undefined>(definition: Definition): Definition {
   if (definition) trustedDefinitions.add(toRaw(definition))

@@ -10,8 +10,9 @@ export interface DragLimits {
 const inSteps = (length: number, step = 1) => Math.round(length / step) * step
 
 /**
- * Returns the position and size of a dialog while the user drags or resizes it. `from` is its box before the
- * drag, and `to` is the box that follows the pointer. The options limit how far the dialog follows.
+ * Returns the new position and size of a dialog while the user drags or resizes it. `from` is the position
+ * and size before the drag. `to` is where the pointer would put the dialog without the limits, such as the
+ * steps of the grid.
  */
 export function limitDrag(
   from: Box,

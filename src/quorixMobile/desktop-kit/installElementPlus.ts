@@ -64,8 +64,8 @@ export function installElementPlus(
 }
 
 /**
- * Sets up Element Plus, unless that has already been done. Call it in every component that uses Element Plus
- * and may be the first to do so on its page.
+ * Sets up Element Plus for the app, if this has not been done yet. Call this function in each component that
+ * may be the first on its page to use Element Plus.
  */
 export function useElementPlusSetup() {
   const app = getCurrentInstance()?.appContext.app

@@ -22,8 +22,9 @@ const layers = shallowReactive<LayerWindow[]>([])
 let host: { context: AppContext; box: Element } | undefined
 
 /**
- * Prepares the page for windows. Windows are rendered outside the page, so they need the context of the app
- * to find its store, router and global components.
+ * Adds the component that renders all windows (`LayerHost`). It is rendered outside the page, so it needs the
+ * context of the app. Without this context, the windows would not find the store, the router and the global
+ * components.
  */
 export function hostLayersIn(context: AppContext) {
   if (host?.context === context) return

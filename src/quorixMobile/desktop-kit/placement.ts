@@ -2,8 +2,8 @@
 import type { Box } from '@/common/use/useDragResize'
 
 /**
- * A length. A number, or a text that contains only digits, means pixels. "50%" means a share of the viewport.
- * With "auto", the content decides.
+ * A length. A number, or a text that contains only digits, means pixels. "50%" means half of the viewport.
+ * "auto" means that the window is as large as its content.
  */
 export type Size = number | string
 
@@ -51,9 +51,9 @@ interface Wanted {
 }
 
 /**
- * Returns the position and size of a window that is neither minimised nor maximised. It is centred, unless
- * `top` or `left` is set. `drawn` is its current size on the page, which is used if the content decides the
- * size.
+ * Returns the position and size of a window in its normal state (not minimised or maximised). The window is
+ * centred if `top` and `left` are not set. `drawn` is the size that the window has on the page now. It is
+ * used to centre a window with the size "auto".
  */
 export function placeWindow({ area, top, left }: Wanted, screen: Extent, drawn: Extent) {
   const width = pixelsOf(area[0] ?? 'auto', screen.width)

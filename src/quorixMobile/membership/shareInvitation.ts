@@ -5,7 +5,10 @@ import { whileLoading } from '@/common/ui/loading/loading'
 import { toastFailure } from '@/common/ui/toast'
 import { customModelSingleQuery } from '../foundation/api/businessApi'
 
-/** The invitation that a unit has configured. The shell gets the whole object. */
+/**
+ * The invitation that a unit has configured. The native app gets all its properties, also those that are not
+ * declared here.
+ */
 export interface Invitation {
   config?: { inviteTitle?: string; inviteDesc?: string; invitePhoto?: string }
   [key: string]: unknown
@@ -23,7 +26,9 @@ interface InvitationQuery {
 
 const INVITATION = '1002'
 
-/** Loads an invitation. Fails if there is none, because nobody must get an empty invitation. */
+/**
+ * Loads an invitation. Throws an error if there is none. Otherwise the user would send an empty invitation.
+ */
 export async function loadInvitation(query: InvitationQuery): Promise<Invitation> {
   const { data } = await customModelSingleQuery<Invitation | null>({ command: INVITATION, ...query })
   if (!data) throw new Error('The model has no invitation.')

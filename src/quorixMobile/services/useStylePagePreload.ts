@@ -8,7 +8,7 @@ import { preloadView } from '@/common/ui/lazy/lazyView'
  */
 export function useStylePagePreload(): Promise<unknown> {
   const { H5Style } = getCurrentInstance()?.appContext.components ?? {}
-  // If the code cannot be loaded here, the style page loads it again when it is rendered, and shows an error
-  // if that fails, too.
+  // Errors are ignored. The style page tries to load its code again when it is rendered, and shows an error
+  // if the second attempt fails.
   return Promise.resolve(preloadView(H5Style)).catch(() => undefined)
 }

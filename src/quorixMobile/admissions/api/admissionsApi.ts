@@ -23,8 +23,8 @@ export const getNonTransferEnrollTimeCheck = (planType: string) =>
   )
 
 /**
- * Loads the user's earlier sign-up. If there is none, the response has no `showMessStatus`. Then only the
- * pupil's name in the response is valid.
+ * Loads the user's earlier sign-up. If the response has no `showMessStatus`, there is no earlier sign-up. In
+ * this case, use only the pupil's name from the response.
  */
 export const getStuNonEnroll = <Answer>(body: { enrollType: string; batchNo?: string }) =>
   post<Answer>('/erp/third/auth/nonstuenroll/getStuNonEnroll', body)

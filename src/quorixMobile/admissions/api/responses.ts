@@ -41,10 +41,10 @@ export interface SchoolQuery {
   idCard?: string
   studentCardType?: string
   studentArea?: string
-  /** Only if the child signs up for the first year at a school. */
+  /** Only needed if the child signs up for the first year at a school. */
   batchNo?: string
   districtId?: string
-  /** Only if the child transfers from another school. */
+  /** Only needed if the child transfers from another school. */
   schoolGradeId?: string
 }
 

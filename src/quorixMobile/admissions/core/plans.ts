@@ -21,9 +21,7 @@ export const planNames: Record<PlanFamily, [string, string]> = {
 
 const planNameOf = ({ family, planType }: Plan) => planNames[family][planType === '0' ? 0 : 1]
 
-/**
- * The plan for which each type of user may sign up. The key is the user's "business type" from the server.
- */
+/** The only plan that a user may sign up for. The key is the user's business type, a code from the server. */
 const ownPlans = new Map<string | undefined, Plan>([
   ['MB01', { family: 'firstYear', planType: '0' }],
   ['MB02', { family: 'firstYear', planType: '1' }],

@@ -80,9 +80,8 @@ const nextBatches: Record<string, { next: string; intake?: string }> = {
 }
 
 /**
- * Returns what the parent of a rejected child reads: that the child was not admitted, and which batch comes
- * next, if there is one. For some schools, a second line says from which area the school admits pupils in the
- * next batch.
+ * Returns the message for the parent of a rejected child. It names the next batch (round of admission), if
+ * there is one. For some schools, a second line says from which area pupils are admitted in the next batch.
  */
 export function refusalLines({ enrollSchoolName = '', enrollSchoolType }: BatchAdmitResult, batchNo: string) {
   const { next = '', intake } = nextBatches[batchNo] ?? {}
@@ -105,8 +104,8 @@ const DONE = '1'
 
 /**
  * Returns what the result page shows for an admitted child: a stamp, a hint, and a button. With the button,
- * the parent confirms that the child will attend. Which of these are visible depends on two things: has the
- * parent confirmed, and has the child reported at the school?
+ * the parent confirms that the child will attend the school. The button is hidden after the parent has
+ * confirmed, or after the child has reported at the school.
  */
 export function checkInStateOf({ checkInStatus, resultValidationStatus }: BatchAdmitResult) {
   const hasArrived = checkInStatus === DONE

@@ -68,7 +68,7 @@ const transferFields = [
   'enrollSchoolGradeName',
 ] as const
 
-/** These fields are missing in a new sign-up. A field is sent to the server only after it has got a value. */
+/** The fields that a new sign-up does not contain yet. Each of them is added only when it gets a value. */
 type LaterField =
   | 'id'
   | 'birthDay'
@@ -91,8 +91,7 @@ export type SignUp = Partial<Record<FieldName, string | null>>
 /** The response to the request for an earlier sign-up. */
 export type EarlierSignUp = SignUp & {
   /**
-   * True if the user has signed up before. The response then contains that sign-up. Otherwise only the
-   * pupil's name in the response is valid.
+   * True if the response contains an earlier sign-up. If not, use only the pupil's name from the response.
    */
   showMessStatus?: boolean
 }

@@ -1,5 +1,5 @@
-// The paths of the result pages. The route table imports this small file. If the paths were in the file of a
-// page, this import would also load the code of the page.
+// The paths of the result pages. They have their own file, because the route table imports them. If they were
+// in the file of a page, the import would also load the code of this page.
 import { address } from '@/common/http/address'
 import type { PlanFamily } from '../core/plans'
 

@@ -14,8 +14,8 @@ interface Family {
   /** If set, the parent can confirm on the result page that the child will attend the school. */
   hasCheckIn?: boolean
   /**
-   * The last words of the note about the deadline. They say what the child loses by not reporting at the
-   * school in time.
+   * The end of the note about the deadline. It says what the child loses by not reporting at the school in
+   * time.
    */
   forfeit: string
 }

@@ -41,8 +41,8 @@ export function useSignUp(plan: Plan) {
   const terms = ref('')
   const hasAgreed = ref(false)
   /**
-   * True after the sign-up was sent. The page then hides the office's comment, because the comment is about
-   * the earlier sign-up.
+   * True after the user has sent the sign-up. The page then hides the result of the last review, because that
+   * review was about the earlier version of the sign-up.
    */
   const isSent = ref(false)
   /**

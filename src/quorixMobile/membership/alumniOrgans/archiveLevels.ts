@@ -5,7 +5,7 @@ import { ORGAN } from '@/common/types/people'
 export interface OrganLevelConfig {
   menuId: string
   menuName: string
-  /** If true, the user adds people below the records of this level, and not records of the next level. */
+  /** If true, users add people below the records of this level. `children` is then ignored. */
   addFlag?: boolean
   /** The next level. */
   children?: OrganLevelConfig

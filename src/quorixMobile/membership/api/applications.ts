@@ -10,8 +10,9 @@ export const isWaiting = (application?: JoinRequest | null) => asText(applicatio
 
 /**
  * Returns true if the server has already stored this decision about an application to join a unit. For
- * example, an earlier request may have succeeded although its response was lost. An application without a
- * status counts as decided. An application that the server does not return counts as undecided.
+ * example, the response to an earlier request may have been lost.
+ * Also returns true if the application has no status. Returns false if the server does not return the
+ * application.
  */
 export async function isDecisionStored(applyId: string, status: typeof ACCEPTED | typeof REFUSED) {
   const application = await recordIfThere(queryApplyDetailsById(applyId))

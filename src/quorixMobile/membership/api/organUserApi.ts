@@ -22,7 +22,7 @@ export const organUserApiAt = (gateway: string) => ({
     businessRequest.get<{ enterpriseId: string; organName: string }[] | null>(
       joinAddress(gateway, '/basic/auth/user/organuser/getUserEnterpriseList'),
     ),
-  /** Saves a changed member. The misspelled address is the service's own. */
+  /** Saves a changed member. The server spells "Organ" as "Ogan" in this path. */
   updateOrganUser: (member: OrganUserRecord & { postTypeId?: string }) =>
     businessRequest.post(joinAddress(gateway, '/basic/auth/user/organuser/updateOganUser'), member),
 })

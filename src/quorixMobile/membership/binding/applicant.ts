@@ -46,10 +46,7 @@ export function newMemberFromApplicant(applicant: Applicant): OrganUserRecord & 
   }
 }
 
-/**
- * The registry uses other field names for a member's post. This function also copies the post into these
- * fields.
- */
+/** Copies a member's post into the fields that the registry uses, because their names are different. */
 export const withRegistryPostFields = (member: OrganUserRecord & { applyId: string }) => ({
   ...member,
   userPostId: member.postId,

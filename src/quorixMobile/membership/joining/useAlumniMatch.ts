@@ -58,14 +58,15 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
       if (!match.value) return
       const { gateway, config, records } = match.value
       if (!selected.value.length) return toast('请选择一条记录进行绑定')
-      // Sorts the ids in the order of the list, not of the user's taps. `sendOrConfirmDone` makes its key
-      // from these ids. It only recognises a repeated attempt if the key is the same.
+      // Sorts the ids in the order of the list, not in the order of the user's taps. If the user tries again
+      // with the same records, the text "claim …" below is then the same. `sendOrConfirmDone` recognises a
+      // repeated attempt by this text.
       const claimed = records.filter(has).map(({ businessId }) => businessId)
       await sendOrConfirmDone(
         `claim ${claimed.join()}`,
         () => bindRecords(gateway, config, claimed),
-        // Checks whether an earlier attempt has succeeded. The server finds only records that are not bound
-        // to a user yet. If it no longer finds the selected records, they are bound.
+        // Returns true if an earlier attempt has already bound the records. The server only finds records
+        // that are not bound to a user yet, so bound records are missing in the response.
         async () => !(await findOwn(gateway, config)).some(({ businessId }) => claimed.includes(businessId)),
       )
       isBound.value = true

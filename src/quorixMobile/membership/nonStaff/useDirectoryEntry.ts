@@ -95,8 +95,8 @@ export function useDirectoryEntry<Entry extends { businessId: string }>(settings
     page,
     record,
     /**
-     * The reason why nothing is displayed: loading has failed, or there is nothing to display. Undefined
-     * while loading, and if there is something to display.
+     * Set if the page has nothing to display: either loading has failed, or the entry or its style page does
+     * not exist. Undefined while loading.
      */
     failure: computed(() => loadFailure.value ?? (loaded.value && !page.value ? NOTHING_THERE : undefined)),
     reload,

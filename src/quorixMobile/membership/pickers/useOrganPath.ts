@@ -29,8 +29,8 @@ export function useOrganPath({ rootId, earlierPath, listChildren, onCommit }: Se
   const path = shallowRef(earlierPath)
   const rows = shallowRef<PathEntry[]>()
   /**
-   * The index of the displayed level. If the user chooses an organisation, it is stored in the path at this
-   * index. All later entries are removed.
+   * The index of the displayed level in `path`. When the user chooses an organisation, it replaces the entry
+   * at this index and all later entries.
    */
   const level = ref(Math.max(0, earlierPath.length - 1))
   const { busy, run } = useBusy()

@@ -18,8 +18,8 @@ export const newOrgan = (parentId: string, parentName?: string): OrganRecord => 
 })
 
 /**
- * Returns the fields that change when the user types an organisation's name. The name of its audit group (the
- * people who review applications) contains the organisation's name, so it changes, too.
+ * Returns the fields that change when the user types an organisation's name. These are the name itself and
+ * the name of the organisation's audit group (the people who review applications).
  */
 export const changesByNewName = (organName: string): OrganRecord => ({
   organName,

@@ -40,10 +40,7 @@ export function useSetUpTree(gateway: string, root: SetUpNode) {
     else roots.value = update(id, { organName })(roots.value)
   }
 
-  /**
-   * Deletes an organisation. If it still has members or organisations, the user is told so, and the result is
-   * false.
-   */
+  /** Deletes an organisation. Returns false and shows a message if the organisation is not empty. */
   async function deleteOrgan(id: string, parentId?: string): Promise<boolean> {
     const request = () =>
       sendOrConfirmDone(
@@ -57,7 +54,7 @@ export function useSetUpTree(gateway: string, root: SetUpNode) {
       return false
     }
     if (parentId) change(parentId, remove(id))
-    // The server may have moved members of the deleted organisation to the top level.
+    // Reloads the top level, because the server may have moved members of the deleted organisation there.
     if (parentId) await tree.reload(root)
     return true
   }

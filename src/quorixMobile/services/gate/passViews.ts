@@ -20,8 +20,8 @@ export const gateText = ({ communityName, gateName }: GateRecord) => (communityN
 export interface PassView {
   rows: [label: string, value: (record: GateRecord) => string | undefined][]
   /**
-   * If set, the card also shows the time of the pass and this text, which says whether the person may go
-   * through the gate.
+   * Returns the text that says whether the person may go through the gate. If omitted, the card shows no such
+   * text and no time.
    */
   verdict?: (record: GateRecord) => string | undefined
   /**

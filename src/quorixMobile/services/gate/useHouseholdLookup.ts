@@ -4,8 +4,8 @@ import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import { getUsersByDetailsInfo, type YqfkUser } from './yqfkApi'
 
 /**
- * Searches for the residents at an address, and offers them in a dialog. Responses to older searches are
- * ignored, and so are all responses after `close`.
+ * Searches for the residents at an address, and offers them in a dialog. A response is ignored if a newer
+ * search has started, or if `close` was called in the meantime.
  */
 export function useHouseholdLookup() {
   const address = ref('')

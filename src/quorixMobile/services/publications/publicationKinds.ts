@@ -3,8 +3,8 @@ import { address } from '@/common/http/address'
 export type PublicationKind = 'notice' | 'policy'
 
 /**
- * The differences between notices and policies. Only their rows in the list differ so much that each kind has
- * its own component.
+ * The differences between notices and policies. Only the rows in their lists are not described here, because
+ * each kind has its own component for them.
  */
 export const publicationKinds: Record<
   PublicationKind,

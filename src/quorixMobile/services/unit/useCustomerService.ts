@@ -42,8 +42,8 @@ export function useCustomerService() {
   const staff = computed(() => readJsonList<Staff>(group.identityListJson) ?? [])
 
   /**
-   * Returns a message if something is missing, otherwise undefined. Customers see the name, and need a phone
-   * number or a person to contact.
+   * Returns an error message if the settings are incomplete, otherwise undefined. Customers see the name of
+   * the customer service, and need a phone number or a person whom they can contact.
    */
   function missing(): string | undefined {
     if (!group.customName?.trim()) return '请填写客服名称'

@@ -38,8 +38,8 @@ export function personActions(
 }
 
 /**
- * Returns the parameters of the request that loads a person. `id` says which person. Without `id`, the person
- * who has sent a friend request is loaded. Without a friend request, the signed-in user is loaded.
+ * Returns the parameters of the request that loads a person: the person with this `id`. If `id` is empty, the
+ * person who has sent a friend request (`applyIdentityId`). If both are empty, the signed-in user.
  */
 export function personRequestParams(
   { detailCommand, applyDetailCommand }: ContactSearchConfig,

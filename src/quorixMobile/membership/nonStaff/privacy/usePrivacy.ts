@@ -25,8 +25,9 @@ async function readPrivacy(columns: PrivacyColumn[]): Promise<Privacy> {
 export function usePrivacy(businessId: string) {
   const privacy = shallowRef<Privacy>()
 
-  // Both requests must succeed before the user can change anything. Each change saves the whole list of
-  // masked fields. If that list had not loaded, the first change would unmask all other fields.
+  // Loads the fields and the user's settings together. If one request fails, the user cannot change anything.
+  // Each change saves the whole list of masked fields, so a change without the loaded list would unmask all
+  // other fields.
   const { value, failure, reload } = useLoad(async () => {
     const columns = (await nonStaffApi.queryPrivacyColumnList()).data ?? []
     privacy.value = await readPrivacy(columns)
@@ -40,7 +41,8 @@ export function usePrivacy(businessId: string) {
   })
 
   /**
-   * Saves the state of a switch. On means that the field is masked. The text on the page says the opposite.
+   * Saves the state of a switch. If the switch is on, the field is masked. The explanation on the page says
+   * the opposite.
    */
   function mask(changed: string, isOn: boolean) {
     const keys = (value.value ?? []).map(({ columnKey }) => columnKey)

@@ -3,8 +3,8 @@ import type { AddressBookCard } from '@/common/contacts/cardStores'
 import { allKinds, type ContactEntry, type ContactField } from './contactKinds'
 
 /**
- * An address-book card. All ids in it (of files, users and units) are texts. A card may have more fields than
- * this type. They are stored unchanged.
+ * An address-book card. All ids in the card (of files, users and units) are strings. Fields that are not in
+ * this type are stored unchanged.
  */
 export interface EditedCard extends AddressBookCard, Partial<Record<ContactField, ContactEntry[]>> {
   contactsPhone?: ContactEntry[]
@@ -17,11 +17,9 @@ export interface EditedCard extends AddressBookCard, Partial<Record<ContactField
   /** The id of the holder's personal space, if the card is linked to it. */
   personalEnterpriseId?: string
   homePageName?: string
-  /**
-   * The id of the linked unit. `enterpriseName` is the name that the user has typed, and `enterpriseHomePage`
-   * the name of the linked unit.
-   */
+  /** The id of the unit that the card is linked to. */
   enterpriseId?: string
+  /** The name of the linked unit. (`enterpriseName` is the name that the user has typed.) */
   enterpriseHomePage?: string
   enterpriseAddress?: string
   enterpriseWeb?: string
@@ -55,12 +53,12 @@ export function cardToStore(card: EditedCard, userId: string, isNew: boolean): E
 }
 
 /**
- * Returns the unit's web address if it is safe to open, otherwise an empty text. A received card can contain
- * any text. Only http, https and addresses without a scheme are allowed. "{" is encoded, because the native
- * app replaces texts such as "{name}" with values.
+ * Returns the web address of the card's unit, or an empty string if the address is not safe to open. Only
+ * http, https and addresses without a scheme are allowed, because a received card can contain any text.
  */
 export function safeWebAddress(text = ''): string {
-  // Browsers ignore spaces and control characters, which could therefore hide a scheme such as `javascript:`.
+  // Removes spaces and control characters. Browsers ignore them, so they could hide a scheme such as
+  // `javascript:`. Also encodes "{", because the native app replaces texts such as "{name}" with values.
   const url = text.replace(/[^!-\uffff]/g, '').replace(/{/g, '%7B')
   if (/^[\w-]+(\.[\w-]+)+:\d+(\/|$)/.test(url)) return `http://${url}`
   return /^(?!https?:)[a-z][a-z\d+.-]*:/i.test(url) ? '' : url

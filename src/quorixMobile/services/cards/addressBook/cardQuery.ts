@@ -95,7 +95,9 @@ const emptyCard = (): EditedCard => ({
   contacts: [],
 })
 
-/** The fields that a new own card starts with, taken from the user's account. */
+/**
+ * The first values of a new card that users create for themselves. The values come from the user's account.
+ */
 const ownFields = ({ userId, userName, mobile, userPhoto }: LoginInfo): EditedCard => ({
   styleIndex: '0',
   userId,

@@ -8,8 +8,8 @@ import { removeInvalidCardFields } from './cardQuery'
 const storeOf = (isOwn: boolean) => (isOwn ? ownCards : othersCards)
 
 /**
- * When two cards are compared, these fields are ignored. Some get a new value whenever a card is stored. The
- * others describe the holder's personal space, and may have been added after the card was first stored.
+ * The fields that are ignored when two cards are compared, because they can differ between two versions of
+ * the same card. For example, `openTime` changes whenever the card is stored.
  */
 const FIELDS_NOT_COMPARED = [
   'id',
@@ -41,10 +41,10 @@ async function findIn(isOwn: boolean, userId: string, card: EditedCard) {
 }
 
 /**
- * Returns the stored version of the card, or undefined if the card is not on this phone. A card from the same
- * user is found by its `id`, any other card by its content. `isOwn` says which list is searched first: the
- * user's own cards or those of others. Even an own card may name another user as its creator, if it was
- * restored from that user's backup.
+ * Returns the stored version of the card, or undefined if the card is not on this phone. `isOwn` says which
+ * list is searched first: the user's own cards, or the cards of others.
+ * Both lists must be searched, because the creator of a card does not tell in which list it is. For example,
+ * an own card may name another user as its creator, if it was restored from that user's backup.
  */
 export const findStored = async (userId: string, card: EditedCard, isOwn: boolean) =>
   (await findIn(isOwn, userId, card)) ?? (await findIn(!isOwn, userId, card).catch(() => undefined))
@@ -53,7 +53,7 @@ export const findStored = async (userId: string, card: EditedCard, isOwn: boolea
 const inPlace = (card: EditedCard) => (cards: EditedCard[]) => {
   const known = cards.find(({ id }) => asText(id) === card.id)
   // Keeps the favourite mark (`like`) of the stored card, because the address book may have changed it in the
-  // meantime. A received card may contain the mark of its sender. That mark is removed.
+  // meantime. The `like` of a received card is ignored: it may be the mark of the sender.
   const stored = { ...card, like: known?.like }
   return known ? cards.map((other) => (other === known ? stored : other)) : [...cards, stored]
 }

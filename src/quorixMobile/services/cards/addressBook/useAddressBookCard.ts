@@ -26,9 +26,8 @@ export function useAddressBookCard(inputs: CardInputs) {
   const isEditing = ref(opened.isEdit)
   const isMine = computed(() => isMyCard(card.value, userId))
   /**
-   * True if the card belongs in the list of the user's own cards. The value is set before the first save and
-   * does not change later. `isMine` cannot be used for this: after a save, it is also true for a card that
-   * the user has received from others.
+   * True if the card belongs in the list of the user's own cards. `isMine` does not tell this: after a save,
+   * it is also true for a card that the user has received from others.
    */
   let isOwnCard = opened.isForOwnStore && isMine.value
   const { busy, run } = useBusy()
@@ -40,8 +39,8 @@ export function useAddressBookCard(inputs: CardInputs) {
   )
 
   /**
-   * True if the card is stored on this phone. A save then replaces the stored card. If false, a save adds a
-   * new card. Undefined until the phone's storage has responded.
+   * True if the card is already on this phone, so that a save replaces it. Undefined until the phone's
+   * storage has responded.
    */
   let isKnown = opened.isNew ? false : undefined
 
@@ -57,7 +56,8 @@ export function useAddressBookCard(inputs: CardInputs) {
     const changes = Object.entries(card.value).filter(
       ([field, value]) => JSON.stringify(value) !== JSON.stringify(before.value[field]),
     )
-    // A card from another user's backup belongs to this user from now on.
+    // Makes the user the creator of the card. The stored card may name another user, if it was restored from
+    // that user's backup.
     before.value = removeInvalidCardFields({ ...found.stored, create_userId: userId })
     card.value = { ...copyOf(before.value), ...Object.fromEntries(changes) }
   }
@@ -85,8 +85,8 @@ export function useAddressBookCard(inputs: CardInputs) {
     await storedCardLookup
     if (isKnown === undefined) await takeStored()
     const stored = cardToStore(copyOf(card.value), userId, !isKnown)
-    // If the user creates a new own card, it replaces all own cards on this phone. An own card from a link is
-    // added, and the other own cards stay.
+    // A new card that users create for themselves replaces all their own cards on this phone. A card that was
+    // opened from a link does not replace the other cards.
     const isOnlyOne = isOwnCard && opened.isNew && !isKnown
     if (!(await storeCard(userId, stored, isOwnCard, isOnlyOne))) return false
     isKnown = true
@@ -101,8 +101,8 @@ export function useAddressBookCard(inputs: CardInputs) {
     }).catch(tellFailure)
 
   /**
-   * Links the card to a personal space or a unit. If the user only views the own card, the link is saved
-   * immediately, because there is no save button. If that fails, the link is removed again.
+   * Links the card to a personal space or a unit. In view mode there is no save button, so the link is saved
+   * immediately if the card belongs to the user. If the save fails, the link is removed again.
    */
   async function link(fields: EditedCard) {
     const unlinked = copyOf(card.value)
@@ -112,8 +112,8 @@ export function useAddressBookCard(inputs: CardInputs) {
   }
 
   /**
-   * Links the card to its holder's personal space, if there is such a space and the card has no link to it
-   * yet.
+   * Links the card to the personal space of its holder. Does nothing if the card already has such a link, or
+   * if the holder has no personal space.
    */
   async function findSpace() {
     const { userId: holder, contactsPhone, homePageName } = card.value

@@ -1,6 +1,6 @@
-// The texts that are displayed if no personal space was found for a card. (In a personal space, a user
-// presents himself or herself to others.) With a button, the user creates a space, or invites the holder of
-// the card to create one.
+// The texts that are displayed if no personal space was found for a card. (A personal space is a page on
+// which a user presents himself or herself.) Below the text, a button creates a space, or invites the holder
+// of the card to create one.
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { openShareSheet } from '@/quorixMobile/foundation/share/shareSheet'
 

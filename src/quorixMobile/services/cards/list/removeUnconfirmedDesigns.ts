@@ -3,9 +3,9 @@ import { registryRequest } from '@/quorixMobile/foundation/http/clients'
 import type { UnitCardRow } from '../personal/types'
 
 /**
- * Removes the design of a card if the registry does not confirm the gateway of the card's unit. The data in
- * the design comes from this gateway. Without a confirmed gateway, the data would be loaded from our own
- * gateway and would be wrong. The card can still be opened. One request checks all gateways.
+ * Removes the design of a card if the registry does not confirm the gateway of the card's unit. Otherwise the
+ * design would load its data from our own gateway, and show wrong data. The card can still be opened.
+ * All gateways are checked with one request.
  */
 export const removeUnconfirmedDesigns = (rows: UnitCardRow[]): Promise<UnitCardRow[]> =>
   Promise.all(

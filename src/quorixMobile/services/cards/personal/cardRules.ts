@@ -17,8 +17,8 @@ export const isOwnCard = (card: PersonalCard, userId?: string) =>
   Boolean(userId) && creatorOf(card).userId === userId
 
 /**
- * Returns true if the user may edit the card. The user must be the creator, and the card must not be a copy
- * of somebody else's card. Such a copy on this phone also names the user as its creator.
+ * Returns true if the user may edit the card. The user cannot edit a copy of somebody else's card, although
+ * the copy names the user as its creator (see `copyToSave`).
  */
 export const mayEditCard = (card: PersonalCard, userId?: string) =>
   isOwnCard(card, userId) && card.savedFromUserId === undefined

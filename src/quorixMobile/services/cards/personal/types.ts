@@ -9,23 +9,23 @@ export interface PersonalCard {
   /** The unit in which the card was created. */
   enterpriseId?: string
   /**
-   * "1": a unit's card, which is displayed with a template. Any other card is displayed as a picture
+   * How the card is displayed. "1": with a template of the unit. Any other value: as a picture
    * (`customCardPhoto`).
    */
   cardDataSourceType?: string
-  /**
-   * The id of the record that contains the fields of the card. `relationMenuId` is the menu whose form edits
-   * this record.
-   */
+  /** The id of the record that contains the fields of the card. */
   relationBusinessId?: string
+  /** The id of the menu whose form is used to edit this record. */
   relationMenuId?: string
-  /** The id of the chosen template. `relationCardStyleJson` is the template's style page, as JSON text. */
+  /** The id of the chosen template. */
   relationCardStyleId?: string
+  /** The style page of the chosen template, as JSON text. */
   relationCardStyleJson?: string
   /** A second style page, as JSON text. It displays the record below the card. */
   relationBusinessStyleJson?: string
-  /** The values of the record, as JSON text. `showData` contains their display texts, also as JSON text. */
+  /** The values of the record, as JSON text. */
   businessData?: string
+  /** The display texts of the record's values, as JSON text. */
   showData?: string
   /** The full address of the picture. */
   customCardPhoto?: string
@@ -34,8 +34,8 @@ export interface PersonalCard {
   cardUserMobile?: string
   cardCompanyName?: string
   /**
-   * The id of the user who created the original card. Only set in a copy of somebody else's card on this
-   * phone. In such a copy, the creator is the user who has saved it. This user cannot edit the copy.
+   * The id of the user who created the original card. Only set if this card is a copy that another user has
+   * saved on this phone. That user cannot edit the copy.
    */
   savedFromUserId?: string
 }
@@ -46,8 +46,8 @@ export interface CardUnit {
   enterpriseName?: string
   businessDomainGateway?: string
   /**
-   * The unit in which the card was created. Set only if `enterpriseId` was found by the company name on the
-   * card, because this may be a different unit.
+   * The unit in which the card was created. Only set if `enterpriseId` was found by the company name on the
+   * card, and may therefore be another unit.
    */
   shareEnterpriseId?: string
 }

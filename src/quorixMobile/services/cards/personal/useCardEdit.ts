@@ -27,8 +27,9 @@ function lacksIn({ showData }: FormInput): string | undefined {
 }
 
 /**
- * Lets the owner of a personal card edit it, choose another template, and save it. `onSwitched` is called
- * with the card after its template was changed. The server stores a new template immediately, without a save.
+ * Lets the owner of a personal card edit and save it, and choose another template. The server stores a new
+ * template immediately, before the user saves the card. After that, `onSwitched` is called with the changed
+ * card.
  */
 export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) => void) {
   const loaded = shallowRef(first)
