@@ -34,19 +34,21 @@ export function readJsonList<T = unknown>(text: unknown): T[] | undefined {
 }
 
 /**
- * `withoutUnset` removes null fields from a record and stores their names under this key. When the record is
- * sent back, these fields are null again. The key is a symbol: copies of the record keep it, but JSON texts
- * and loops over the fields ignore it.
+ * The key under which `withoutUnset` stores the names of the null fields that it has removed from a record.
+ * When the record is sent back, these fields are null again.
+ * The key is a symbol, because copies of the record keep it, but JSON texts and loops over the fields ignore
+ * it.
  */
 const UNSET = Symbol('unset fields')
 
 const unsetIn = (record: object) => (record as { [UNSET]?: string[] })[UNSET] ?? []
 
 /**
- * Removes all fields that are null, also in nested objects. Services, the native app and administrators write
- * null for an unset field, but our types and default values expect the field to be missing. Null entries of a
- * list stay, so that the other entries keep their positions. `values` is the name of a field whose content is
- * left as it is. `nullWhereUnset` does the opposite.
+ * Removes all fields that are null, also in nested objects. Our types and default values expect that an unset
+ * field is missing, but services, the native app and administrators write null for it. Null entries of a list
+ * stay, so that the other entries keep their positions.
+ * `values` is the name of a field whose content is not changed. To get the null fields back, use
+ * `nullWhereUnset`.
  */
 export function withoutUnset<T>(value: T, values?: string): T {
   if (Array.isArray(value)) return value.map((entry) => withoutUnset<unknown>(entry, values)) as T

@@ -1,8 +1,9 @@
 import { toRaw } from 'vue'
 
 // Administrators may name a field "constructor" or "toString". Every plain object inherits a value with such
-// a name. The functions in this file ignore inherited values. Objects without a prototype would inherit
-// nothing, but we cannot use them: administrators' scripts call inherited functions on our records.
+// a name. The functions in this file ignore inherited values.
+// Records could also be objects without a prototype, which inherit nothing. But then administrators' scripts
+// would fail, because they call inherited functions on our records.
 
 /**
  * Returns the field `name` of a record, where the name comes from stored data. Ignores what every object
@@ -12,9 +13,9 @@ export const ownValue = <Value>(record: Readonly<Record<string, Value>> | undefi
   record && Object.prototype.hasOwnProperty.call(record, name) ? record[name] : undefined
 
 /**
- * Prepares a record for fields such as "constructor", whose names also exist on every plain object. For each
- * such name, this function adds a field with the value undefined to the record. After that, normal code can
- * read and write these fields.
+ * Prepares a record that may have fields such as "constructor". Every plain object inherits a value with such
+ * a name, and code that reads the unset field would get this value. So this function sets these fields to
+ * undefined, unless the record already has them.
  */
 export function shadowInheritedNames<Values extends object>(
   record: Values,
@@ -28,8 +29,8 @@ export function shadowInheritedNames<Values extends object>(
 }
 
 /**
- * Returns a field of a reactive record. For the name "hasOwnProperty", Vue would otherwise return a function
- * of its own.
+ * Returns a field of a reactive record. A field that is named "hasOwnProperty" is read from the original
+ * record, because the reactive record would return a function of Vue instead.
  */
 export const watchedValue = <Value>(record: Record<string, Value>, name: string): Value | undefined =>
   name === 'hasOwnProperty' && name in record ? ownValue(toRaw(record), name) : record[name]

@@ -8,9 +8,9 @@ const holdsRecord = (text: string) => [readJson(text)].flat().some(isRecord)
 
 /**
  * Creates the `props` function of a route. It passes the named query parameters to the page as texts. A
- * missing parameter becomes an empty text. Only a parameter that is marked with `json` may contain a record.
- * In any other parameter, a record is replaced by an empty text. So the table of routes shows which pages
- * accept a whole record from a link.
+ * missing parameter becomes an empty text.
+ * Mark a parameter with `json` if a link may pass a whole record in it. Without this mark, the page gets an
+ * empty text instead of the record. So the table of routes shows which pages accept records from a link.
  */
 export const queryProps =
   (...parameters: (string | ReturnType<typeof json>)[]) =>

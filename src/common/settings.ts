@@ -26,8 +26,8 @@ export interface Settings {
    */
   emojiBaseUrl?: string
   /**
-   * Addresses of pages that may get the user's token although they are not on one of our gateways. They may
-   * get it even if a scene embeds them, or if they use plain http. Pages below these addresses are included.
+   * Pages outside our gateways that may get the user's token, even if they are embedded in a scene (a
+   * diagram) or use plain http. Each address stands for the page itself and all pages below it.
    */
   trustedPages: string[]
   /**

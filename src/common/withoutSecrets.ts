@@ -3,8 +3,8 @@ import { readJson } from './json'
 const SECRET = /(token|password|passwd|pwd|secret|authorization)$/i
 
 /**
- * Removes tokens, passwords and similar fields from a JSON text that comes from an address. Nested records
- * and JSON texts inside the text are searched, too. Any other value is returned unchanged.
+ * Removes tokens, passwords and similar fields from a JSON text, also from nested records and from JSON texts
+ * inside the text. A value that is not a JSON text is returned unchanged.
  */
 export function withoutSecrets<Text>(text: Text): Text | string {
   if (typeof text !== 'string' || readJson(text) === undefined) return text

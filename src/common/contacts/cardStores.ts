@@ -76,8 +76,8 @@ function unusedId(cards: StoredCard[]): string {
 }
 
 /**
- * Tells a function which stored card is meant: by the card's `id`, or by the whole card as it was read. Old
- * cards have no `id`, so they are found by their content.
+ * Identifies a stored card, either by its `id` or by the whole card as it was read. Old cards have no `id`,
+ * so they are found by their content.
  */
 type Named<Card> = string | Card
 
@@ -89,10 +89,10 @@ function indexOf<Card extends StoredCard>(cards: Card[], named: Named<Card>): nu
 }
 
 /**
- * Creates the functions that read and change one kind of card in the shell's storage. Each user has a list of
- * their own, in the order in which the cards were created. Every change is one step of `changeStored`, so
- * changes at the same time do not overwrite each other. All functions fail with a `StorageFailure` if the
- * shell does not respond.
+ * Creates the functions that read and change one kind of card in the shell's storage. Each user has a
+ * separate list, oldest card first.
+ * Changes at the same time do not overwrite each other, because every change is one step of `changeStored`.
+ * All functions fail with a `StorageFailure` if the shell does not respond.
  */
 function cardStore<Card extends StoredCard>(prefix: string, refuseNew?: (card: Card, cards: Card[]) => void) {
   const keyOf = (userId: string) => prefix + userId
@@ -120,9 +120,9 @@ function cardStore<Card extends StoredCard>(prefix: string, refuseNew?: (card: C
     read: (userId: string) => readStored<Card>(keyOf(userId)),
 
     /**
-     * Returns the card as it is stored now, or undefined if it was deleted. If an old card has no `id`, this
-     * function stores one. Without an `id`, the pages that edit cards would not recognise the card, and would
-     * add it a second time.
+     * Returns the card as it is stored now, or undefined if it was deleted.
+     * If an old card has no `id`, adds one. Otherwise, the pages that edit cards would not recognise the card
+     * and would save it a second time.
      */
     find: async (userId: string, card: Named<Card>): Promise<Card | undefined> => {
       const cards = await readStored<Card>(keyOf(userId))

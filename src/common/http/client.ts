@@ -27,8 +27,8 @@ export interface HttpPolicy<Options> {
    */
   identity(): Identity
   /**
-   * Returns whether this response is a success. If not, the request fails with a `Refusal`. Exception: if the
-   * server has only rejected the token, `renewal` may get a new one, and the request is sent again.
+   * Returns whether this response is a success. If not, the request fails with a `Refusal`. But if the server
+   * has rejected the token, the client may first renew the token and send the request again (see `renewal`).
    */
   accepts(envelope: ResponseEnvelope, options: Options): boolean
   /** Tells the user why a request failed. */
@@ -115,20 +115,22 @@ export function createClient<Options extends object>(
       )
     const timed = { ...request, timeout: request.timeout ?? policy.timeout }
     const identity = policy.identity()
-    // While the phone is offline, no request is sent, so the server cannot have added anything.
+    // False while the phone is offline. The server cannot have created anything then, because it has not
+    // received the request.
     const isSent = globalThis.navigator?.onLine !== false
     const alertsBefore = countUnknownResultAlerts()
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) => {
       if (!request.creates || !isSent || !mayHaveArrived(error)) return fail(error, request)
-      // Waits until the page has handled the failure, and only then opens the dialog about the unknown
-      // result. If the user is leaving the page, the page opens a dialog of its own first. Only the newest
-      // dialog stays visible, so the dialog about the unknown result must open last.
+      // Opens the dialog about the unknown result after the page has handled the failure. The page may open a
+      // dialog of its own, for example if the user is leaving it. Only the newest dialog stays visible, and
+      // this must be the one about the unknown result.
       setTimeout(alertUnknownResult, 0, alertsBefore)
       throw new TransportFailure('cancelled', 'Unknown end')
     })
     if (policy.accepts(envelope, request)) return request.keepsNull ? envelope : withoutUnsetFields(envelope)
 
-    // An untrusted server never received the token, so its status 203 says nothing about the token.
+    // Status 203 means that the server has rejected the token. An untrusted server has never received the
+    // token, so its status 203 is treated as any other error.
     const { renewal } = policy
     const isTokenRefused = envelope.status === TOKEN_REFUSED && isTrustedGateway(url)
     if (!isTokenRefused || !renewal?.appliesTo(request)) return fail(new Refusal(envelope), request)

@@ -5,16 +5,16 @@ import { shareEqualRequests } from './shareEqualRequests'
 import { isTrustedGateway, trustGateways } from './trustedGateways'
 
 /**
- * Whether a gateway may get requests: only if "confirmed". "unknown" means that the registry gave no usable
- * response, so trying again may help.
+ * The result of checking a gateway. Only send requests to a gateway that is "confirmed". "unknown" means that
+ * the registry gave no usable response, so trying again may help.
  */
 export type Confirmation = 'confirmed' | 'refused' | 'unknown'
 
 type Registry = Pick<HttpClient, 'get'>
 
 /**
- * A unit in the registry's response. Some services return the unit's gateway in one of these two fields,
- * other services in the other field.
+ * A unit in the registry's response. The gateway of the unit is in one of these two fields. Which one depends
+ * on the service.
  */
 interface NamedUnit {
   domainGatewayUrl?: string
@@ -26,8 +26,8 @@ const OWN_UNITS = '/registry/auth/user/enterprise/queryMyEnterpriseDetailsList'
 const unitById = (id: string) => address`/registry/unauth/enterprise/queryRegistryCompanyById/${id}`
 
 /**
- * Returns whether callers can append a path to this address. False if the address contains "?" or "#": an
- * appended path would have no effect, and the author of the address could choose which service is called.
+ * Returns whether callers can append a path to this address. False if the address contains "?" or "#",
+ * because an appended path would then have no effect. The address alone would decide which service is called.
  */
 const isBaseAddress = (url: unknown): url is string =>
   typeof url === 'string' && isFullAddress(url) && !/[?#]/.test(url)
@@ -38,7 +38,8 @@ const isBaseAddress = (url: unknown): url is string =>
  */
 async function learnGateways(registry: Registry, path: string): Promise<boolean> {
   const { status, data } = await registry.get<NamedUnit | NamedUnit[] | null>(path)
-  // The HTTP clients of some modules do not fail for most refusals, so the status is checked here.
+  // Checks the status, because the HTTP clients of some modules usually return a response even if the server
+  // has rejected the request.
   if (status !== 200) return false
   for (const unit of [data ?? []].flat()) trustGateways(unit.domainGatewayUrl, unit.businessDomainGateway)
   return true
@@ -48,11 +49,11 @@ const askOnce = shareEqualRequests()
 
 /**
  * Checks with the registry whether an address from a query or a record is really the gateway of a unit. Call
- * this before you send a request to such an address. With `enterpriseId`, the address must be the gateway of
- * that unit. Without it, the address must be a gateway of one of the user's own units. A confirmed gateway is
- * trusted from then on, so requests to it contain the token. `registry` is the module's own HTTP client,
- * which shows errors as usual. No request is sent for a gateway that is already trusted, and simultaneous
- * calls share one request.
+ * this before you send a request to such an address.
+ * With `enterpriseId`, the address must be the gateway of that unit. Without it, the address must be a
+ * gateway of one of the user's own units. A gateway that is already trusted is confirmed without a request.
+ * A confirmed gateway is trusted from then on, so requests to it contain the token. `registry` is the
+ * module's own HTTP client, which shows errors as usual.
  */
 export async function confirmGateway(
   registry: Registry,
@@ -67,7 +68,7 @@ export async function confirmGateway(
     if (!hasAnswered) return 'unknown'
     return isTrustedGateway(gateway) ? 'confirmed' : 'refused'
   } catch (error) {
-    // The only other error is an `enterpriseId` that cannot be part of a path, such as "..".
+    // If no request has failed, `enterpriseId` is invalid: it cannot be part of a path, for example "..".
     return isRequestFailure(error) ? 'unknown' : 'refused'
   }
 }

@@ -44,9 +44,10 @@ export class WithoutUnit extends Unavailable {
 }
 
 /**
- * Why no usable response arrived. "status": the server responded with an HTTP error status. "cancelled": the
- * caller or the user has cancelled the request, or the user has already been told that its result is unknown.
- * The user gets no error message for "cancelled".
+ * Why no usable response arrived:
+ * - "status": the server responded with an HTTP error status.
+ * - "cancelled": the caller or the user has cancelled the request, or the user has already been told that its
+ *   result is unknown. The user gets no error message.
  */
 export type TransportFault = 'network' | 'timeout' | 'status' | 'cancelled'
 

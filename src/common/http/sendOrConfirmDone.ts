@@ -7,11 +7,11 @@ import { isServerRefusal, isClearRefusal } from './serverRefusal'
 const tried = new Set<string>()
 
 /**
- * Sends an action that is possible only once, such as a decision or a deletion. The first attempt may succeed
- * although its response is lost. If the user then tries again, the server may refuse, because the action is
- * already done. In this case, the function resolves with undefined instead of failing. If the server may have
- * other reasons to refuse, pass `isDone` to check whether the action was really done. `thing` is a key that
- * identifies the action.
+ * Sends an action that is possible only once, such as a decision or a deletion. Example: a deletion succeeds,
+ * but its response is lost. The user tries again, and the server refuses, because the record is already
+ * deleted. In this case, the function resolves with undefined instead of failing.
+ * `thing` is a key that identifies the action. If the server may also refuse for other reasons, pass
+ * `isDone`, which checks whether the action was really done.
  */
 export async function sendOrConfirmDone<Answer>(
   thing: string,
@@ -32,10 +32,9 @@ export async function sendOrConfirmDone<Answer>(
 }
 
 /**
- * Resolves with the record that `look` loads. Resolves with undefined if the server says that the record does
+ * Waits for a record that is being loaded. Resolves with undefined if the server says that the record does
  * not exist, or that this user may not see it. Fails if no response arrived or the server had an internal
- * error, because then the state is unknown. Use it, for example, to check the state after an attempt without
- * a response.
+ * error, because the record may still exist then.
  */
 export async function ifThere<Found>(look: Promise<Found>): Promise<Found | undefined> {
   try {

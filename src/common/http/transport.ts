@@ -5,13 +5,16 @@ import { TransportFailure, Unavailable, WithoutUnit } from './failure'
 import { isTrustedGateway } from './trustedGateways'
 
 /**
- * A function that sends a request, like `fetch`. A carrier that can measure the upload calls `onMove`
- * whenever a part of the body was sent.
+ * A function that sends a request, like `fetch`. If it can measure the upload, it calls `onMove` whenever a
+ * part of the body was sent.
  */
 export type Carrier = (url: string, init: RequestInit, onMove: () => void) => Promise<Response>
 
 export interface HttpRequest {
-  /** A path below the gateway, or a full address. It is not encoded again, so build it with `address`. */
+  /**
+   * A path below the gateway, or a full address. Build it with `address`, which encodes all values, because
+   * the path is sent as it is.
+   */
   url: string
   method?: 'GET' | 'POST' | 'PUT' | 'DELETE'
   params?: object
@@ -27,7 +30,7 @@ export interface HttpRequest {
   /**
    * Set this if the request creates something. If the response is lost, nobody knows whether it was created,
    * and a second request could create it twice. So the user is told that the result is unknown, and is not
-   * advised to try again. The request then fails like a cancelled one.
+   * advised to try again. The caller gets the same error as for a cancelled request.
    */
   creates?: boolean
   /**

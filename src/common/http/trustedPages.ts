@@ -24,10 +24,12 @@ export function leadsToUploads(url: string): boolean {
 export const mayBeUpload = (url: string): boolean => isTrustedGateway(url) && leadsToUploads(url)
 
 /**
- * Returns whether the token may be part of the address of a page that an administrator has configured. Such a
- * page may be on any server, but must use https, because others can read what is sent over http. On http,
- * only trusted gateways and the pages named in the settings may get the token. A page that may be an uploaded
- * file never gets it.
+ * Returns whether the address of a page may contain the user's token. For pages that an administrator has
+ * configured. They may be on any server.
+ * - A page with https may get the token.
+ * - A page with http may only get it if it is on a trusted gateway or named in the settings, because others
+ *   can read what is sent over http.
+ * - A page that may be an uploaded file never gets it.
  */
 export const mayCarryToken = (url: string): boolean =>
   !mayBeUpload(url) &&
@@ -39,8 +41,8 @@ function isBelow(folder: string, path: string): boolean {
 }
 
 /**
- * Returns whether the settings name this page in `platformPages` or `trustedPages`. Of the pages that a scene
- * embeds, only these get the token.
+ * Returns whether the settings name this page in `platformPages` or `trustedPages`. A scene (a diagram) can
+ * embed web pages, but only pages that the settings name get the token there.
  */
 export function isTrustedPage(url: string): boolean {
   if (!originOf(url) || leadsToUploads(url)) return false

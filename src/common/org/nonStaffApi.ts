@@ -55,8 +55,8 @@ export interface ContactTreeNode {
 }
 
 /**
- * If the `keyword` key is missing, the service returns one level of the tree. If the key is present, even
- * with an empty text, the service may search instead.
+ * To load one level of the tree, leave out the `keyword` key. If the key is present, even with an empty text,
+ * the service may search instead.
  */
 export type ContactTreeQuery = DirectoryQuery & { organId?: string; keyword?: string }
 

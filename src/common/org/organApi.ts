@@ -23,7 +23,10 @@ export const ORGAN_NOT_EMPTY = '1001'
 export function createOrganApi(client: HttpClient, gateway = '') {
   const at = (path: string) => (gateway ? joinAddress(gateway, path) : path)
   const get = <Data>(path: string, query?: object) => client.get<Data>(at(path), query)
-  /** Without an `id`, the record is new. Sending it twice would add it twice. */
+  /**
+   * Adds a record, or changes it if it has an `id`. If the response to an addition is lost, the user is not
+   * advised to try again, because that could add the record twice.
+   */
   const save = <Data>(path: string, record: { id?: string }) =>
     client.post<Data>(at(path), record, { creates: !record.id })
   const remove = <Data>(path: string) => client<Data>({ url: at(path), method: 'DELETE' })

@@ -6,9 +6,9 @@ const isContact = (entry: unknown): entry is PickedContact => isRecord(entry) &&
 
 /**
  * Opens the native app's picker of people or organisations, and passes the chosen ones to `onPicked`. The
- * list is empty if the user has removed all of them. `onPicked` is not called for an unreadable response. If
- * the user leaves the picker without a choice, the shell may never respond. So this function returns no
- * promise.
+ * list is empty if the user has removed all of them.
+ * This function returns no promise, because the promise might never resolve: the shell may not respond if the
+ * user leaves the picker without a choice.
  */
 export function pickInShell(
   request: OrganizationPickRequest,

@@ -15,9 +15,11 @@ type NamedGateways = Partial<Record<(typeof GATEWAY_KEYS)[number], string>>
 
 /**
  * Returns the parameters that the shell has given to this page, or undefined if they are missing or
- * unreadable. All gateways in them are trusted from then on, and get the token. So never pass the `params` of
- * a page's address to this function: anyone can write an address. The shell gets the parameters from the page
- * that opened this one. So when you open a page, only pass gateways that are already trusted.
+ * unreadable. The gateways in these parameters are trusted from then on, and get the user's token. So two
+ * rules apply:
+ * - Never pass the `params` of a page's address to this function, because anyone can write an address.
+ * - When you open a page, only give it gateways that are already trusted. The shell passes them on to the new
+ *   page.
  */
 export function readAndTrustPageParams<Params extends object>(
   info: NativeUserInfo | undefined,

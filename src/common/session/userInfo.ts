@@ -3,9 +3,9 @@ import { isRecord, readJsonRecord, withoutUnset } from '../json'
 import type { LoginInfo, NativeUserInfo, SafeAreaInfo } from '../types/user'
 
 /**
- * Parses the shell's response to "userInfo". Returns undefined if it is unreadable. In the result, `token`
- * and the token of `loginInfo` are the same: the top-level token if there is one, otherwise that of
- * `loginInfo`.
+ * Parses the shell's response to "userInfo". Returns undefined if it is unreadable. The shell may send the
+ * token in `token` or in `loginInfo.token`. The result has it in `token`, and also in `loginInfo` if the
+ * shell has sent one. If the shell has sent two different tokens, the one in `token` is used.
  */
 export function readUserInfo(answer: unknown): NativeUserInfo | undefined {
   const info = withoutUnset(readJsonRecord<NativeUserInfo>(answer))

@@ -69,8 +69,8 @@ export interface FileDownloadRequest {
 }
 
 /**
- * "0" opens a picture, "1" opens a file, "2" opens a page of the memorandum module. For "2", the shell only
- * uses the route after the "#". So the part of `fileUrl` before it contains no folder.
+ * "0" opens a picture, "1" opens a file, "2" opens a page of the memorandum module. For "2", `fileUrl` needs
+ * no folder, because the shell only uses the route after the "#".
  */
 export type OpenFileRequest =
   { type: '0' | '1'; fileUrl: string } | { type: '2'; hiddenBarFlag: '0'; fileUrl: string }

@@ -33,7 +33,7 @@ export interface NextPageRequest {
   enterpriseId?: string
 }
 
-/** The result that a page returns to the page that has opened it, when it closes. */
+/** When a page closes, it returns this result to the page that has opened it. */
 export interface BackResult {
   /** "1": the page that gets this result must reload its data. */
   refresh?: string

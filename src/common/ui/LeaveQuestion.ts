@@ -5,8 +5,8 @@ import { isSending } from '../use/useBusy'
 import { createLeaveGuard } from '../use/useLeaveGuard'
 
 /**
- * Fields whose text may be lost without a question to the user. A search text, a password or a verification
- * code is quickly typed again.
+ * Fields whose text may be lost without asking the user, because it is quickly typed again. For example, a
+ * search text, a password or a verification code.
  */
 const PASSING = [
   ...['search', 'password', 'range', 'checkbox', 'radio', 'file'].map((type) => `[type=${type}]`),
@@ -28,14 +28,14 @@ function askBeforeLeaving(frame: PageFrameState) {
    */
   const holdsInput = () => frame.inputs > 0 && [...frame.starts].some(isChanged)
   /**
-   * Leaves the page. Called when the user has agreed to lose the text, or when there is no text to lose.
-   * First waits one tick, so that this guard stops handling the phone's back button. Then acts like a press
-   * of the back button.
+   * Leaves the page as if the user pressed the phone's back button. Called when the user has agreed to lose
+   * the text, or when there is no text to lose. Waits one tick first, because until then this guard still
+   * handles the back button.
    */
   function leave() {
     frame.inputs++
-    // Removes the fields from the lists of all frames around this one. Otherwise those frames would ask the
-    // user a second time.
+    // The frames around this one have also noted what the user typed here. Removes these fields from their
+    // lists, so that they do not ask the user a second time.
     for (let { outer } = frame; outer; outer = outer.outer)
       for (const field of frame.starts.keys()) outer.starts.delete(field)
     void nextTick(pressBackAgain)

@@ -104,10 +104,9 @@ function onTouchEnd(touch: TouchEvent) {
 
 /**
  * Protects all buttons and rows from double taps. `watchUser` calls this in every module.
- * A tap may change what is under the finger. For example, another page opens, the next row moves up, or the
- * button now does the opposite. The second tap of a double tap was not meant for this new content, so an
- * invisible cover catches it. A control that has not changed can be tapped as fast as the user likes. Clicks
- * with a mouse are not affected.
+ * The first tap may change what is under the finger. For example, another page opens, or the next row moves
+ * up. The second tap was not meant for this new content, so an invisible cover catches it. If nothing has
+ * changed, the user can tap as fast as they like. Clicks with a mouse are not affected.
  * This function cannot notice a change if the new control looks like the old one. Two cases need your help:
  * - A control now belongs to another record, but has the same text. Give it a `key`.
  * - The rows of a list are identified by their position. Call `ignoreSecondTapHere` when a row is removed.

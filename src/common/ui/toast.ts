@@ -3,9 +3,9 @@ import 'vant/es/toast/style/index'
 
 export { closeToast } from 'vant'
 
-// Vant has only one toast, so a new text replaces the old one. Never use a toast to show that something is
-// loading: use `whileLoading`. An error message may have replaced the loading toast, and the code that closes
-// the loading toast would then close the error message.
+// Vant has only one toast, so a new text replaces the old one.
+// Never use a toast to show that something is loading: use `whileLoading`. If an error message replaced the
+// loading toast, the code that closes the loading toast would close the error message.
 
 let isOddToast = false
 

@@ -22,9 +22,9 @@ export class StorageFailure extends Error {
 }
 
 /**
- * Reads and writes of the same storage key run one after another. For each key, this map contains the read or
- * write that was started last. This only works inside one web view. Another web view may write at the same
- * time, so each step must be short.
+ * For each storage key, the read or write that was started last. The next read or write of the same key
+ * begins only after this one has ended.
+ * Another web view does not wait, and may write at the same time. So each read or write must be short.
  */
 const queues = new Map<string, Promise<unknown>>()
 
@@ -72,9 +72,9 @@ export function changeStored<Entry>(key: string, change: (list: Entry[]) => Entr
     confirmation = write(key, list)
     return list
   })
-  // The next read or write of this key waits until the shell has confirmed this write. The caller of
-  // `changeStored` does not wait for the confirmation. Otherwise a late confirmation would look like a
-  // failure, and the user would add the entry a second time.
+  // The caller of `changeStored` does not wait until the shell has confirmed the write. Otherwise a late
+  // confirmation would look like a failure, and the user would add the entry a second time. Only the next
+  // read or write of this key waits for the confirmation.
   void inTurn(key, () => confirmation)
   return changed
 }

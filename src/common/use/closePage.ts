@@ -13,9 +13,10 @@ async function waitForReader(words: string) {
 }
 
 /**
- * Closes the web view and returns `result` to the page that has opened it. `lastWords` is a message that the
- * user must read before, because the opening page does not show it. The page then stays open long enough to
- * read the message. (A normal toast would disappear together with the web view.)
+ * Closes the web view and returns `result` to the page that has opened it.
+ * `lastWords` is a message for the user. If it is set, the page first shows the message and stays open long
+ * enough to read it. (A normal toast would disappear together with the web view.) Use it if the opening page
+ * does not show the message.
  */
 export function closePage(result?: BackResult, lastWords?: string): void {
   ignoreSecondTap()

@@ -1,10 +1,10 @@
 import type { Ref } from 'vue'
 
 /**
- * Reloads data that the user can change at the same time. If `shown` has changed before the response arrives,
- * the response is too old, and the request is sent again. Otherwise the old response would undo on the screen
- * what the user has just added, changed or deleted. Once `isWanted` returns false, the request is not
- * repeated.
+ * Reloads data that the user can change at the same time. Example: the user deletes a row while the list is
+ * loading. The response may still contain this row, and the row would appear again. So the request is
+ * repeated if `shown` has changed before the response arrives. Once `isWanted` returns false, the request is
+ * not repeated.
  */
 export async function loadUntilCurrent<Answer>(
   shown: Ref<unknown>,

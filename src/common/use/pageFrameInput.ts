@@ -64,8 +64,8 @@ export function useTypedTextTracker() {
 }
 
 /**
- * Stops the `PageFrame` around a view from asking before typed text is lost. Call this in a view that has its
- * own question, or in which no text can be lost. The frames directly inside the view do not ask either.
+ * Call this in a view that asks the user itself before typed text is lost, or in which no text can be lost.
+ * The `PageFrame` around the view then does not ask. Frames directly inside the view do not ask either.
  */
 export function useNoFrameLeaveQuestion(): void {
   const frame = inject(frameKey, undefined)

@@ -1,12 +1,12 @@
-// A page may reload its data while it is visible, for example when the user returns to it. With these
-// functions, the parts of the page that load data of their own reload it, too.
+// When a page reloads its data, the parts of the page that load data of their own must reload it, too. The
+// page calls `provideReadAgain`, and each of these parts calls `useReadAgain`.
 import { inject, provide, ref, watch, type InjectionKey, type Ref } from 'vue'
 
 const READINGS: InjectionKey<Readonly<Ref<number>>> = Symbol('readings')
 
 /**
- * For the page. Returns a function that tells all parts inside the page to reload their data, if they have
- * called `useReadAgain`.
+ * Returns a function that the page calls when it reloads its data. All parts of the page that have called
+ * `useReadAgain` then reload their data, too.
  */
 export function provideReadAgain(): () => void {
   const readings = ref(0)
@@ -15,8 +15,8 @@ export function provideReadAgain(): () => void {
 }
 
 /**
- * For a part of a page that loads data of its own. Calls `read` whenever the page reloads its data. `read`
- * should keep the old data visible while it is loading, and after a failure.
+ * Calls `read` whenever the page around this component reloads its data. `read` should keep the old data
+ * visible while it is loading, and after a failure.
  */
 export function useReadAgain(read: () => unknown): void {
   const readings = inject(READINGS, undefined)

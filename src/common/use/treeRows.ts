@@ -37,7 +37,8 @@ function kindOf(level: Level<unknown> | undefined): TreeRow<unknown>['kind'] {
 }
 
 /**
- * The rows that were visible before, by the path of their level. Rows that have not changed are used again.
+ * The rows that `treeRows` has returned before, for each level of the tree. The map's key is the path to the
+ * level, such as "a/b/" for the rows below node b. Rows that have not changed are used again.
  */
 export type KnownRows<Node> = Map<string, TreeRow<Node>[]>
 

@@ -3,8 +3,8 @@ import { holdBackButton, type HoldOptions } from '../bridge/backButton'
 
 /**
  * While `active` is true, the phone's back button calls `onBack` instead of closing the page. If several
- * views use the button, only the newest one is called. So a view that is being edited handles the button
- * before the popup or the page around it closes.
+ * views use the button, only the newest one is called. For example, a view that is being edited handles the
+ * button before the popup around it closes.
  */
 export function useBackButton(
   active: MaybeRefOrGetter<boolean>,

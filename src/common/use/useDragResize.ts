@@ -11,9 +11,9 @@ export type Drag = 'move' | 'resize'
 
 export interface DragRules {
   /**
-   * Called when the user presses an element inside the target. Returns whether the press begins to move or to
-   * resize the box, and the box's position and size at this moment. If it returns undefined, the page handles
-   * the press as usual.
+   * Called when the user presses an element inside the target. To start a drag, return its kind and the
+   * current position and size of the box. Return undefined to start no drag, for example if the user has
+   * pressed a button.
    */
   begin: (pressed: Element) => { drag: Drag; box: Box } | undefined
   /**
@@ -49,10 +49,11 @@ function travelled({ left, top, width, height }: Box, drag: Drag, x: number, y: 
 }
 
 /**
- * Lets the user move or resize an element with the mouse or one finger. Returns "move" or "resize" while the
- * user is doing so, otherwise undefined. During this time, cover embedded pages, because they would otherwise
- * receive the pointer's movements. The function uses mouse and touch events, because old web views have no
- * pointer events.
+ * Lets the user move or resize an element with the mouse or one finger. Returns "move" or "resize" during the
+ * drag, otherwise undefined.
+ * Cover iframes during the drag. Otherwise an iframe under the pointer would receive the movements instead of
+ * this page.
+ * Uses mouse and touch events, because old web views have no pointer events.
  */
 export function useDragResize(target: Readonly<Ref<HTMLElement | null | undefined>>, rules: DragRules) {
   const dragging = shallowRef<Drag>()

@@ -1,9 +1,10 @@
 import { ref, watch, type Ref } from 'vue'
 
 /**
- * Returns whether a part of the element is visible on the screen, also inside scrolling areas. If you need to
- * know earlier that the element will soon be visible, pass a larger invisible element that surrounds it. (The
- * observer's `rootMargin` has no effect inside a scrolling area.)
+ * Returns whether any part of the element is visible on the screen, even if the element is inside a scrolling
+ * area.
+ * To know this earlier, for example to load content in time, pass a larger invisible element around the
+ * content. (The observer's `rootMargin` has no effect inside a scrolling area.)
  */
 export function useInView(element: Readonly<Ref<Element | null>>, atFirst = false) {
   const isInView = ref(atFirst)

@@ -4,8 +4,8 @@ import { useTreeLevels, type LevelAnswer } from './useTreeLevels'
 
 export interface LazyTreeOptions<Node> {
   /**
-   * Returns the key of a node. The key of a branch must be unique among all branches of the tree. The key of
-   * any node must be unique in its level.
+   * Returns the key of a node. Nodes with the same parent must have different keys. Nodes that can be opened
+   * must have different keys in the whole tree.
    */
   keyOf: (node: Node) => string
   /**
@@ -17,8 +17,8 @@ export interface LazyTreeOptions<Node> {
   loadRoots?: () => LevelAnswer<Node>
   loadChildren?: (parent: Node) => LevelAnswer<Node>
   /**
-   * Returns the children that were loaded together with their node. Like `roots`, they can only be changed by
-   * the caller, not with `change`.
+   * Returns the children of a node, if they were loaded together with the node. `change` has no effect on
+   * these children: the caller must change its own data.
    */
   childrenOf?: (node: Node) => Node[] | null | undefined
   /** Returns whether a node can be opened. If omitted, every node can. */

@@ -7,8 +7,8 @@ import { useLatest } from './useLatest'
  * Loads the data of a page immediately. Only the response to the newest request is used. If loading fails,
  * `failure` is the reason: pass it to `NetworkError`, `FailedView` or `RetryLine`, which explain it to the
  * user.
- * When the user changes the data, the page may assign the new data to `value`. A reload that is running at
- * that time then sends its request again, so that an older response does not undo the change.
+ * The page may assign new data to `value`, for example after the user has changed something. If a reload is
+ * running at that time, its request is sent again, because the old response would undo the change.
  */
 export function useLoad<Value>(load: () => Promise<Value>) {
   const value = shallowRef<Value>()

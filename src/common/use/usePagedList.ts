@@ -8,16 +8,18 @@ import { useLatest } from './useLatest'
 export type PagingState = 'idle' | 'loading' | 'more' | 'failed' | 'finished'
 
 /**
- * Decides when a list has ended. "total": when it has as many rows as the response's `total` says. If there
- * is no `total`, it ends after the last page or after a page that is not full. "emptyPage": only after an
- * empty page. "firstPage": always after the first page.
+ * Decides when a list has ended.
+ * "total": when as many rows have arrived as the response's `total` says. If the response has no `total`, the
+ * list ends after the last page or after a page that is not full.
+ * "emptyPage": after an empty page.
+ * "firstPage": after the first page.
  */
 export type ListEnd = 'total' | 'emptyPage' | 'firstPage'
 
 export interface PagedListOptions<Row> {
   /**
-   * Loads one page. `isNew` is true for the first page of a new list. It is false for further pages, and when
-   * `refresh` loads the shown pages again.
+   * Loads one page. `isNew` is true only for the first page of a new list. When `refresh` reloads the pages
+   * that are shown, `isNew` is false for all of them.
    */
   load: (paging: Paging, isNew: boolean) => Promise<Page<Row> | null | undefined>
   pageSize?: number
@@ -38,8 +40,8 @@ const isMissing = (key: unknown) => key === undefined || key === null || key ===
 
 /**
  * A list that is loaded page by page. Only the response to the newest request is used.
- * Vue does not notice changes inside a row: to change a row, assign a new list to `rows`. A reload that is
- * running at that time sends its request again, so that an older response does not undo the change.
+ * To change a row, assign a new list to `rows`, because Vue does not notice changes inside a row. If a reload
+ * is running at that time, its request is sent again, because the old response would undo the change.
  */
 export function usePagedList<Row>({
   load,
@@ -71,8 +73,9 @@ export function usePagedList<Row>({
   }
 
   /**
-   * Returns whether rows were deleted from the list since the previous request. The rows after them have then
-   * moved up, some of them to a page that is already loaded. Those rows would be missing.
+   * Returns whether rows were deleted on the server since the previous request. The rows after them have then
+   * moved up, some of them from the next page to a page that is already loaded. Without a second request for
+   * that page, they would be missing in the list.
    */
   function hasShrunk(page: Page<Row> | null | undefined) {
     const haveKeys = keyOf && !rows.value.some((row) => isMissing(keyOf(row)))

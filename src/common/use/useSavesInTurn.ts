@@ -12,8 +12,8 @@ interface Setting<Value> {
 }
 
 /**
- * A change that the user has made, as a function from the old value to the new one. If the server refuses an
- * earlier change, this change can be applied again to the value without the earlier one.
+ * A change that the user has made: a function that gets the old value and returns the new one. If the server
+ * refuses an earlier change, the later changes are applied again to the server's value.
  */
 type Change<Value> = (value: Value) => Value
 

@@ -56,13 +56,14 @@ export function useStyleAboveKeyboard() {
   const style = computed(() =>
     coveredHeight.value ? { height: `calc(100% - ${coveredHeight.value}px)` } : {},
   )
-  // Popups are outside the module's root element. So `base.css` needs the remaining height for them, too.
+  // Popups are outside the module's root element, so the returned style has no effect on them. `base.css`
+  // uses `--page-height` for them instead.
   watchEffect((onCleanup) => {
     const { classList, style: root } = document.documentElement
     root.setProperty('--page-height', style.value.height ?? '100%')
     if (!coveredHeight.value) return
-    // Some iPhones move the whole page up when the keyboard opens. The sheets must then not be moved up a
-    // second time, because they would leave the screen.
+    // Moves popups above the keyboard. Some iPhones have already moved the whole page up. There, the popups
+    // must not move as well, because they would leave the screen.
     const raisePopups = () => classList.toggle('has-raised-popups', pageYOffset < 1)
     raisePopups()
     window.addEventListener('scroll', raisePopups)

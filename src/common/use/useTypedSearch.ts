@@ -7,8 +7,8 @@ export interface TypedSearchOptions<Found> {
   /** Searches for the text, which has no spaces at its ends. Must reject if no usable response arrived. */
   find: (keyword: string) => Promise<Found[] | null | undefined>
   /**
-   * If set, the old results stay visible until the next response, and the keyboard's search key also sends an
-   * empty text.
+   * If set, the old results stay visible until the next response. Also, the keyboard's search key starts a
+   * search even if the text is empty.
    */
   keepsFound?: boolean
   /** How long the user must stop typing before the search starts, in milliseconds. */

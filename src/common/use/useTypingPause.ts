@@ -1,8 +1,8 @@
 import { onScopeDispose } from 'vue'
 
 /**
- * The shortest pause before `act` is called while the keyboard is composing a word. It is longer than the
- * usual pause between two letters.
+ * While the keyboard is composing a word, `act` is called at the earliest after a pause of this length. It is
+ * longer than the usual pause between two letters.
  */
 const WORD_PAUSE_MS = 1000
 

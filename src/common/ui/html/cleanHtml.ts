@@ -14,9 +14,10 @@ const FORM_PARTS = [
   'label',
 ]
 
-// Changes two things in the cleaned markup. A voice note in the text of a memo becomes not editable, so that
-// the cursor jumps over it. A link without a protocol gets one. Outside a browser, DOMPurify does not work
-// and cannot add this hook.
+// Changes two things in the cleaned markup:
+// - A voice note in the text of a memo becomes not editable, so that the cursor jumps over it.
+// - A link without a protocol gets one.
+// Outside a browser, DOMPurify does not work and cannot add this hook.
 if (DOMPurify.isSupported)
   DOMPurify.addHook('afterSanitizeAttributes', (node) => {
     if (node.classList?.contains('wq-audio-container')) node.setAttribute('contenteditable', 'false')

@@ -16,9 +16,9 @@ function holdsToken(address: string): boolean | undefined {
 }
 
 /**
- * Returns whether this page runs on a gateway and is embedded in another page. That page may be a scene, and
- * scenes may write the user's token into the addresses of the pages that they embed. So the address of this
- * page may contain the token, although anyone may have made the scene.
+ * Returns whether this page runs on a gateway and is embedded in another page. The address of this page may
+ * then contain the user's token: the other page may be a scene (a diagram), and a scene may write the token
+ * into the addresses of the pages that it embeds.
  */
 const isFramedOnGateway = () => window.parent !== window && isTrustedGateway(location.href)
 

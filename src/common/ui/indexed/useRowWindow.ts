@@ -2,8 +2,8 @@ import { computed, onBeforeUnmount, onMounted, shallowRef, watch, type Ref } fro
 import { scrollAreaAround } from '../scrollArea'
 
 /**
- * The list renders new rows in groups of this size. With single rows, almost every frame of a scroll would
- * have to render one.
+ * When the user scrolls, new rows are rendered in groups of this size. Otherwise almost every frame of the
+ * scroll would have to render a new row.
  */
 const STEP = 8
 

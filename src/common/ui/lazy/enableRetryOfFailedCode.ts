@@ -10,8 +10,8 @@ interface ScriptLoader {
  */
 type LoadedFiles = Record<string, { L?: Promise<unknown> }>
 
-// Returns the loader's internal list of files. It is needed because the loader has no function that makes it
-// forget a file. If a new version of the loader keeps the list elsewhere, an end-to-end test fails.
+// Returns the loader's internal list of files. We remove failed files from this list, because the loader has
+// no function for that. If a new version of the loader keeps the list elsewhere, an end-to-end test fails.
 function filesOf(loader: ScriptLoader) {
   const [registry] = Object.getOwnPropertySymbols(loader)
   return (registry ? Reflect.get(loader, registry) : {}) as LoadedFiles

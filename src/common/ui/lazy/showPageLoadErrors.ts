@@ -25,9 +25,8 @@ export function showPageLoadErrors(router: Router): void {
   onPageLoadError(router, (path) => {
     function onBack() {
       uncover()
-      // If the user came from another page of this module, that page is still open below the error message,
-      // so it is enough to remove the message. Otherwise there is no page below it, and the web view is
-      // closed.
+      // Closes the web view if no page is open below the error message. If the user came from another page of
+      // this module, that page is still open, and it is enough to remove the message.
       if (!router.currentRoute.value.matched.length) closePage()
     }
     function onClick() {

@@ -8,8 +8,9 @@ interface Step<Entry> {
 }
 
 /**
- * Keeps the entries that the user selects in a dictionary, from the top level down. `onStep` is called for
- * each selected entry, with the entries selected so far. `isEnd` is true if the entry has no level below it.
+ * Keeps the entries that the user selects in a list of choices with several levels, such as a province and
+ * then a city. `onStep` is called for each selected entry, with the entries selected so far. `isEnd` is true
+ * if the entry has no level below it.
  */
 export function useLevelWalk<Entry extends LevelEntry>(
   levelUnder: LevelUnder<Entry>,

@@ -1,6 +1,6 @@
 import { useLoadedList, type LoadedList } from '../../use/loadedList'
 
-/** An entry of a dictionary. */
+/** An entry of a dictionary: a list of choices with several levels, such as provinces and cities. */
 export interface LevelEntry {
   label: string
   value: string
@@ -12,8 +12,9 @@ export interface LevelEntry {
 export type LevelUnder<Entry> = (parent?: Entry) => LoadedList<Entry>
 
 /**
- * Loads a dictionary level by level. The top level is loaded immediately. Every other level is loaded when it
- * is first needed, and then kept.
+ * Loads a list of choices level by level, for example first the provinces and then the cities of one
+ * province. The top level is loaded immediately. Every other level is loaded when it is first needed, and
+ * then kept.
  */
 export function useLevels<Entry extends LevelEntry>(
   request: (parent?: Entry) => Promise<{ data?: Entry[] | null }> | undefined,

@@ -53,10 +53,10 @@ async function behindLayer<T>(
 /**
  * Covers the page while something is loading. The user can cancel. The promise then rejects with an error
  * that `isCancelled` recognises and that is never shown to the user.
- * Requests that `work` has sent before its first `await` are aborted. Pass `signal` to later requests, so
- * that they are aborted, too.
- * Only load data in `work`, and use the data after this promise has resolved. The code in `work` may continue
- * after the user has cancelled, and must then not change the page.
+ * Cancelling also aborts the requests that `work` has sent before its first `await`. Pass `signal` to all
+ * later requests, so that they are aborted, too.
+ * Only load data in `work`. Change the page after this promise has resolved, because the code in `work` may
+ * continue after the user has cancelled.
  */
 export async function whileLoading<T>(
   work: (signal: AbortSignal) => Promise<T>,

@@ -4,9 +4,9 @@ import { toast } from '../toast'
 import { whileSending } from './loading'
 
 /**
- * Like `whileSending`, but the same change cannot be sent twice at the same time. If the user stops waiting,
- * the request continues. If the user sends the same change again before the request has ended, nothing is
- * sent. Only a message appears, and the promise rejects like a cancelled request.
+ * Like `whileSending`, but the same change cannot be sent twice at the same time. Example: the user stops
+ * waiting and taps "save" again, while the first request is still running. Then nothing is sent, a message
+ * appears, and the promise rejects like a cancelled request.
  * `what` says which thing is changed, such as the id of a record. It is compared as JSON. Omit it only if the
  * page has just one thing to send.
  */

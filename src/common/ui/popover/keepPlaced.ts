@@ -40,8 +40,8 @@ export function keepPlaced(
   const fallbackPlacements = sides.map((side) => (alignment ? `${side}-${alignment}` : side) as Placement)
   const middleware = [
     gap && offset({ mainAxis: gap.away, crossAxis: gap.along }),
-    // `crossAxis: false`: a box above the anchor may be so wide that it extends beyond the left or right edge
-    // of the screen. There is even less room beside the anchor, so the box stays above it. `shift` then moves
+    // `crossAxis: false` keeps a box above its anchor, even if the box is so wide that it extends beyond the
+    // left or right edge of the screen. Beside the anchor, there would be even less room. `shift` then moves
     // the box back into the screen.
     flip({ fallbackPlacements, padding: SCREEN_MARGIN, crossAxis: false }),
     shift({ padding: SCREEN_MARGIN, crossAxis: true }),

@@ -12,7 +12,7 @@ const UNITS = [
 ]
 
 /**
- * The part of `UNITS` for which each kind has wheels: the index of the first unit, and the index after the
+ * The units that have a wheel, for each kind: the index of the first unit in `UNITS`, and the index after the
  * last one. For example, `date` has wheels for year, month and day.
  */
 const SPANS: Record<MomentKind, [number, number]> = {

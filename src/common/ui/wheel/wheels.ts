@@ -16,9 +16,9 @@ function nearestOption(options: WheelOption[], wanted: WheelValue | undefined): 
 }
 
 /**
- * Finds the value at which each wheel stops, from left to right. If a wheel does not have the wanted value:
- * for a number, it stops at the nearest number (the 31st becomes the 28th in February). For any other value,
- * it stops at its first option.
+ * Finds the value at which each wheel stops, from left to right. If a wheel does not have the wanted value,
+ * it stops at its first option. But if the value is a number, it stops at the nearest number: in February,
+ * the 31st becomes the 28th.
  */
 export function wheelColumnsAndValues(wheels: Wheel[], wanted: (WheelValue | undefined)[]) {
   const columns: WheelOption[][] = []
@@ -40,8 +40,8 @@ export function wheelColumnsAndValues(wheels: Wheel[], wanted: (WheelValue | und
 const REACH = 100
 
 /**
- * Returns the options that a wheel renders. Of a long list, these are only the options around the selected
- * one. When the user has turned the wheel, the options around the new value are rendered.
+ * Returns the options that a wheel renders. If the list is long, these are only the options around the
+ * selected one. When the user has turned the wheel, the options around the new value are rendered.
  */
 export function optionsAround(options: WheelOption[], value: WheelValue | undefined): WheelOption[] {
   if (options.length <= 2 * REACH) return options
