@@ -46,8 +46,8 @@ const menuAddress = (enterpriseId: string) =>
 export const findMenuListByEnterpriseId = (enterpriseId: string) =>
   businessClient.get<AddressBookMenu[] | null>(menuAddress(enterpriseId))
 /**
- * Loads the address-book menu of a unit from the unit's own gateway, which must already be trusted. This also
- * works for a user who has just joined a first unit, and has no current unit yet.
+ * Loads the address-book menu of a unit from the unit's own gateway. The gateway must already be trusted.
+ * This also works if the user has no current unit yet.
  */
 export const findMenuListOfUnit = (gateway: string, enterpriseId: string) =>
   domainGatewayClient.get<AddressBookMenu[] | null>(joinAddress(gateway, menuAddress(enterpriseId)))

@@ -1,10 +1,9 @@
-// A unit can have several directories of people, such as its alumni. These requests are for the user's
-// friends in one directory. The registry has its own list of friends: see `friendApi.ts` and
-// `userIdentityApi.ts`.
+// Requests for the user's friends in one directory of a unit. (A directory is a list of people, such as the
+// alumni.) The registry has a separate list of friends: see `friendApi.ts` and `userIdentityApi.ts`.
 import { businessClient } from '@/smallModules/clients'
 
 export interface FriendQuery {
-  /** The `businessCategoryId` from the directory's `ContactSearchConfig`. */
+  /** Is part of the directory's settings: see `queryContactSearchConfig`. */
   businessCategoryId: string
   currentEnterpriseId: string
   currentUserId: string

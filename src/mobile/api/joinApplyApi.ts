@@ -42,7 +42,7 @@ export interface InvitedApplication {
   inviteeId: string
   domainGatewayUrl: string
   enterpriseCategory: string
-  /** The questions for the chosen post type with the user's answers, as a JSON text. */
+  /** The questions that the unit asks applicants, with the user's answers, as a JSON text. */
   customArgs: string
 }
 

@@ -32,8 +32,8 @@ export const recordRoute = ({ instantRoute, menuId, businessId }: RecordAddress)
   address`/${businessId}/query`
 
 /**
- * Opens the record that belongs to an organisation. If its menu has a style page for such records, that page
- * opens, otherwise the usual page with details.
+ * Opens the record that belongs to an organisation. If `styleId` is set, the record is shown on that style
+ * page. Otherwise the usual detail page opens.
  */
 export function openOrganRecord(link: BusinessUnitLink, enterpriseId: string): void {
   const { styleId, instantRoute, businessId } = link
@@ -43,7 +43,10 @@ export function openOrganRecord(link: BusinessUnitLink, enterpriseId: string): v
   openPage(route, inUnit(enterpriseId))
 }
 
-/** One directory of one unit. The query of its pages contains these keys in this order. */
+/**
+ * One directory of a unit, such as its alumni. The pages of the directory get these fields as URL parameters,
+ * in this order.
+ */
 export interface DirectoryPlace {
   businessUrl: string
   dataSource: string
@@ -83,8 +86,8 @@ interface PersonQuery {
 }
 
 /**
- * Opens the page of a person in a directory. Normally, pass the id of the person's identity in `named`. For a
- * person in the list of friend requests, pass the id in `applicant`. It is then the last parameter of the
+ * Opens the page of a person in a directory. Pass the id of the person's identity in `named`. Only for a
+ * person in the list of friend requests, pass the id in `applicant` instead. It is then at the end of the
  * URL.
  */
 export function openNonStaffPerson(

@@ -17,9 +17,8 @@ const confirmDeletion = () =>
   })
 
 /**
- * Called if the user tries to delete the account again, but is no longer signed in. The earlier attempt may
- * have deleted the account, but there are other possible reasons. So the user is asked to sign in again: this
- * shows whether the account still exists.
+ * Asks the user to sign in again, to find out whether the account still exists. Called if the user is signed
+ * out, and an earlier attempt may have deleted the account.
  */
 async function askToSignIn() {
   closeToast()

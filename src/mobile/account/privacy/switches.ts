@@ -58,8 +58,8 @@ export function useUnitPrivacy(gateway: string, enterpriseId: string) {
     if (confirmation !== 'confirmed') throw new Error(`The unit's gateway is not confirmed: ${confirmation}.`)
     const stored = dataOf(await getEnterprisePrivilege(gateway, enterpriseId))
     const flags = stored ? readJsonRecord(stored) : {}
-    // Throws an error if the stored flags cannot be read. The page must not show them as "off" in this case:
-    // a save always sends both flags, so changing one would overwrite the other with "off".
+    // If the stored flags cannot be read, the page must not show both settings as "off". Reason: a save
+    // always sends both flags. If the user changed one setting, the other one would be saved as "off".
     if (!flags) throw new Error('The privacy flags cannot be read.')
     const isOn = (flag: unknown) => asText(flag) === '1'
     return { hidesMobile: isOn(flags.phonePrivacyFlag), sharesLocation: isOn(flags.locationPrivacyFlag) }

@@ -17,8 +17,8 @@ export const confirmCodeRequest = (channel: Channel, recipient: string) =>
 
 interface CodeRequest {
   /**
-   * How the code is sent, such as "email". This is also the name of the query parameter in which `codePage`
-   * receives the recipient.
+   * How the code is sent. The page `codePage` gets the recipient in a query parameter with the same name,
+   * such as `email=…`.
    */
   channel: Channel
   request: (recipient: string) => Promise<ResponseEnvelope>

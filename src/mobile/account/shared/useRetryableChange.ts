@@ -2,10 +2,10 @@ import { ifThere } from '@/common/http/sendOrConfirmDone'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 
 /**
- * Lets the user repeat a change of the mobile number, e-mail address or account name. The response to the
- * first attempt may be lost although the server has made the change. The server would refuse a second
- * request. So before a second attempt with the same value, `read` loads the current value. If it is already
- * the new value, nothing is sent, and the change is successful.
+ * Changes the mobile number, e-mail address or account name, and lets the user try again if no response
+ * arrives. The server may have made the change nevertheless, and would then refuse a second request. So
+ * before a second attempt with the same value, `read` loads the current value. If it is already the new
+ * value, no request is sent, and the change counts as successful.
  */
 export function useRetryableChange(read: () => Promise<string | undefined>) {
   const unanswered = new Set<string>()
@@ -18,10 +18,8 @@ export function useRetryableChange(read: () => Promise<string | undefined>) {
     if (mayBeMade && (await ifThere(read())) === value) return { status: 200, data: undefined }
     unanswered.add(value)
     const answer = await send()
-    // The value is removed only if the server refuses the first attempt, because the server has then not
-    // changed anything. If the server refuses a later attempt, an earlier attempt may have succeeded, so the
-    // value stays. It also stays after a success, because the user may have stopped waiting and may try
-    // again.
+    // Forget the value only if the server refuses the first attempt, because then nothing has changed. In all
+    // other cases the change may have been made, and the next attempt must check this first.
     if (!mayBeMade && answer.status && answer.status !== 200) unanswered.delete(value)
     return answer
   }

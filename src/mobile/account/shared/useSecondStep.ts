@@ -6,8 +6,8 @@ interface Steps {
   firstPath: string
   secondPath: string
   /**
-   * The query parameter that may contain the secret. Only pages outside this module open the second step with
-   * the secret in the URL.
+   * The query parameter that may contain the password or code. Only pages outside this module pass it in the
+   * URL.
    */
   secretName: string
 }
@@ -47,9 +47,8 @@ export function useSecondStep({ firstPath, secondPath, secretName }: Steps) {
     isOpen: computed(() => route.path === secondPath && secret.value !== ''),
     open,
     /**
-     * The click handler for the back button in `BackHeader`: it returns to the first step. If another page
-     * has opened the second step directly, there is no first step. The value is then undefined, and the back
-     * button closes the page.
+     * The click handler for the back button in `BackHeader`. It returns to the first step. Undefined if
+     * another page has opened the second step directly. The back button then closes the page.
      */
     back: computed(() => (wasOpenedHere.value ? returnToFirst : undefined)),
   }

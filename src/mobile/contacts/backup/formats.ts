@@ -17,9 +17,9 @@ interface Part {
 
 /**
  * The lists in each kind of backup, in the order in which they are restored. `file`: a backup file. `card`: a
- * cloud backup of the cards. `etps`: a cloud backup of the units. Never rename a list, because users have old
- * backups with these names. Two names in cloud backups are misleading: `enterpriseCard` contains the user's
- * own cards, and `myCard` contains the cards of other people.
+ * cloud backup of the contact cards. `etps`: a cloud backup of the units.
+ * Never rename a list, because existing backups use these names. Two names are misleading: `enterpriseCard`
+ * contains the user's own cards, and `myCard` contains the cards of other people.
  */
 export const formats = {
   file: [

@@ -37,8 +37,8 @@ export const openOwnCard = (card: AddressBookCard | undefined, onReturn: () => v
   )
 
 /**
- * Opens the page of a unit. The URL contains the card's `id` and its other texts. The page loads the stored
- * card by the `id`. It shows the texts from the URL only if there is no stored card.
+ * Opens the page of a unit. The page loads the stored unit by its `id`. The other texts in the URL are only
+ * shown if the phone has not stored this unit.
  */
 export function openUnit(unit: LocalUnitCard, onReturn: () => void) {
   const texts = Object.entries(unit).filter(([, value]) => value && typeof value === 'string')

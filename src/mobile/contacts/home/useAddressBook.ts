@@ -18,9 +18,8 @@ const now = () => String(Date.now())
 const likeText = ({ like }: { like?: string }) => (like === '1' ? '取消成功' : '收藏成功')
 
 /**
- * Loads and changes the address book on this phone: the cards of other people, and the units. The pages that
- * open from here change the same lists. So every change writes only its own fields, and then the lists are
- * loaded again.
+ * Loads and changes the address book on this phone: the cards of other people, and the units. Other pages
+ * change the same lists. So every change writes only the changed fields, and then loads the lists again.
  */
 export function useAddressBook() {
   const { successGetUserInfo } = useUserAndDevice()
@@ -45,8 +44,8 @@ export function useAddressBook() {
   }
 
   /**
-   * Returns the fields that change when the user pins or unpins an entry, or adds it to or removes it from
-   * the favourites. Also sets the time of the last visit.
+   * Returns the fields to store when the user switches a flag of an entry: "top" (pinned) or "like"
+   * (favourite). They include the time of the last visit.
    */
   const flip = (flag: 'top' | 'like', entry: LocalUnitCard | AddressBookCard) => ({
     [flag]: entry[flag] === '1' ? '0' : '1',
@@ -54,9 +53,8 @@ export function useAddressBook() {
   })
 
   /**
-   * Loads an entry from the storage, and opens its page. The entry on the screen may be outdated, and the
-   * editor may save all its fields. This would overwrite newer changes. If the entry no longer exists, the
-   * lists are loaded again.
+   * Loads the stored entry, and opens its page. The entry on the screen may be outdated: if the editor saved
+   * it, newer changes would be lost. If the entry no longer exists, the lists are loaded again.
    */
   const openStored = <Entry>(find: (userId: string) => Promise<Entry | undefined>, open: OpenPage<Entry>) =>
     toastStorageErrors(async () => {

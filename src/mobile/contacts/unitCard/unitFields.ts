@@ -43,8 +43,8 @@ export const NO_LINK = {
 }
 
 /**
- * The URL parameters that are not copied to the card. `id` is not copied for this reason: the card from the
- * URL is only used if no card with this `id` is stored. If the new card had an `id`, saving it would look for
+ * The URL parameters that are not copied to the card. `id` is one of them, because the card from the URL is
+ * only used if no card with this `id` is stored. If the new card had this `id`, saving it would try to change
  * the stored card, and fail.
  */
 const notOfCard = ['refresh', 'create', 'localKey', 'id']

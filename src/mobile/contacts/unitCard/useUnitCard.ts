@@ -13,9 +13,10 @@ export type Mode = 'create' | 'view' | 'edit'
 const now = () => String(Date.now())
 
 /**
- * Loads and changes one unit card. `stored` is the card on the phone. `draft` is the card in the form, with
- * the user's changes. Saving the form writes all fields of the form. Other changes, such as a new link, write
- * only their own fields, so that they do not overwrite changes by the address book.
+ * Loads and changes the card of one unit. `stored` is the card on the phone, and `draft` is the card in the
+ * form.
+ * Saving the form writes all fields of the form. Any other change, such as a new link, writes only the fields
+ * that it changes. Otherwise it could overwrite changes by the address book.
  */
 export function useUnitCard(query: Record<string, unknown>) {
   const { user } = useUserAndDevice()

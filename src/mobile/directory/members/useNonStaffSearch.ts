@@ -13,7 +13,7 @@ export function useNonStaffSearch(place: MemberPlace) {
   const choices = shallowRef<FilterChoices>({})
   /**
    * The recommended search that the user has tapped. While its results are shown, the search box contains the
-   * name of this search. A tap on the search box ends it.
+   * name of this search. A tap on the search box ends the recommended search.
    */
   const recommended = shallowRef<Recommendation>()
   const columns = computed(() => setUp.value?.definition.searchColumnList ?? [])
@@ -29,8 +29,8 @@ export function useNonStaffSearch(place: MemberPlace) {
   }
 
   function start() {
-    // Closes the keyboard, because it would cover the results. Another reason: after a tap on a recommended
-    // search, the box contains the name of this search, and the user should not edit it.
+    // Closes the keyboard, because it would cover the results. Also, after a tap on a recommended search, the
+    // user should not edit the name of this search in the box.
     if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     void list.reload()
   }

@@ -2,8 +2,9 @@ import { cancelTopEnterprise, isEnterpriseTop, topEnterprise } from '../../api/a
 import { organTopping, organToppingCancel, whetherHasTopping } from '../../api/organDirectoryApi'
 
 /**
- * Returns the requests for pinning an organisation or, if `organId` is empty, the unit. The registry stores
- * pinned units, and the gateway of a unit stores its pinned organisations.
+ * Returns the requests that pin and unpin an organisation, and check whether it is pinned. If `organId` is
+ * empty, the requests are for the unit itself. Pinned units are stored in the registry, pinned organisations
+ * on the gateway of their unit.
  */
 export const pinRequests = (gateway: string, enterpriseId: string, organId: string) =>
   organId

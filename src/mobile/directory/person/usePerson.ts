@@ -18,15 +18,14 @@ export interface Acquaintance {
   isFriend: boolean
   /**
    * Which buttons the card has. "everything": all buttons. "friendship": all buttons except the ones for
-   * frequent contacts. "nothing": no buttons. This is also used for the user's own card, and for people who
-   * have not registered.
+   * frequent contacts. "nothing": no buttons, for example on the user's own card.
    */
   offers: 'everything' | 'friendship' | 'nothing'
 }
 
 /**
- * Whether the person is one of the user's frequent contacts. If the request for this has failed, the value is
- * an object with the `failure`. It is "unasked" if the card does not need this information.
+ * Whether the person is one of the user's frequent contacts. An object with the `failure`: the request for
+ * this has failed. "unasked": no request was sent, because the card does not need this information.
  */
 export type FrequentContactState = boolean | { failure: unknown } | 'unasked'
 

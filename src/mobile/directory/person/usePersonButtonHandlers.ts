@@ -25,8 +25,8 @@ export function usePersonButtonHandlers(onChanged: () => unknown) {
   const change = (request: () => Promise<ResponseEnvelope>, successText: string, then?: () => unknown) =>
     sendOnce(successText)(request, (answer) => {
       if (acceptedOrToast(answer)) toastSuccess(successText)
-      // `then` loads the card again. It is called even if the server refuses the request. The server may have
-      // refused because the change was already made earlier. The card must then show this change.
+      // `then` loads the card again, even if the server has refused the request. Perhaps the change was
+      // already made earlier, and the card does not show it yet.
       return then?.()
     })
 

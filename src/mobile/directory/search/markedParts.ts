@@ -5,8 +5,8 @@ interface NamePart {
 
 /**
  * Splits a name into parts, so that the page can highlight the search text. Ignores upper and lower case. The
- * highlighted part contains the search text, not the original letters of the name: a search for "li" splits
- * "Li Qiang" into "li" (highlighted) and " Qiang".
+ * highlighted part is written as in the search text: a search for "li" splits "Li Qiang" into "li"
+ * (highlighted) and " Qiang".
  */
 export function markedParts(name = '', keyword: string): NamePart[] {
   if (!keyword) return [{ text: name, isMarked: false }]

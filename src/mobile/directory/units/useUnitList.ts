@@ -15,8 +15,8 @@ import { rowsOf, type UnitListRow } from './unitRows'
 type IsOpen = (row: UnitListRow, position: number) => boolean
 
 /**
- * Returns a function that says whether a row is open at the start. The positions of the open rows are stored
- * in the native app. If none are stored, only the first row is open.
+ * Returns a function that tells whether a row is open when the page opens. The native app stores the
+ * positions of the open rows. If none are stored, only the first row is open.
  */
 async function readOpenRows(): Promise<IsOpen> {
   const stored = await readStored<number>('openIndexAry').catch((): number[] => [])
@@ -24,9 +24,8 @@ async function readOpenRows(): Promise<IsOpen> {
 }
 
 /**
- * Some rows open automatically after they have loaded. If the user taps such a row at the same moment, the
- * tap would close it, although the user wanted to open it. So taps are ignored for this time after the row
- * has opened.
+ * For this time after a row has opened automatically, taps on the row are ignored. The user may have wanted
+ * to open the row, but the tap would close it again.
  */
 const SURPRISE_MS = 500
 
@@ -54,8 +53,9 @@ export function useUnitList() {
 
   /**
    * Opens the rows that were open the last time, one after another. If the menu of a row cannot be loaded,
-   * the row stays closed. `before` are the rows from before a refresh. Their old menus stay visible until the
-   * new menus have loaded, so that the other rows do not move.
+   * the row stays closed.
+   * After a refresh, `before` contains the old rows. Their menus stay visible until the new menus have
+   * loaded, so that the other rows do not move.
    */
   async function openRemembered(isLatest: () => boolean, before: UnitListRow[]) {
     const remembered = rows.value.filter(await isRememberedAsOpen)
@@ -69,8 +69,8 @@ export function useUnitList() {
       try {
         const menus = await menusOf(row)
         if (!isLatest()) return
-        // If the row already had a menu, the user was able to close the row while the new menu was loading.
-        // So the new menu is stored, but the row is not opened again.
+        // If the row already had a menu, the user may have closed the row while the new menu was loading. So
+        // only the menu is replaced, and the row is not opened again.
         const hadMenu = rows.value.some(({ key, menus: old }) => key === row.key && old)
         change(row.key, hadMenu ? { menus } : { isOpen: true, menus })
         if (!hadMenu) opened = { key: row.key, at: Date.now() }

@@ -27,10 +27,10 @@ function textsFrom(configured: Partial<Record<string, string>> = {}) {
 }
 
 /**
- * Returns the texts of the cards. Each edition of the app can have its own texts, which the native app
- * returns. Until it has responded, the result is undefined and no texts are shown. Otherwise the user would
- * see default texts that change a moment later. If the native app does not respond in time, the default texts
- * are used.
+ * Loads the texts of the cards from the native app, because each edition of the app can have its own texts.
+ * If the native app does not respond in time, the default texts are used.
+ * The result is undefined while the texts are loading, and the cards then have no texts. Otherwise the user
+ * would see default texts that change a moment later.
  */
 export function useCardTexts() {
   const texts = shallowRef<CardTexts>()

@@ -1,4 +1,4 @@
-// Opens the pages to which the onboarding home leads. None of them returns a result.
+// Opens the pages to which the onboarding home page links, for example to create or join a unit.
 import { jumpToWebPage } from '@/smallModules/nativeHelper'
 
 type Query = Parameters<typeof jumpToWebPage>[1]

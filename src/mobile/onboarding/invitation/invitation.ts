@@ -8,7 +8,9 @@ import type { Question } from '@/smallModules/questions/questions'
 import { dataOf } from '@/smallModules/read/useReading'
 import type { InvitedApplication } from '../../api/joinApplyApi'
 
-/** The organisation that the sender of an invitation suggests. Its texts may be missing. */
+/**
+ * The unit of an invitation, and the organisation in it that the sender suggests. Any field may be missing.
+ */
 interface Proposal extends Partial<SelectedOrgan> {
   enterpriseId?: string
   enterpriseName?: string
