@@ -12,7 +12,7 @@ export interface JoinApplication {
   userPostTypeId: string
   userPostTypeName: string
   applyReason: string
-  /** JSON text of the post type's questions with their answers. */
+  /** JSON text: the unit's questions to the applicant, with the answers. */
   customArgs: string
 }
 

@@ -1,5 +1,5 @@
-// Requests about organisations and members that `organApi` (`smallModules/api/unitGatewayApi.ts`) does not
-// have. For example, some send several entries in one request, and some show no error message if they fail.
+// Special requests about organisations and members, for example to add several members at once. The usual
+// requests are in `organApi` (`smallModules/api/unitGatewayApi.ts`).
 import { address, withQuery } from '@/common/http/address'
 import type { OrganChild, OrganUserRecord } from '@/common/types/organs'
 import { businessClient } from '@/smallModules/clients'

@@ -2,8 +2,8 @@ import { changeStored, readStored } from '@/common/use/changeStored'
 
 /**
  * The names of units that the user has tried to create, but has not entered yet. The shell stores them.
- * Reason: if the user leaves the page before the response arrives, the unit may exist, but the user cannot
- * open it. When the user submits the same name again, the page finds the existing unit.
+ * If the user leaves the page before the response arrives, the unit may exist already. When the user submits
+ * the same name again, the page then opens the existing unit, instead of rejecting the name.
  */
 export function unenteredUnitNames(userId = '') {
   const key = `unenteredUnits${userId}`

@@ -6,9 +6,8 @@ import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { dataOrToast } from '@/smallModules/read/useReading'
 
 /**
- * Returns the people from `people` who are members of the organisation now. It does not matter when they
- * became members. All `people` must have the same organisation. The name and the mobile number must both
- * match, because two people can have the same name.
+ * Returns those of `people` who are now members of the organisation. Compares the name and the mobile number,
+ * because two people can have the same name. All `people` must have the same organisation.
  */
 export async function membersAmong<Person extends OrganUserRecord>(people: Person[]): Promise<Person[]> {
   const [first] = people

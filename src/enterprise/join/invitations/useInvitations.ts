@@ -38,9 +38,8 @@ export function useInvitations() {
   const cards: Promise<void>[] = []
 
   /**
-   * Shows the invitation at this position. After the last invitation, `current` is undefined, so the page
-   * shows no invitation while the shell opens the home screen. The user cannot answer the last one a second
-   * time.
+   * Shows the invitation at this position. If there are no more invitations, the shell opens the home screen.
+   * `current` is then undefined, so that the user cannot answer the last invitation a second time.
    */
   async function show(next: number) {
     position.value = next
@@ -81,8 +80,8 @@ export function useInvitations() {
     hasFailed.value = current.value === invitation
   }
 
-  // The card's `showId` is the unit's name after an accepted invitation, and the unit's id after an
-  // invitation that was only confirmed.
+  // The `showId` of the unit's entry in the address book is the unit's name after `accept`, but the unit's id
+  // after `confirm`.
   const accept = (invitation: Invitation) =>
     answer(
       'accept',

@@ -1,6 +1,6 @@
 /**
- * The `type` of the page for alumni. On this page, alumni choose only an alumni association, no organisation.
- * They then join the association on `/userjoin/joinxiaoyou`, a page of the main module.
+ * The page's `type` for alumni who want to join an alumni association. On this page, they only choose the
+ * association. They join it on `/userjoin/joinxiaoyou`, a page of the main module.
  */
 export const ALUMNI_USER = 'xiaoyou_user'
 

@@ -19,13 +19,12 @@ export const withAllBelow = (cells: OrganCell[], childrenOf: ChildrenOf): OrganC
   cells.flatMap((cell) => [cell, ...withAllBelow(childrenOf(cell), childrenOf)])
 
 /**
- * Returns the cells that change when the user taps a checkbox: the id of each cell, and whether it is now
- * ticked. Rules for trees in which several cells can be ticked:
- * - A tap on a cell also ticks or unticks all cells below it.
- * - A parent is ticked if at least one child is ticked.
- * - All ticked cells belong to trees with the same `organTemplateId`. If the user taps a cell in a tree with
- *   another `organTemplateId`, all other cells are unticked. `group` is the `organTemplateId` of the previous
- *   tap.
+ * Returns the cells (rows of the tree) that change when the user taps a checkbox: the id of each cell, and
+ * whether it is now ticked. Only for trees in which several cells can be ticked.
+ * A tap also ticks or unticks all cells below the tapped cell. A parent is ticked if at least one child is
+ * ticked.
+ * Only trees with the same `organTemplateId` can have ticked cells at the same time. When the user taps a
+ * cell with another `organTemplateId` than before (`group`), the other trees are unticked.
  */
 export function ticksChangedByTap(
   { tops, childrenOf, ticked }: CellTree,
@@ -51,8 +50,8 @@ export function ticksChangedByTap(
 }
 
 /**
- * Returns the ids of the ticked organisations, which will be created. The top cells are left out, because
- * they are not organisations. They are kinds of unit, such as "company".
+ * Returns the ids of the ticked organisations, which will be created. The top cells are left out: they are
+ * kinds of unit, such as "company", and not organisations.
  */
 export function tickedBelowTops({ tops, childrenOf, ticked }: CellTree): string[] {
   const tickedOf = (cells: OrganCell[]) => cells.filter(({ id }) => ticked.has(id))
@@ -62,9 +61,8 @@ export function tickedBelowTops({ tops, childrenOf, ticked }: CellTree): string[
 }
 
 /**
- * Returns the path from the top to the chosen cell. If several cells are ticked, only one of them is chosen:
- * a ticked top cell, if there is one. Otherwise it is the first ticked cell of the last tree that contains
- * ticked cells.
+ * Returns the path from the top of the tree to the ticked cell. If several cells are ticked, a ticked top
+ * cell is used. If no top cell is ticked, the first ticked cell in the last tree with ticked cells is used.
  */
 export function chosenPath({ tops, childrenOf, ticked }: CellTree): OrganCell[] | undefined {
   function firstTicked(cell: OrganCell): OrganCell[] | undefined {

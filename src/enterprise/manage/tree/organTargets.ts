@@ -36,9 +36,8 @@ export const joinQuery = ({ enterpriseId, enterpriseName }: LoginInfo, { id, org
 })
 
 /**
- * Returns the data for an invitation. The shell shows it in its share dialog. An invitation to an
- * organisation also contains the names of all organisations above it, and the gateway. An invitation to the
- * unit contains neither.
+ * Returns the data for an invitation, which the shell shows in its share dialog. Only an invitation to an
+ * organisation contains the gateway and `organPath`, the names from the unit down to the organisation.
  */
 export function inviteParams(user: LoginInfo, target: OrganTarget) {
   const { row } = target

@@ -3,9 +3,9 @@ import type { OrganUserRecord } from '@/common/types/organs'
 import { memberRows, nameFields, isChoiceField, type ChoiceField } from '../form/memberRows'
 
 /**
- * The details of one person in the list of new members. Each row of the form is stored in two fields. For
- * example, `postId` is the chosen value, and `postIdName` is the text that the row shows. (In an
- * `OrganUserRecord`, the second field has another name: `postName`.)
+ * The details of one person in the list of new members. Each field has a second field with the text that the
+ * form shows. For example, `postId` contains an id, and `postIdName` contains the name of that post. (In an
+ * `OrganUserRecord`, the second field is called `postName`.)
  */
 export type MemberInfo = Partial<Record<string, string>>
 
