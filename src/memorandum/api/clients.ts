@@ -16,7 +16,7 @@ type FailureTexts = { refused: string } & Partial<Record<TransportFault, string>
 
 interface MemoOptions {
   /**
-   * Returns true if the page handles this failure itself. Then neither a toast nor the no-network screen is
+   * Returns true if the page handles this failure itself. The toast and the no-network screen are then not
    * shown.
    */
   isExpected?: (failure: Refusal | TransportFailure) => boolean | Promise<boolean>

@@ -21,9 +21,9 @@ export interface MemoMember {
 const AUTH = '/memorandum/auth'
 
 /**
- * Options for the requests that load a part of a memo, such as its labels. If the memo was deleted, the
- * server also rejects these requests. The user has then already seen an error message for the memo itself.
- * `isExpected` resolves with true in this case, so that no second message is shown.
+ * Options for the requests that load a part of a memo, such as its labels.
+ * `isExpected` resolves with true if the request has failed because the memo was deleted. No error message is
+ * then shown, because the user has already seen one for the memo itself.
  */
 interface PartOptions {
   isExpected?: () => Promise<boolean>
@@ -75,7 +75,10 @@ export const memoInfoApi = {
    */
   saveFast: (record: SavedRecord) =>
     memoRequest.post(`${AUTH}/baseinfo/saveFast`, record, { creates: !record.wqspMemorandumBaseInfo.id }),
-  /** Changes one occurrence of a series. It leaves the series and becomes a memo of its own. */
+  /**
+   * Changes one occurrence of a series. The occurrence is removed from the series and becomes a separate
+   * memo.
+   */
   updateOneDay: (record: SavedRecord) =>
     memoRequest.post(`${AUTH}/baseinfo/updateOneDay`, record, { creates: true }),
   /** Takes back memos that were handed over to somebody else. */

@@ -6,10 +6,11 @@ import { logUnlessShown } from '@/common/http/failure'
 const handlers = new Set<{ repeat: () => unknown; keepsPage: MaybeRefOrGetter<boolean> }>()
 
 /**
- * Lets a component decide what the button 刷新 does while the component is mounted. If `keepsPage` is true for
- * any component, the page is not created again, so typed text is not lost. Instead, the `repeat` functions of
- * all these components are called. `repeat` must load the data that has failed to load. It must never save
- * anything.
+ * Lets a component decide what the button 刷新 does while the component is mounted.
+ * If `keepsPage` is true, the page is not created again, so typed text is not lost. Instead, `repeat` is
+ * called. It must load the data that has failed to load, and must never save anything.
+ * If several components use this function, one `keepsPage` is enough to keep the page. `repeat` is then
+ * called for all of them.
  */
 export function useRefreshHandler(
   repeat: () => unknown = () => {},
@@ -28,8 +29,8 @@ export function useLoadsWithRetry(keepsPage: MaybeRefOrGetter<boolean> = true) {
   const failed = new Set<() => Promise<unknown>>()
 
   /**
-   * Calls `work`, and resolves with true if it succeeds. A later attempt by the button 刷新 calls only `work`.
-   * So put code that must run after every success into `work`, not after `load`.
+   * Calls `work`, and resolves with true if it succeeds. If `work` fails, the button 刷新 calls `work` again,
+   * but not the code after `load`. So put code that must run after every success into `work`.
    */
   async function load(work: () => Promise<unknown>): Promise<boolean> {
     failed.delete(work)
@@ -51,8 +52,8 @@ export function useLoadsWithRetry(keepsPage: MaybeRefOrGetter<boolean> = true) {
 export const pageKey = ref(0)
 
 /**
- * Creates the current page again. If a component wants to keep the page, only the failed loads are repeated
- * (see `useRefreshHandler`).
+ * Creates the current page again. If a component has set `keepsPage` (see `useRefreshHandler`), the page is
+ * kept, and only the failed loads are repeated.
  */
 export function refreshMemoPage(): void {
   const present = [...handlers]

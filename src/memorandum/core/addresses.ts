@@ -24,13 +24,16 @@ export interface EditTarget extends Omit<DetailTarget, 'dealFlag'> {
 /** The default for `dealFlag` and `selectType`. */
 const SCHEDULE = '1'
 
-/** If a memo has no start, its segment is a space, because an empty segment would match no route. */
+/**
+ * Encodes the start of a memo for a route. If the memo has no start, the route contains a space instead,
+ * because the router would not find a route with an empty segment.
+ */
 const startSegment = (start: Start) => encodeURIComponent(start || ' ').replace(/%3A/g, ':')
 
 /** Reads the start from a route parameter. Returns an empty text if the memo has no start. */
 export function readStartSegment(parameter: string): string {
-  // Older addresses have "%" instead of the space before the hour, for example "%09:30:00". The router may
-  // read "%09" as an encoded character (a tab). Then this character is replaced by the hour "09".
+  // Older routes have "%" instead of the space before the hour, for example "%09:30:00". The router may read
+  // "%09" as one encoded character. This character is converted back to "09".
   const [, day, escaped, rest] = /^(\d{4}-\d\d-\d\d)([^])(:\d\d:\d\d)$/.exec(parameter) ?? []
   if (escaped) return `${day} ${escaped.charCodeAt(0).toString(16).padStart(2, '0')}${rest}`
   return parameter.replace('%', ' ').trim()

@@ -35,8 +35,8 @@ export function editTarget(
 }
 
 /**
- * Builds the message that opens a chat about a memo. It contains a card that links back to the memo, and the
- * members of the chat.
+ * Builds the message that opens a chat about a memo. It contains the members of the chat, and a card with a
+ * link to the memo.
  */
 export function chatLink(id: string, base: MemoBaseInfo, members: ChatMember[]): ChatLinkPayload {
   const card = { applicationName: '备忘录', briefTitle: base.titleName, initialTime: base.startTime }

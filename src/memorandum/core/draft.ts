@@ -87,9 +87,9 @@ function endsBeforeItStarts({ repitType, repitEndType, repitEndTime, startTime }
 }
 
 /**
- * Returns the reason why a draft cannot be saved, or undefined if it can be saved. A series must not end
- * before it starts. This is checked for new memos, and for stored memos if the user has changed the dates. It
- * is not checked if the user edits only one occurrence: one occurrence may be later than the end of the
+ * Returns the reason why a draft cannot be saved, or undefined if it can be saved.
+ * A series must not end before it starts. This is only checked if the dates are new or have changed. If the
+ * user edits only one occurrence, it is not checked, because one occurrence may be later than the end of the
  * series.
  */
 export function draftProblem(

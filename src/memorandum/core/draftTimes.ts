@@ -18,10 +18,10 @@ export function readOpeningTime(parameter = ''): Moment | undefined {
 }
 
 /**
- * Sets the start of a new schedule to `time` (the server's time), and the end to one hour later. If the user
- * has already chosen times while the server's time was loading, the user's times are kept. The seconds are
- * removed, because the user can only choose minutes. With seconds, the start 9:30:20 would be after the end
- * 9:30.
+ * Sets the start of a new schedule to `time`, and the end to one hour later. Keeps the times that the user
+ * has already chosen.
+ * The seconds are removed, because the user can only choose minutes. Otherwise a start at 9:30:20 would be
+ * after an end at 9:30.
  */
 export function withOpeningTimes(base: MemoBaseInfo, time: Moment): MemoBaseInfo {
   const start = time.startOf('minute')
@@ -30,8 +30,8 @@ export function withOpeningTimes(base: MemoBaseInfo, time: Moment): MemoBaseInfo
 }
 
 /**
- * `repitEndTime` has two meanings. If `repitEndType` is "2", it is the end of the series. In all other cases
- * it must be the same as the end of the entry.
+ * Sets the end of the memo. `repitEndTime` must have the same value. Exception: if `repitEndType` is "2",
+ * `repitEndTime` is the end of the series, and does not change.
  */
 const withEndTime = (base: MemoBaseInfo, endTime: string): MemoBaseInfo => ({
   ...base,
@@ -45,8 +45,8 @@ export const withStartAndNoEnd = (base: MemoBaseInfo, start: Moment) =>
 export const withEnd = (base: MemoBaseInfo, end: Moment) => withEndTime(base, written(end))
 
 /**
- * Returns the same day of the month, two months later. If that month is too short, the result is in the month
- * after it. For example, two months after 31 December is 2 or 3 March.
+ * Returns the same day of the month, two months later. If that month is too short, the result is at the
+ * beginning of the next month. For example, two months after 31 December is 2 or 3 March.
  */
 export const twoMonthsAfter = (start: Moment) =>
   moment(new Date(start.year(), start.month() + 2, start.date()))
@@ -61,7 +61,10 @@ export function timeCells(time?: string | null) {
   }
 }
 
-/** Returns the times as the form displays them. A new record must also contain these texts. */
+/**
+ * Returns the start and the end as the form displays them. These texts are also saved in the record of a new
+ * memo.
+ */
 export function displayTexts({ startTime, endTime }: MemoBaseInfo) {
   const start = timeCells(startTime)
   const end = timeCells(endTime)

@@ -7,9 +7,8 @@ const known = new Map<number, string>()
 const numberOf = (day: Moment) => Date.UTC(day.year(), day.month(), day.date()) / 86_400_000
 
 /**
- * Stores the lunar names of this day and of all later days in the same lunar month. Converting a day is slow,
- * because the library counts all years since 1900. So only this day is converted, and the names of the later
- * days are counted from it.
+ * Stores the lunar names of this day and of all later days in the same lunar month. The library converts only
+ * this day, because that is slow. The later days are numbered from there.
  */
 function learnNames(day: Moment) {
   const lunar = solarLunar.solar2lunar(day.year(), day.month() + 1, day.date())

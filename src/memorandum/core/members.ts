@@ -15,7 +15,7 @@ export const isOrgan = ({ type }: OrganTreeItem) => type === ORGAN
 
 export const peopleAmong = (entries: OrganTreeItem[]) => entries.filter(({ type }) => type === PERSON)
 
-/** Organisations first, then people; entries of any other type are left out. */
+/** Returns the organisations first, then the people. Entries of other types are left out. */
 export const organsThenPeople = (entries: OrganTreeItem[]) => [
   ...entries.filter(isOrgan),
   ...peopleAmong(entries),

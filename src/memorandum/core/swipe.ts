@@ -1,7 +1,7 @@
 export type Swipe = 'previous' | 'next' | 'expand' | 'collapse'
 
 /**
- * Returns what a swipe of this distance means, or undefined if it means nothing. A swipe to the right must be
+ * Returns the action for a swipe, or undefined if the swipe has no effect. A swipe to the right must be
  * longer than 50 px, but a swipe to the left may have any length.
  */
 export function swipeOf(dx: number, dy: number): Swipe | undefined {

@@ -30,8 +30,8 @@ export function useDraftFiles(
   const uploads = reactive<Record<UploadKind, Upload[]>>({ attachments: [], images: [], recordings: [] })
   const allUploads = () => Object.values(uploads).flat()
   /**
-   * The uploads that have not ended yet. Each promise resolves with true if the file was stored, or if the
-   * user has removed it. Resolves with false if the upload has failed. The memo can then not be saved.
+   * The uploads that have not ended yet. Each promise resolves with false if the upload fails, and with true
+   * if the file was stored or the user has removed it.
    */
   const pendingUploads = new Set<Promise<boolean>>()
   /**

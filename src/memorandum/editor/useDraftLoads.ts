@@ -29,8 +29,10 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   const isMissing = ref(false)
 
   /**
-   * The draft as it was loaded, as JSON. The user has changed something if the current draft is different.
-   * Every response that fills the draft also updates this text, but only until the user's first change.
+   * The draft as JSON, without any changes by the user. `isChanged` compares the current draft with this
+   * text.
+   * Loaded data updates this text only while the user has not changed anything. Otherwise the user's changes
+   * would no longer be noticed.
    */
   const untouched = ref(JSON.stringify(draft))
   const isChanged = computed(() => JSON.stringify(draft) !== untouched.value)
@@ -93,9 +95,9 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
 
   return {
     /**
-     * The user can edit a stored memo only after all its parts have loaded. If the user added a file before
-     * that, a late response would remove it again. If the user saved before that, the stored files that are
-     * not loaded yet would be deleted.
+     * "loading" until all parts of a stored memo have loaded. The user cannot edit the memo before. Otherwise
+     * a late response could remove a file that the user has just added. And if the user saved too early,
+     * stored files that are still loading would be deleted.
      */
     state: computed(() => {
       if (isMissing.value) return 'missing'

@@ -9,8 +9,8 @@ import { useDraftLoads, type Opening } from './useDraftLoads'
 import type { Variant } from './variants'
 
 /**
- * The component in which the user edits the description. The draft does not contain the current text. It must
- * be read from this component.
+ * The component in which the user edits the description. Call `read` to get the current description, because
+ * the draft does not contain it.
  */
 export interface Description {
   isWritten: boolean

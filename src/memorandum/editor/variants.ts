@@ -1,4 +1,5 @@
-// The same editor is used for a new schedule and for a stored memo. This file contains all differences.
+// New and stored memos are edited on the same page. This file contains everything that differs between the
+// two cases.
 import { memoInfoApi } from '../api/memoInfoApi'
 import { displayTexts } from '../core/draftTimes'
 import type { MemoBaseInfo, SavedRecord } from '../core/record'
@@ -9,7 +10,7 @@ export interface StoredTarget {
   /** "0" a memo, "1" a schedule, "2" one occurrence of a series. */
   selectType: string
   startTime: string
-  /** "1": only this occurrence is saved. */
+  /** "1": the user edits only one occurrence of a series, not the whole series. */
   isCur: string
 }
 
@@ -19,8 +20,8 @@ export interface Variant {
   /** What the back arrow does: close the web view, or go one step back. */
   cancel: 'close' | 'back'
   /**
-   * If true, the date picker for the end opens at the new start after the user has changed the start. If
-   * false, it opens at the previous end.
+   * The date that the picker for the end shows after the user has changed the start. True: the new start.
+   * False: the previous end.
    */
   endPickerFollowsStart: boolean
   /** If true, an all-day entry must end within two months after its start. */

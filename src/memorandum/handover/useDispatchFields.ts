@@ -28,8 +28,8 @@ export function useDispatchFields() {
   function switchReminder(isOn: boolean) {
     fields.remindFlag = isOn ? '1' : '0'
     fields.remindId = isOn ? (reminder.value?.id ?? '') : ''
-    // Loads the reminder types again if there are none. Their request may have failed, and the user may have
-    // closed the no-network screen without a tap on 刷新.
+    // If the reminder types could not be loaded, this loads them again. The user may have closed the
+    // no-network screen without a tap on 刷新 (refresh).
     if (isOn && !remindTypes.value.length) refreshMemoPage()
   }
 

@@ -12,13 +12,16 @@ interface HandoverOptions {
   /** The ids of the memos that are handed over. */
   ids: string[]
   /**
-   * Sends the hand-over. `form` contains the fields that all kinds of hand-over have. The function adds its
-   * own fields.
+   * Sends the form to the server. `form` contains only the fields that all kinds of hand-over have. Add the
+   * other fields in this function.
    */
   send: (form: ImmediateForm) => Promise<unknown>
   /** Returns what the user must still fill in, or undefined if the form is complete. */
   problem?: (form: ImmediateForm) => string | undefined
-  /** Returns a truthy value if the user has filled in a field that only this kind of hand-over has. */
+  /**
+   * Returns a truthy value if the user has filled in a field that only this kind of hand-over has. The user
+   * is then asked before the form closes without saving.
+   */
   holdsOwnInput?: () => unknown
   hasOwnWebView?: boolean
 }
@@ -35,8 +38,8 @@ export function useHandover({ ids, send, problem, holdsOwnInput, hasOwnWebView }
   const exit = usePageExit()
   const isStillHere = useLatest().start()
   const { isSaved, isLocked, save } = useSaveOnce(() => {
-    // After the form is saved, the page closes. If the user has already left the page with the phone's back
-    // button, nothing more is closed. Otherwise the page before it would close, too.
+    // Close the page after saving, but only if it is still open. If the user has already left it with the
+    // phone's back button, `leave` would close the previous page.
     if (isStillHere()) leave()
   })
 

@@ -7,7 +7,7 @@ import { wireText } from '../core/times'
 
 const textOf = (time?: Moment) => (time ? wireText(time) : '')
 
-/** The start and end of a hand-over. Until the user chooses a start, it is the server's time. */
+/** The start and end of a hand-over. The default start is the server's time. */
 export function useHandoverTimes() {
   const load = useLoadsWithRetry()
   const openedAt = moment()
@@ -17,9 +17,8 @@ export function useHandoverTimes() {
 
   const start = computed(() => chosenStart.value ?? serverTime.value)
   /**
-   * The end of the hand-over. If the user chooses the same minute for the start and the end, the end is set
-   * to the start. Reason: the start may be the server's time, which has seconds. The chosen end has none, so
-   * it would be before the start.
+   * The end of the hand-over. If the user chooses the same minute as the start, the exact start is returned.
+   * Reason: the start may have seconds, but the chosen end has none. So the end would be before the start.
    */
   const end = computed(() =>
     start.value && chosenEnd.value?.isSame(start.value, 'minute') ? start.value : chosenEnd.value,

@@ -24,9 +24,10 @@ export function useOwnMemos(conditions: () => MemoConditions | undefined) {
   }
   watch(conditions, clearAndReload, { immediate: true })
 
-  // The button 刷新 must not create the page again: a new page starts with the calendar, not with this list. So
-  // the button loads the rows that have failed to load. If no rows have failed, it reloads the whole list,
-  // because the failed request may have deleted a memo.
+  // The button 刷新 (refresh) loads the rows that have failed to load. If there are none, another request has
+  // failed. The server may have deleted a memo nevertheless, so the whole list is reloaded.
+  // Without this handler, the button could create the page again, and the user would see the calendar instead
+  // of this list.
   useRefreshHandler(() => list.retry() || list.reload())
 
   const jumpToDetail = ({ id, dealFlag, startTime }: MemoListItem) =>

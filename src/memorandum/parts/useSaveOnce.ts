@@ -4,9 +4,10 @@ import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastSuccess } from '@/common/ui/toast'
 
 /**
- * Saves a form once. Then calls `onSaved`, which closes the screen, even if the user has stopped waiting for
- * the response. While `isLocked` is true, give the form the class `form-locked`. It prevents a second tap on
- * the save button, and changes that would not be saved. The user can still leave the screen.
+ * Saves a form once, and then calls `onSaved`, which closes the screen. `onSaved` is also called if the user
+ * has stopped waiting for the response.
+ * Give the form the class `form-locked` while `isLocked` is true. The user can then not change the form or
+ * save it again, but can still leave the screen.
  */
 export function useSaveOnce(onSaved: () => void) {
   const { busy, send } = useOneSending()

@@ -32,8 +32,8 @@ export function useVoiceNotes() {
     note.classList.add(PLAYING)
     const turn = (playing = { note })
     VARovaru.getRecordFromNative({ type: '1', voiceData }, () => {
-      // If the user has started the same note again in the meantime, the note is still playing. It then keeps
-      // the class `PLAYING`.
+      // Removes the highlight when the recording has ended. But if the user has started the same note again,
+      // the note is still playing and stays highlighted.
       if (playing === turn || playing?.note !== note) note.classList.remove(PLAYING)
     })
   }

@@ -27,8 +27,8 @@ export function useMemberTree(organList: () => OrganTreeItem[]) {
   let failedOrgan: OrganTreeItem | undefined
 
   /**
-   * Expands or collapses an organisation. Every tap loads its members again, and the tree only changes when
-   * the response arrives. If the user taps several organisations quickly, only the last tap counts.
+   * Loads the members of an organisation, and then expands or collapses it. If the user taps several
+   * organisations quickly, only the last tap counts.
    */
   async function toggleOrgan(organ: OrganTreeItem) {
     const isLatest = latest.start()

@@ -10,8 +10,8 @@ import { wireText } from '../../core/times'
 type TickList = 'importantDegree' | 'labelIds' | 'dataSources'
 
 /**
- * The choices in the filter panel. Every change creates a new `form` object, so that an object that was
- * already passed to the list does not change.
+ * The choices in the filter panel. Every change creates a new `form` object. Otherwise a change would also
+ * affect the conditions that the list already uses.
  */
 export function useMemoFilter() {
   const form = shallowRef(noConditions())
