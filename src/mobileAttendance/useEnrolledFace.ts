@@ -24,9 +24,8 @@ export function useEnrolledFace() {
   const face = useLoad(loadFacePhoto)
 
   /**
-   * Loads again whether the server has a photo of the user's face. The old result is deleted before the
-   * request. If the request fails, the page must not show the old result "no photo", because the user would
-   * then take a second photo.
+   * Checks again whether the server has a photo of the user's face. Deletes the old result first. Otherwise
+   * the page would still show "no photo" after a failed request, and the user would take a second photo.
    */
   function reloadFace() {
     face.value.value = undefined

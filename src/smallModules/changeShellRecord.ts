@@ -6,16 +6,19 @@ import { useModuleStore } from './store'
 /** The fields with which a user can sign in. */
 const SIGN_IN_NAMES = ['mobile', 'email', 'loginName'] as const
 
-/** The last change. Changes run one after another, because each of them writes the whole record. */
+/**
+ * The promise of the newest change. The next change waits for this promise. Each change writes the user's
+ * whole record, so two changes at the same time could overwrite each other.
+ */
 let last = Promise.resolve()
 /** If the shell does not respond to a change, the next one starts after this time. */
 const PATIENCE_MS = 30_000
 
 /**
- * Updates the user's record in the shell. Every page reads the user from this record. `facts` are the new
- * values. If the values come from a server response, also pass `known`: the user's record from before the
- * request. A field that has changed since then is not overwritten, because its value is newer than the
- * response.
+ * Changes the signed-in user's record in the shell. Every page reads the user from this record. `facts`
+ * contains the new values.
+ * If the new values come from a server response, also pass `known`: the record from before the request.
+ * Fields that have changed since then are not overwritten, because they are newer than the response.
  */
 export const changeShellRecord = (facts: Partial<LoginInfo>, known?: LoginInfo): Promise<void> =>
   (last = Promise.race([
@@ -25,8 +28,8 @@ export const changeShellRecord = (facts: Partial<LoginInfo>, known?: LoginInfo):
 
 async function change(facts: Partial<LoginInfo>, known?: LoginInfo): Promise<void> {
   const user = await useUserAndDevice().successGetUserInfo()
-  // If nobody is signed in, nothing is stored. Otherwise the few fields in `facts` would become the signed-in
-  // user.
+  // Stores nothing if nobody is signed in. Otherwise the shell would store an incomplete user, with only the
+  // few fields of `facts`.
   if (!user.userId) return
   const isNews = (field: keyof LoginInfo) =>
     Boolean(facts[field]) && facts[field] !== user[field] && (!known || known[field] === user[field])

@@ -98,8 +98,8 @@ function createModuleClient(
 const gatewayOfUser = (field: Extract<keyof LoginInfo, `${string}GatewayUrl`>) => () => {
   const user = useModuleStore().userInfo ?? readJsonRecord<LoginInfo>(tabStorage.get(USER_INFO_KEY))
   if (!user) throw new Error(`Without a user there is no ${field}.`)
-  // After a page reload, the store is empty. The user is then read from the tab's storage. This record was
-  // written by `setUserInfo`, so its gateways can be trusted.
+  // Allows requests to send the user's token to the gateways in this record. After a page reload, the list of
+  // trusted gateways is empty. The record itself is safe, because only `setUserInfo` writes it.
   trustGatewaysOf(user)
   return user[field] ?? ''
 }

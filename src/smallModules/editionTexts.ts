@@ -34,9 +34,8 @@ export const ALUMNI_EDITION = 'VKSNR'
 export const editionTexts = (appKey: string) => (appKey === ALUMNI_EDITION ? alumniEdition : unitEdition)
 
 /**
- * Returns the texts for creating a unit. `type` is the type of the unit's category. The alumni edition has
- * its own texts, but only for alumni associations. If the user creates another kind of unit, it uses the
- * ordinary texts.
+ * Returns the texts for creating a unit. The alumni edition of the app has its own texts for schools and
+ * alumni associations (`type` is "xiaoyou"). In all other cases, the ordinary texts are returned.
  */
 export const creationTexts = (appKey: string, type: string | undefined) =>
   (type === 'xiaoyou' ? editionTexts(appKey) : unitEdition).createEnterprise

@@ -9,9 +9,9 @@ const reasons = {
 }
 
 /**
- * Checks a gateway that comes from the query of the page, before a request is sent to it. Anyone can write
- * such a query. If the registry does not confirm that the gateway belongs to the unit, this function shows
- * the reason to the user and fails.
+ * Throws if the registry does not confirm that the gateway belongs to the unit, and shows the reason to the
+ * user. Call this function before you send a request to a gateway from the page's URL. An attacker may have
+ * written this URL.
  */
 export async function ensureGateway(gateway: string, enterpriseId?: string): Promise<void> {
   const outcome = await confirmGateway(registryClient, gateway, enterpriseId)

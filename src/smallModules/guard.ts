@@ -52,7 +52,8 @@ export function nativeLoginGuard(publicRoutes: RouteRecordRaw[]) {
   const publicNames = namesOf(publicRoutes)
   return async (to: RouteLocationNormalized) => {
     if (!to.matched.length) return '/404'
-    // After a page reload, the token is still in the tab's storage, but the store is empty.
+    // Checks not only the token, but also the user. After a page reload, the token is still in the tab's
+    // storage, but the user must be loaded again.
     const isSignedIn = getStoredToken()?.trim() && useModuleStore().userInfo
     if (!isSignedIn && !publicNames.includes(to.name)) await fillStoreFromShell()
     return true

@@ -4,10 +4,14 @@ import type { RouteRecordRaw } from 'vue-router'
 export type LogTarget = 'console' | 'shell'
 export type ClientName = 'registry' | 'business' | 'domainGateway' | 'messageCenter' | 'helpCenter'
 
-/** Everything that differs between the five small modules. */
+/**
+ * The settings of a small module. Small modules are small web apps inside the product, such as `enterprise`,
+ * in which users create and manage units.
+ */
 export interface SmallModule {
   /**
-   * The name of this module. `jumpToWebPage` opens pages of this module, unless its query names another one.
+   * The name of the module, such as "enterprise". The shell needs it to open a page of this module: see
+   * `jumpToWebPage`.
    */
   localKey: string
   routes: RouteRecordRaw[]

@@ -11,7 +11,7 @@ import { runningModule } from './module'
 /** The key under which the shell stores the signed-in user. */
 const key = 'h5UserInfoKeyStr'
 
-/** Always true, because the small modules only run inside the native app. */
+/** Always true, because the pages that use this file only run inside the native app. */
 export const isNativeShell = () => true
 
 export const callNativeCustomKey = VARovaru.performNativeMethodWithCustomKey
@@ -54,11 +54,12 @@ export const nativeUserHelper = {
 }
 
 /**
- * Opens a route in a new web view. For a page of another module, add its `localKey` to the query. Never put
- * secrets into the query, because it becomes part of an address. Keep them in memory, and open the next page
- * with the router instead.
- * When the new page closes, `onClosed` gets the `data` of its result. If that is a JSON text, `onClosed` gets
- * the parsed value.
+ * Opens a page in a new web view. If the page belongs to another module, add the name of that module to
+ * `query`, as `localKey`.
+ * Never put secrets into `query`, because it becomes part of a URL. If the next page needs a secret, keep the
+ * secret in memory and open the page with the router instead.
+ * `onClosed` is called when the new page closes. It receives the data that the page has returned. If the data
+ * is a JSON text, it is parsed first.
  */
 export function jumpToWebPage(
   path = '',
@@ -79,8 +80,8 @@ export function openNativePage(request: NativePageRequest): void {
 }
 
 /**
- * Closes the page and returns a result to the previous page. If there is no result, returns an empty record,
- * because the previous page always expects a record. This is the only difference from `closePage`.
+ * Closes the page and returns a result to the previous page. Unlike `closePage`, returns an empty object if
+ * `result` is omitted, because the previous page always expects an object.
  */
 export const goBackToNative = (result: BackResult = {}, lastWords?: string): void =>
   closePage(result, lastWords)

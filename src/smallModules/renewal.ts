@@ -6,16 +6,15 @@ import { getStoredToken } from './tokenStore'
 import { userOfShell } from './userOfShell'
 
 /**
- * Returns the token for the next request. If there is a token in the tab's storage, it is used. When the user
- * enters another unit, the screen stores the token of that unit there. If the storage is empty, the token
- * from the store is used.
+ * Returns the token for the next request. A token in the tab's storage is used first, because it may be
+ * newer: when the user enters another unit, the screen stores that unit's token there. If there is none, the
+ * token from the store is used.
  */
 export const tokenForRequests = () => getStoredToken() ?? useModuleStore().token
 
 /**
- * Returns whether the shell can renew the current token. It can only renew a token that came with the user's
- * record. It cannot renew the token of a unit that was just entered, or a token that a developer has typed.
- * On a sign-in screen there is no token.
+ * Returns whether the shell can renew the current token. The shell can only renew the token from the user's
+ * record. For example, the token of a unit that the user has just entered cannot be renewed.
  */
 function hasTokenOfUser(): boolean {
   const { token, userInfo } = useModuleStore()

@@ -20,9 +20,11 @@ export function useSending() {
   const once = useOneSending()
 
   /**
-   * Resolves with the response, or with undefined if the request has failed. The client has already shown an
-   * error message, so `onFailure` is only needed for additional texts. If the user stops waiting, neither
-   * `onAnswer` nor `onFailure` is called.
+   * Creates a function that sends a request. The function resolves with the response, or with undefined if
+   * the request has failed.
+   * After a failed request, the client has already shown an error message. Use `onFailure` only if the screen
+   * must do something else, too. If the user cancels the request, neither `onAnswer` nor `onFailure` is
+   * called.
    */
   const createSender =
     (wait: <Answer>(request: () => Promise<Answer>) => Promise<Answer>) =>

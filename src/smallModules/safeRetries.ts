@@ -1,5 +1,6 @@
-// Functions for requests that got no response. The server may have made the change anyway. When the user
-// tries again, these functions first find out whether the change already exists. This is not always possible.
+// Functions that make it safe to try again after a response was lost. The server may have made the change
+// although the page got no response. When the user tries again, these functions find out, where possible,
+// whether the change already exists.
 import { isCancelled, Refusal } from '@/common/http/failure'
 import { ifThere, sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import type { ResponseEnvelope } from '@/common/types/envelope'
@@ -9,10 +10,11 @@ const DONE = { status: 200, data: undefined }
 type Answer<Data> = Promise<ResponseEnvelope<Data | undefined>>
 
 /**
- * Sends a request for an action that is possible only once, such as a deletion. If the response to an earlier
- * attempt was lost, the action may already be done. The server then refuses the second attempt, and this
- * function resolves as if it had succeeded. Use this function, not `sendOrConfirmDone`, with the clients of
- * the small modules: their promises also resolve if the server refuses a request.
+ * Sends a request for an action that is possible only once, such as a deletion. Example: the record was
+ * deleted, but the response was lost, so the user tries again. The server refuses, because the record no
+ * longer exists. This function then resolves as if the second attempt had succeeded.
+ * Use this function, not `sendOrConfirmDone`, with the clients in `clients.ts`. These clients also resolve if
+ * the server refuses a request, but `sendOrConfirmDone` expects an error.
  */
 export async function requestOrConfirmDone<Data>(
   thing: string,
@@ -50,7 +52,7 @@ export async function sendCreateRequest<Data>(
     if (answer.status && answer.status !== 200) onNothingAdded()
     return answer
   } catch (failure) {
-    // A request without a response rejects with a "cancelled" error (see `creates`). In this case the server
+    // If the response was lost, the request fails with a "cancelled" error (see `creates`), and the server
     // may have added something. After any other error, the server has certainly added nothing.
     if (!isCancelled(failure)) onNothingAdded()
     throw failure
@@ -64,9 +66,9 @@ export async function sendCreateRequest<Data>(
 const added = new Map<string, () => Promise<boolean>>()
 
 /**
- * Like `sendCreateRequest`, but does not add the same `thing` twice. Before a second attempt, `isThere`
- * checks whether the thing exists. If it exists, nothing is sent, and the function resolves as if the request
- * had succeeded. If the server refuses this check, the request is sent.
+ * Like `sendCreateRequest`, but does not add the same thing twice. `thing` is a key that identifies what is
+ * added. Before a second attempt, `isThere` checks whether the first attempt has added it. If so, nothing is
+ * sent, and the function resolves as if the request had succeeded.
  */
 export async function addOnce<Data>(
   thing: string,
@@ -80,7 +82,7 @@ export async function addOnce<Data>(
 }
 
 /**
- * After something was added, `addOnce` ignores further requests for the same thing. If the page stays open
- * and the user may add the same thing again on purpose, call this function first.
+ * Call this function before the user adds the same thing again on purpose, while the page stays open.
+ * Otherwise `addOnce` would send nothing, because the thing already exists.
  */
 export const allowAddingAgain = (thing: string) => void added.delete(thing)

@@ -4,8 +4,8 @@ import { renewal } from './renewal'
 import { useModuleStore } from './store'
 
 /**
- * Uploads photos, logos and pictures of cards to the registry. If an upload fails, the screen must show an
- * error message itself.
+ * Uploads pictures to the registry, such as photos of users and logos of units. If an upload fails, the
+ * screen must show an error message itself.
  */
 export const registryStorage = createStorageApi(() => settings.registryUrl, {
   identity: () => ({ token: useModuleStore().token }),

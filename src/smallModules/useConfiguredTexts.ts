@@ -9,8 +9,9 @@ export const REGISTRATION_TITLE = 'zcym.children.firstTitle.content'
 export type ConfiguredTexts = Partial<Record<string, string>>
 
 /**
- * Loads texts that are configured for this edition of the app. The result contains each text under its path.
- * The result is empty until the shell has responded.
+ * Loads texts that are configured for this edition of the app, such as the address of the privacy policy.
+ * Each path in `configPath` is the key of one text in the result. The result is empty until the shell has
+ * responded.
  */
 export function useConfiguredTexts(...configPath: string[]) {
   const texts = shallowRef<ConfiguredTexts>({})

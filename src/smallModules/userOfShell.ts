@@ -3,9 +3,9 @@ import { asText } from '@/common/text/asText'
 import type { LoginInfo, NativeUserInfo } from '@/common/types/user'
 
 /**
- * Returns the user from the shell's response to "userInfo". The response contains two tokens. The first is
- * inside the user's record. It is used if it exists. The second is next to the record. It may be outdated:
- * when a sign-in screen stores a new user, only the record changes.
+ * Returns the user from the shell's response to "userInfo".
+ * The response can contain two tokens: `loginInfo.token` and `token`. `loginInfo.token` is used if it exists,
+ * because `token` may be outdated. When a sign-in screen stores a new user, only `loginInfo` changes.
  */
 export function userOfShell(answer: string | undefined): LoginInfo | undefined {
   const info = withoutUnset(readJsonRecord<NativeUserInfo>(answer))

@@ -9,8 +9,8 @@ function kilobytesOf(picture: string): number {
 
 /**
  * Returns the picture as a PNG data URL, because the server accepts only PNG. If the picture is larger than 1
- * MB, it is encoded again, with a quality that depends on its size. Browsers may ignore the quality of a PNG.
- * The picture then stays as large as before.
+ * MB, it is encoded again with another quality. This may not make it smaller, because browsers may ignore the
+ * quality of a PNG.
  */
 export function encodePicture(surface: Pick<HTMLCanvasElement, 'toDataURL'>): string {
   const picture = surface.toDataURL(PNG, 0.4)

@@ -18,8 +18,8 @@ interface TrackerOptions {
 }
 
 /**
- * The current step of an attempt to take and send a picture. After the step "sent", the user must start a new
- * attempt before anything else can be sent. So no picture is sent twice.
+ * The current step. A picture can only be sent in the step "captured". After "sent", a new picture must be
+ * taken, so that no picture is sent twice.
  */
 type State = { step: 'capturing' | 'closed' } | { step: 'captured' | 'sent'; picture: string }
 

@@ -22,8 +22,8 @@ declare const tracking: {
 }
 
 /**
- * The size of the areas with which the search starts. A face fills a large part of the frame, so the search
- * for a face skips small areas.
+ * The size of the smallest areas that are searched. A face fills a large part of the frame, so small areas
+ * are not searched for a face.
  */
 const INITIAL_SCALE = { face: 4, eye: 1 }
 const SCALE_FACTOR = 1.25

@@ -14,7 +14,7 @@ interface Listener {
 
 /**
  * Searches the camera image for a face, and then waits until the user blinks. Returns a function that stops
- * this. After a call of this function no picture is taken, even if a blink was already detected.
+ * the search. After that function was called, no picture is taken, even if a blink was already detected.
  */
 export function watchForBlink(viewfinder: Viewfinder, detect: Detector, { onStatus, onReady }: Listener) {
   let look = lookForFace

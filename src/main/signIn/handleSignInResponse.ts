@@ -30,9 +30,9 @@ function openDeviceCheck({ attach: { userId, mobile, email } }: Situation) {
 
 /**
  * Removes the user from the shell if the sign-in was not completed. The shell stores the account before the
- * sign-in is complete, so it would otherwise keep an unfinished account. Each sign-in page calls this
- * function when the next page closes. If the calling page is itself closed before the call has finished, the
- * page before it calls the function again.
+ * sign-in is complete, so it would otherwise keep an unfinished account.
+ * Each sign-in page calls this function when the page that it has opened closes. If a sign-in page closes
+ * before its call has finished, the page that opened it calls the function again.
  */
 export async function signOutIfUnfinished() {
   const stored = await nativeUserHelper.toolGetUserInfoFromNative()

@@ -1,8 +1,8 @@
 import { LoginResultStatus as Status } from '../api/records'
 
 /**
- * "lastStep" stands for the requests after which the user is signed in, or sees an error. These are the
- * requests that complete an account, connect a WeChat account, or verify the code for a new device.
+ * "lastStep": the last request of a sign-in. It completes an account, connects a WeChat account, or verifies
+ * the code for a new device. After this request the user is signed in, or sees an error.
  */
 export type SignInScreen = 'password' | 'wechat' | 'sms' | 'binding' | 'lastStep'
 

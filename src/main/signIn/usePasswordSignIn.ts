@@ -47,8 +47,8 @@ export function usePasswordSignIn() {
 
   async function signInWithWechat() {
     if (!form.agreed) return toastFailure(NOT_AGREED)
-    // The page is not blocked while the user is in WeChat. If the user does not come back from WeChat, the
-    // shell may never respond, and the page would stay blocked.
+    // Waits for WeChat before `ask`, because `ask` blocks the page. If the user does not come back from
+    // WeChat, the shell may never respond, and the page would stay blocked.
     const { code, integrateId } =
       readJsonRecord<ThirdLoginRequest>(await askShell('callThirdLogin', { sdkType: 0 })) ?? {}
     if (!code) return

@@ -3,8 +3,8 @@ import { toastFailure } from '@/common/ui/toast'
 import type { UntrustedDeviceAttach } from '../api/records'
 
 /**
- * If the server refuses a sign-in because the device is not trusted, the next page gets the account as JSON
- * text in its query. This function reads the account from that text.
+ * Reads the account from the JSON text in the page's query. The previous page has put the account there,
+ * because the server has refused the sign-in from an untrusted device.
  */
 export function readAccountOfUntrustedDevice(text: string): Required<UntrustedDeviceAttach> {
   const attach = withoutUnset(readJsonRecord<UntrustedDeviceAttach>(text))

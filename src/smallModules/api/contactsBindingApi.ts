@@ -1,7 +1,10 @@
 import { joinAddress } from '@/common/http/address'
 import { businessClient, domainGatewayClient } from '../clients'
 
-/** The user's identity in a unit. The unit's card in the address book is created from it. */
+/**
+ * The user as a member of a unit. When the unit is added to the address book, its entry contains these
+ * fields.
+ */
 export interface UnitIdentityRecord {
   dataSourceName?: string
   organName?: string
@@ -10,9 +13,9 @@ export interface UnitIdentityRecord {
 }
 
 /**
- * Connects the user's address book to a unit. The response contains the user's identities in this unit. If
- * the unit was just created or joined, pass its own `gateway`. Without `gateway`, the request goes to the
- * gateway of the unit in which the user is signed in.
+ * Links the user's address book to a unit. The response contains the user's memberships in this unit.
+ * `gateway` is the address of this unit's server. Pass it if the user has just created or joined the unit. If
+ * omitted, the request goes to the unit in which the user is signed in.
  */
 export function bindEnterpriseContacts(body: { enterpriseId: string; userId?: string }, gateway?: string) {
   const path = '/basic/auth/user/contacts/enterprise/binding'

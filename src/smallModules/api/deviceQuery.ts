@@ -1,6 +1,6 @@
 import { useModuleStore } from '../store'
 
-/** Returns the device fields that some searches in the registry require. */
+/** Returns the id and the name of the user's device. Some searches in the registry require them. */
 export function deviceQuery() {
   const { deviceId, deviceName } = useModuleStore()
   return { deviceId, deviceName }

@@ -6,10 +6,10 @@ import { ensureGateway } from '../ensureGateway'
 export const organApi = createOrganApi(businessClient)
 
 /**
- * Returns the requests of `organApi` for any unit. They are sent to the gateway of that unit. The gateway of
- * the user's own unit has no data about other units, and some users have no unit yet.
- * `gateway` may come from a URL, which anyone can write. So the registry must first confirm that the gateway
- * belongs to the unit. If the registry does not confirm this, the function rejects.
+ * Returns the same functions as `organApi`, but for any unit. The requests go to `gateway`, the server of
+ * that unit, because the server of the user's own unit has no data about other units.
+ * Throws if the registry does not confirm that `gateway` belongs to the unit. This check is necessary because
+ * `gateway` may come from a link that an attacker has written.
  */
 export async function organApiAt(gateway: string, enterpriseId: string) {
   await ensureGateway(gateway, enterpriseId)

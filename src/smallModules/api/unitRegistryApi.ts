@@ -17,7 +17,7 @@ export interface UnitCategory {
 
 export interface RegistryDictItem {
   label: string
-  /** The value of the entry. Its children are loaded with this value, too. */
+  /** Identifies the entry. To load its children, pass this value to `getRegistryDictListByParentId`. */
   value: string
   /** True for an entry without children. */
   leaf?: boolean

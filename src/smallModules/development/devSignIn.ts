@@ -25,7 +25,10 @@ export const signInAsProfile: DevSignIn = () => {
   return {}
 }
 
-/** Like `signInAsProfile`, but the text in the token field is the query of the next route, as JSON. */
+/**
+ * Like `signInAsProfile`, but the developer can type query parameters for the next page into the token field,
+ * as JSON.
+ */
 export const signInAsProfileWithQuery: DevSignIn = (queryText) => {
   actAs(fallbackUserProfile())
   return readJsonRecord<LocationQueryRaw>(queryText)

@@ -7,12 +7,15 @@ import {
 } from '../api/unitRegistryApi'
 import { dataOf } from '../read/useReading'
 
-/** The dictionary of company sizes has only one level, so the `leaf` field of its entries is ignored. */
+/**
+ * Returns true if the dictionary has only one level. All its entries are then marked as `leaf`, so that a tap
+ * on an entry does not open a next level.
+ */
 const isFlat = (dictionary: RegistryDictionary) => dictionary === 'enterprise_scale'
 
 /**
- * Loads the levels of a registry dictionary, for `LevelSheet` or `LevelWalk`. A level that has failed can be
- * loaded again.
+ * Loads the entries of a registry dictionary level by level: first the top level, then the children of the
+ * entry that the user taps. Pass the result to `LevelSheet` or `LevelWalk`, which display the levels.
  */
 export const useDictionary = (dictionary: RegistryDictionary) =>
   useLevels<RegistryDictItem>(async (parent) => {

@@ -8,8 +8,8 @@ const HEADER = 44
 const BOTTOM_BAR = 49
 
 /**
- * Provides the user and the device values to the screens. The heights are for screens that do not use
- * `ModulePage`.
+ * Provides the signed-in user, the device values, and some heights for the content of a screen, for example
+ * the height without the header. A screen inside `ModulePage` does not need these heights.
  */
 export function useUserAndDevice() {
   const store = useModuleStore()

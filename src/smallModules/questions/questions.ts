@@ -1,5 +1,6 @@
-// The questions for people who apply for a post. The list is loaded and saved as JSON text. It is always
-// saved completely, including fields that we do not know.
+// The questions for people who apply for a post (a position in a unit). The server stores the list of
+// questions as JSON text. Always save the complete list. Otherwise, fields that this code does not know would
+// be lost.
 import { readJsonList } from '@/common/json'
 
 type Value = string | number
@@ -12,7 +13,7 @@ export interface Choice {
 export interface Question {
   type: 'input' | 'textarea' | 'radio' | 'checkbox' | 'select' | 'date'
   name: string
-  /** The key of the answer. */
+  /** The key of the answer in the values of the form. */
   model?: string
   options?: { required?: boolean; options?: Choice[] | null }
   /** The answer. For "checkbox": the values of the ticked choices. For "date": the day as "YYYY-MM-DD". */

@@ -9,8 +9,8 @@ import { messageOf, acceptedOrToast } from '../responses'
 class UnshownRefusal extends Refusal {}
 
 /**
- * Returns the `data` of a successful response. Fails for any other response, because a rejected list must not
- * look like an empty list.
+ * Returns the `data` of a successful response. Throws if the server has rejected the request. Otherwise the
+ * page would show an empty list, as if there were no entries.
  */
 export function dataOf<Data>(answer: ResponseEnvelope<Data>): Data {
   if (answer.status !== 200) throw new UnshownRefusal(answer)
@@ -19,7 +19,7 @@ export function dataOf<Data>(answer: ResponseEnvelope<Data>): Data {
 
 /**
  * Like `dataOf`, but if the server has rejected the request, also shows the server's reason as a toast. Use
- * this to load a level of a tree or a page of a list, and for the first step of a save.
+ * this function, for example, to load the next page of a list.
  */
 export function dataOrToast<Data>(answer: ResponseEnvelope<Data>): Data {
   if (!acceptedOrToast(answer)) throw new Refusal(answer)
@@ -27,8 +27,10 @@ export function dataOrToast<Data>(answer: ResponseEnvelope<Data>): Data {
 }
 
 /**
- * Shows a toast after loading has failed. The text is `failureText`. If that is omitted, the text is the
- * server's reason. Shows nothing if the user has cancelled the request, or has already seen an error message.
+ * Shows `failureText` as a toast after loading has failed. If `failureText` is omitted, shows the server's
+ * reason, but only if the user has not seen an error message yet.
+ * Shows nothing if the user has cancelled the request, or if the failure is `Unavailable`, because the user
+ * has then already seen an error message.
  */
 export function toastLoadFailure(failure: unknown, failureText?: string): void {
   if (failure instanceof Unavailable || isCancelled(failure)) return
