@@ -1,11 +1,10 @@
 /**
- * Draws one pose of a face, and returns the RGBA pixels of a square image. The face consists of blurred
- * ellipses, in which the real face detector recognises a face with two eyes. In every second pose, one eye is
- * narrower, which looks like a blink.
+ * Draws a face for the simulated camera, and returns the RGBA pixels of a square image. The drawing is
+ * simple, but the real face detector recognises it. In every second pose, one eye is narrower, which looks
+ * like a blink.
  *
- * The detector does not recognise a blink at every size of the face, because its results are not exact. So
- * the face gets a little larger after every two poses. At any screen size, the detector then recognises at
- * least some of the blinks.
+ * The face gets a little larger after every two poses, because the detector does not recognise a blink at
+ * every size.
  *
  * The server inserts the text of this function into the page, so the function must not use anything from
  * outside its own body.

@@ -14,8 +14,8 @@ function frameOf(pose: number): string {
 export const isCameraTest = (view: WebView) => /\/faceTrack\/index\.html#\/test\b/.test(view.url)
 
 /**
- * The app has a page that tests the camera. This function sends images of the simulated phone's camera to
- * this page: a few PNG images in Base64, one after the other.
+ * Sends images of the simulated camera to the page on which users test their camera: a few PNG images in
+ * Base64, one after the other.
  */
 export function pushFrames(view: WebView, pose = 0): void {
   invoke(view, 'abc', { data: frameOf(pose) })

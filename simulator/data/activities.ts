@@ -1,4 +1,4 @@
-// Rows for the data sources of the sample style pages: staff activities, who has signed up for them, and
+// Sample data that some sample pages show in their lists: staff activities, who has signed up for them, and
 // service points with their coordinates.
 import { sampleDay } from '../world/clock'
 

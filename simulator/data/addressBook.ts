@@ -156,8 +156,8 @@ const recentChats = () => [
 ]
 
 /**
- * The sample data in the app's storage, by key. When a page stores a new value for a key, this value replaces
- * the sample data.
+ * What the app's storage contains at the start, by key. Once a page has stored its own value for a key, the
+ * sample value is no longer used.
  */
 export const sampleStorage: Record<string, () => unknown> = {
   'myNewCardList1user-wangfang': otherCards,

@@ -12,8 +12,8 @@ const ownMenus: Record<string, { id: string; name: string; menuId: string } | un
 }
 
 /**
- * Returns the entries of a unit's address book: those that every unit has, and the unit's own menu if it has
- * one.
+ * Returns the entries of a company's address book. The first two are the same for every company. Some
+ * companies have a third entry of their own.
  */
 export const addressBookMenusOf = (enterpriseId: string) => [
   ...fixed,

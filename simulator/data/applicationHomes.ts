@@ -1,5 +1,5 @@
-// The home pages of applications. A home page shows the application's menus in groups, links that some menus
-// open, and scenes.
+// The home pages of applications. A home page shows menus (types of records) in groups, and a list of
+// diagrams. Some menus open a link.
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type {
   ApplicationMenu,

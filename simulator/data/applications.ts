@@ -4,8 +4,8 @@ import { sampleTime } from '../world/clock'
 import { SECOND_COMPANY } from '../world/units'
 
 /**
- * What opens when the user taps one of these parts of an application, by the name of the part. The arguments
- * of "回款计划" are broken JSON, to test that the app does not fail.
+ * For some parts of an application: what opens when the user taps the part. The key is the name of the part.
+ * The arguments of "回款计划" are broken JSON, to test that the app does not fail.
  */
 const skips: Record<string, object> = {
   客户公海: { componentSkipOpenType: '4', componentSkipArgs: '{"menuId":"menu-customer","isPublic":"1"}' },
@@ -58,8 +58,8 @@ const viewsNamed = (kind: string, names: string[]) =>
   }))
 
 /**
- * Returns three lists of scenes: those of the unit, those of the user, and the recently opened ones. The
- * unit's first two scenes are also in the list of recently opened ones.
+ * Returns three lists of diagrams: those of the company, those of the user, and the recently opened ones. The
+ * first two diagrams of the company are also in the list of recently opened ones.
  */
 function viewLists(kind: string, ofUnit: string[], personalErpSceneList: ReturnType<typeof viewsNamed>) {
   const enterpriseErpSceneList = viewsNamed(kind, ofUnit)
@@ -82,7 +82,7 @@ const pageKinds = {
   统计页: '按月汇总的图表',
 }
 
-/** Style pages that belong to no menu. */
+/** The pages that users can pick for a menu. Only the menu `menu-repair` has its own list of pages. */
 const commonPages = ['客户', '合同', '工单', '设备', '员工', '费用']
   .flatMap((subject) =>
     Object.entries(pageKinds).map(([kind, styleDesc]) => ({ styleName: subject + kind, styleDesc })),
@@ -91,8 +91,8 @@ const commonPages = ['客户', '合同', '工单', '设备', '员工', '费用']
   .map((page, index) => ({ styleId: `custom-page-${index + 1}`, ...page }))
 
 /**
- * 40 style pages of one menu. A picker loads fewer than 40 pages in one request. So every picker has to send
- * a second request.
+ * A long list of pages, to test whether pickers load all of it. A picker loads fewer than 40 pages in one
+ * request, so it has to send a second request.
  */
 const repairPages = ['电梯', '暖通', '强电', '消防', '给排水', '安防', '照明', '门禁', '停车', '幕墙']
   .flatMap((subject) => Object.entries(pageKinds).map(([kind, styleDesc]) => [subject + kind, styleDesc]))

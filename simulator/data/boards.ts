@@ -1,4 +1,4 @@
-// Work boards of the first and the second company, and groups for the first company's repair orders.
+// Work boards of two companies, and the teams of the first company that handle repair orders.
 import { sampleTime } from '../world/clock'
 import { COMPANY, SECOND_COMPANY } from '../world/units'
 

@@ -1,4 +1,5 @@
-// Rows for two data sources of sample pages: the milestones of a project, and the company's training videos.
+// Sample data that some sample pages show in their lists: the milestones of a project, and the company's
+// training videos.
 import { sampleDay } from '../world/clock'
 import { inTurn } from './menus/sampleMenu'
 

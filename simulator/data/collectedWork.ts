@@ -6,9 +6,8 @@ import { sampleTime } from '../world/clock'
 const numbered = (name: string, first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => `${name}-${first + index}`)
 
-// The ids of the 45 items in the collection. The ids of records have their own list, because a record can
-// have the same id as its task. With one list for both, the record and its task would always be in the
-// collection together.
+// The ids of the 45 items in the collection. Records have a separate list, because a record can have the same
+// id as its task. With a single list, adding one of them would also add the other.
 export const collectedRecordIds = () =>
   new Set([...numbered('customer', 1, 10), ...numbered('seal', 1, 4), ...numbered('visit', 1, 2)])
 
@@ -91,8 +90,8 @@ const firstUsersMarks = (): Marks => ({
 export const workMarks = () => new Map([['identity-wangfang', firstUsersMarks()]])
 
 /**
- * The record to which a conversation belongs, by conversation id. Only contains conversations whose own data
- * do not include a record.
+ * The record to which a conversation belongs, by conversation id. Only lists conversations that have no
+ * `businessId` of their own.
  */
 export const conversationRecords: Record<string, string | undefined> = {
   'session-liqiang': 'customer-2',

@@ -35,7 +35,7 @@ export const serviceGroups: ServiceGroup[] = [
   },
 ]
 
-/** The style page on which a unit presents itself, by unit id. */
+/** The page on which a company or school presents itself. The key is the id of the company or school. */
 export const unitCards: Record<string, string | undefined> = {
   [COMPANY]: 'style-unit-card-company',
   [SCHOOL]: 'style-unit-card-school',

@@ -1,5 +1,5 @@
-// The applications whose menus can be put into a scene. Each application has modules, and each module lists
-// its menus with their pictures.
+// The applications whose menus (types of records) can be added to a diagram. Each application has modules.
+// Each module lists its menus with their pictures.
 import { APPLICATION_ID } from './menus/sampleMenu'
 
 type MenuPictures = Record<string, string | undefined>

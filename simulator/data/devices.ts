@@ -1,8 +1,8 @@
 import { sampleTime } from '../world/clock'
 
 /**
- * A device that a user has verified, as the user's list of devices shows it. The list of trusted devices is
- * in the user's account (`accounts.ts`).
+ * A verified device in the list of devices that a user can see. This list does not say which devices may sign
+ * in without a further check. These are stored as `trustedDevices` in `accounts.ts`.
  */
 export interface Device {
   id: string

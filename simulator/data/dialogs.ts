@@ -1,5 +1,5 @@
-// The dialogs in which users pick records. A link field names its dialog by `dialogId`. When the backend
-// sends a dialog, it adds the names, routes and columns of the dialog's menus.
+// The dialogs in which users pick records, by id. The options of a form field contain the id of its dialog.
+// When the backend sends a dialog, it adds the names, routes and columns of the menus.
 import type { DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 
 export interface SampleDialog {

@@ -1,6 +1,6 @@
 /**
- * Texts and addresses that this edition of the app has configured, by path. For every other path, pages use
- * their default text.
+ * Texts and URLs that are configured for this branding of the app. The key is a path in the configuration. If
+ * a path is missing here, pages use their default text.
  */
 export const dynamicConfig: Record<string, string> = {
   'xygl.children.fwxy.content': 'https://documents.example/service',

@@ -1,4 +1,4 @@
-// The machines of a factory, for the data sources of the sample pages about equipment.
+// The machines of a factory. The sample pages about equipment show them.
 import { sampleDay } from '../world/clock'
 
 export const WORKSHOPS = {
@@ -67,8 +67,8 @@ export const machines = (): Machine[] =>
   })
 
 /**
- * The filter that the condition bar of a page sends. Dates look like "2025/06/18 00:00:00". If the user has
- * not set a condition, its value is empty.
+ * The conditions by which the user filters the machines on a page. A condition that the user has not set is
+ * empty. Dates look like "2025/06/18 00:00:00".
  */
 export interface MachineFilter {
   workshop?: string | null

@@ -1,5 +1,5 @@
-// Invitations to join a unit. The unit has already entered the data of the invited user. The user has to
-// confirm these data.
+// Invitations to join a company or an association. A member has already entered the data of the invited user.
+// The user has to confirm these data.
 import { ALUMNI, COMPANY, LARGE_COMPANY } from '../world/units'
 
 export interface Invitation {

@@ -1,4 +1,4 @@
-// Units that use another platform. A user has added links to these units to the address book.
+// Companies that use another platform. One user has added links to these companies to the address book.
 import type { LinkedUnit } from '@/mobile/api/addressBookService'
 import { inTurn } from './menus/sampleMenu'
 

@@ -4,7 +4,5 @@
 /** The targets that a user has removed from the list, by identity id. */
 export const hiddenTargets = () => new Map<string, Set<string>>()
 
-/**
- * The position that a user has given to a new node in a target tree. The key is the id of the node's target.
- */
+/** Where users have placed new nodes in a target tree. The key is the id of the node's target. */
 export const nodePositions: Record<string, { position: number; itemSort: number } | undefined> = {}

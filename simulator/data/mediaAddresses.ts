@@ -2,8 +2,9 @@ import { gatewayUrl } from '../gateways/hosts'
 import { ANY_PORT } from './externalDevices'
 
 /**
- * Returns the addresses of the sample media. Omit `port` if the addresses are part of a stored style page or
- * scene. They then contain a placeholder, and the backend inserts its port when it sends the page or scene.
+ * Returns the URLs of the sample videos and pictures. Omit `port` for URLs in stored pages and diagrams.
+ * These URLs then contain a placeholder, which the backend replaces by its port when it sends the page or
+ * diagram.
  */
 export const mediaAddresses = (port: number | string = ANY_PORT) => ({
   film: `${gatewayUrl('foreign', port)}/video/inspection.mp4`,

@@ -8,7 +8,10 @@ export interface OrderRow extends PayOrder {
   orderId: string
   orderStatus: string
   enterpriseId: string
-  /** The identity to whose bills the order belongs. Undefined for an order that is paid at the counter. */
+  /**
+   * The identity id of the person whose list of bills contains this order. Undefined if the order is paid at
+   * the counter.
+   */
   payerId?: string
   trade?: PayTrade
 }

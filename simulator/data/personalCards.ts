@@ -99,8 +99,8 @@ const made = (
 })
 
 /**
- * The names of more units are combined from these words. 吴昊 has one card in each of these units. The units
- * exist only on these cards.
+ * These words are combined into the names of more companies. 吴昊 has a card in each of these companies. The
+ * companies exist only on these cards.
  */
 const TRADES = ['机械', '物流', '软件', '茶业', '建材', '传媒']
 const PLACES = ['西溪', '之江', '良渚', '富春', '南屏']
@@ -121,8 +121,8 @@ const liqiang = {
 const wuhao = { userName: '吴昊', mobile: '13800000008', input_post: '物流总监' }
 
 /**
- * The owner of the broken card. It belongs to a pupil, so that people who try out the sample pages do not
- * open it by chance.
+ * The owner of the card with broken JSON. The owner is a pupil, so that people who try out the sample pages
+ * do not open this card by chance.
  */
 const UNREADABLE_CARD_OWNER = 'user-pupil-without-type'
 

@@ -1,8 +1,8 @@
 import { storedPlace } from './places'
 
 /**
- * A repair order with a value in every field, for the repair menu and for the form gallery. Its place is far
- * away from the position of the device.
+ * A repair order with a value in every field. The repair menu and the form gallery use it. The place of the
+ * repair is far away from the phone's position.
  */
 export const repairValues = {
   input_subject: '货梯三层平层不准',

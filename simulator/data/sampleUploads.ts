@@ -3,7 +3,7 @@
 import { documents } from '../world/sampleFiles/documents'
 import { scenes } from '../world/sampleFiles/scenes'
 
-/** Returns an attachment as the desktop form stores it, that is without `key`. */
+/** Returns an attachment in the format of the desktop form, which stores no `key`. */
 export function attachment(id: keyof typeof documents) {
   const { fileName: name, content } = documents[id]
   return { id, name, size: new TextEncoder().encode(content).length }

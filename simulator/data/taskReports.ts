@@ -74,8 +74,8 @@ export const taskReports = (menuId: string): SampleRecord[] =>
   }))
 
 /**
- * The stored content of some reports, by report id. These reports were written with another form than the one
- * of the report's menu.
+ * The stored content of some reports, by report id. These reports were not written with the form of their
+ * menu.
  */
 export const storedReportContents = (): Record<string, string | undefined> => ({
   'fair-report-planted': filledFormJson(plantedForm, {

@@ -47,7 +47,8 @@ export const categoryLabel = (value: string | undefined) =>
   value === 'E009' ? '个人商务中心' : (unitCategories.find((one) => one.value === value)?.label ?? '企业')
 
 /**
- * Companies that run the business gateway for other units. A unit without its own server chooses one of them.
+ * Companies whose servers other units can use. A unit without a server of its own chooses one of these
+ * companies.
  */
 export const publicDomains: PublicBusinessDomain[] = [
   {

@@ -3,8 +3,8 @@ import type { EnterpriseNameCheck } from '@/enterprise/api/creationApi'
 type Outcome = Pick<EnterpriseNameCheck, 'result' | 'adminFlag'> & { appName: string }
 
 /**
- * Names that a new unit cannot use. No unit in the sample data has them. When a user checks one of these
- * names, the check returns the result that is listed here.
+ * Names that are already taken, with the result that the name check returns for each of them. The sample data
+ * contain no units with these names.
  */
 export const takenNames: Record<string, Outcome | undefined> = {
   安泰电梯维保有限公司: { result: '1', appName: '沃川通' },

@@ -28,7 +28,7 @@ export const workCategories = [
 
 export const messageCategories = [followUp]
 
-/** A menu can belong to several categories. `categoryOfMenu` returns the first one. */
+/** A menu can be in several of these categories. `categoryOfMenu` then returns the first one. */
 export const categoryMenus = [
   { category: sales, menuIds: ['menu-customer', 'menu-visit', 'menu-contact'] },
   { category: orders, menuIds: ['menu-order'] },

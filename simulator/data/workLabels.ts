@@ -1,5 +1,5 @@
-// A user's labels for the work collection and for targets, and the searches that the user has saved for the
-// list of recommended work.
+// Sample data for the work lists of one user: labels for the work collection, labels for targets (goals), and
+// saved searches for the list of recommended work.
 import type { WorkFilter } from '@/quorixMobile/work/types/filter'
 
 const identityId = 'identity-wangfang'

@@ -76,9 +76,8 @@ export const remoteChoiceOptions = (endpoint: string, valueProperty = 'id') => (
 })
 
 /**
- * Creates the settings of a request that a form field sends. An administrator can add such a request to a
- * field. `responseUse` says what the response is used for: "1" checks the value, "2" provides the choices,
- * and "3" fills other fields.
+ * Creates the settings of a request that a form field sends. `responseUse` says what the response is used
+ * for: "1" checks the value, "2" provides the choices, and "3" fills other fields.
  */
 export const fieldRequest = (endpoint: string, responseUse: string) => ({
   requestUrl: `/forms/auth/${endpoint}`,

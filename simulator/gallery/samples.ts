@@ -9,14 +9,14 @@ export interface Sample {
   about: string
   /** The gallery sorts the samples by this number, lowest first. */
   order: number
-  /** The menu whose boards and groups are offered by the fields. */
+  /** Fields for boards and groups offer the boards and groups of this menu. */
   menuId?: string
   /** The id of the sample's record. Some features only work with stored records and need it. */
   businessId?: string
   definition: FormDefinition
   /**
-   * Extra settings for the desktop form, which are added to the `config` of the definition. Wider labels are
-   * not needed here, because the gallery sets them for every sample.
+   * Additional `config` settings for the desktop form. Wider labels are not needed here, because the gallery
+   * sets them for every sample.
    */
   desktopConfig?: FormConfig
   /** The values of a valid record, in the form in which they are stored. */

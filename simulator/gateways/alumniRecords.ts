@@ -18,8 +18,9 @@ export const isDirectoryFriend = (db: Db, userId: string, friendUserId: string) 
   )
 
 /**
- * Returns a record as the reader may see it. Values that its owner hides from other people are replaced by
- * "***". This only happens on the card in the alumni directory, not in the form that an administrator opens.
+ * Returns a record as the reader may see it. If a page of the alumni directory loads the record of a person,
+ * "***" replaces the values that this person hides. The form that an administrator opens still shows all
+ * values.
  */
 export function asOthersSee(db: Db, record: StoredRecord, command: string | undefined, reader: Person) {
   const owner = db(alumni).find(({ identityId }) => alumnusIdOf(identityId) === record.id)

@@ -106,8 +106,8 @@ export function createBackend(services: Services = allServices) {
       void faults.push({ path, kind, ...details }),
 
     /**
-     * Delays the next response from a path. Returns a function that sends the response. Component tests can
-     * also use `holdNextResponse`.
+     * Delays the next response from a path until the returned function is called. Component tests can also
+     * use `holdNextResponse`.
      */
     holdNext(path: string): () => void {
       let release = () => {}

@@ -6,9 +6,8 @@ import { isServedAt, type Env, type Service } from './service'
 export type Services = Record<string, Service>
 
 /**
- * Removes the names of parameters from a path, so that paths can be compared. "/a/:id" and "/a/:key" both
- * become "/a/:", because they match the same requests. If the last parameter is optional, there are two
- * results: the path with the parameter, and the path without it.
+ * Removes the names of parameters from a path. "/a/:id" and "/a/:key" both become "/a/:", because they match
+ * the same requests. If the last parameter is optional, returns two paths: with and without this parameter.
  */
 function patternsOf(path: string): string[] {
   const pattern = path.replace(/:\w+/g, ':')

@@ -29,9 +29,9 @@ export function createGateway(name: GatewayName, services: Service[], everywhere
   const keepStrangersOut: MiddlewareHandler<Env> = async (c, next) =>
     needsToken(c.req.path) && c.var.user.enterpriseId !== db.enterpriseId ? refuseToken() : next()
 
-  // A request passes through these handlers in this order, until one of them responds. `keepStrangersOut`
-  // rejects people who are neither members nor guests of the unit. Services that are open to everybody must
-  // therefore be added before `keepStrangersOut`.
+  // The order is important, because a request passes through these handlers until one of them responds.
+  // `keepStrangersOut` rejects everybody who is not a member or guest of the unit. So the services that are
+  // open to strangers are added before it.
   const served = services.filter((service) => isServedAt(service, name))
   app.use(checkToken)
   for (const service of served) if (service.isOpenToStrangers) service.routes(app, db)

@@ -1,5 +1,5 @@
-// Functions for applications to join a unit. The services for applicants and for the unit's administrators
-// use them.
+// Functions for applications to join a unit. Used by the services for applicants and by those for
+// administrators.
 import {
   APPROVED,
   joinRequests,

@@ -5,15 +5,15 @@ import type { Identity } from '../world/types'
 import type { Db } from './service'
 
 /**
- * Stores the details that an administrator has entered about a member. They are stored in the same way for
- * every member, whether the member has applied or was added.
+ * Stores the details that an administrator has entered about a member. Used for members who have applied, and
+ * for members whom an administrator has added.
  */
 export function enterDetails(db: Db, identity: Identity, entered: OrganUserRecord) {
   const { userName, userSex, postId, idCard, email, postType } = entered
   const user = findUser(db.everywhere, identity.userId)
   if (user && userName?.trim()) user.realName = userName.trim()
-  // Converts the sex to text. The main module sends it as a number. The number 0 is a valid value, but the
-  // check below would treat it as missing.
+  // The main module sends the sex as a number, and 0 is a valid value. Converts the number to text, because
+  // the check below would treat the number 0 as missing.
   const sex = String(userSex ?? '')
   if (user && sex) user.userSexName = sex === '1' ? '男' : '女'
   identity.postId = postId

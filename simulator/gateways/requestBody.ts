@@ -22,8 +22,8 @@ function readPart(raw: string): [name: string, value: string | FilePart] {
 }
 
 /**
- * Returns the parts of a multipart form in their order, or an empty list if the body is not such a form. Does
- * not use `request.formData()`, because in component tests that function damages Chinese file names and drops
+ * Returns the parts of a multipart form in their order. For any other body, returns an empty list. Does not
+ * use `request.formData()`, because in component tests that function damages Chinese file names and drops
  * empty parts.
  */
 export async function formParts(request: Request) {
@@ -39,8 +39,8 @@ const withoutBytes = (part: string | FilePart) =>
     : { fileName: part.fileName, fileType: part.fileType, fileSize: part.bytes.length }
 
 /**
- * Returns the body of a request as it is kept in the list of received requests. JSON is parsed. For a form,
- * the result contains its parts by their names, without the bytes of the files.
+ * Returns the body of a request for the list of received requests: the parsed JSON, or the parts of a form by
+ * name. The contents of files are left out.
  */
 export async function bodyForLog(request: Request): Promise<unknown> {
   if (!boundaryOf(request)) return readJson(await request.clone().text())

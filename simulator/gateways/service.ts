@@ -14,8 +14,8 @@ export interface Env {
   Variables: {
     /**
      * The person who has sent the request, according to its token. On a unit's gateway, this is the person's
-     * identity in that unit. Paths with "/auth/" reject requests without a valid token. On other paths, and
-     * on the gateway "foreign", `user` is undefined if there is no valid token.
+     * identity in that unit. Can be undefined on the gateway "foreign" and on paths without "/auth/", because
+     * they also accept requests without a valid token.
      */
     user: Person
     /** The port that all gateways use. Responses that contain addresses need it. */

@@ -1,5 +1,5 @@
-// The time condition of a filter. It contains the code of a period, such as "this week". With the code
-// "9999", the user has entered the first day, the last day, or both.
+// The time condition of a filter. It contains the code of a period, such as "this week". The code "9999"
+// stands for dates that the user has entered: the first day, the last day, or both.
 import type { TimeCondition } from '@/quorixMobile/foundation/types/task'
 import { now } from '../world/clock'
 

@@ -17,10 +17,10 @@ const types = servedTypes.map(({ required, optional }) => ({
 const LEAST_KNOWN = 2
 
 /**
- * Returns the optional fields that an object with these field names does not have. To find them, looks for
- * the type that fits the object best. The object must have all required fields of the type. If several types
- * are possible, the type with the most fields in common is used. If there are still several, the type with
- * the fewest missing fields is used.
+ * Returns the optional fields that are missing in an object with these field names. To do this, guesses the
+ * type of the object.
+ * The object must have all required fields of the type. If several types are possible, chooses the one with
+ * the most fields in common, and then the one with the fewest missing fields.
  */
 function findUnset(names: string[]): string[] {
   let best = { known: LEAST_KNOWN - 0.5, unset: [] as string[] }

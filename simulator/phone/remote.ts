@@ -25,8 +25,8 @@ export const remote = {
   calls: () => calls.value,
 
   /**
-   * Returns one value for each open web view and native screen, the lowest first. For a web view, the value
-   * is its key, which is part of its frame's name. For a native screen, the value is undefined.
+   * Returns a list of the open web views and native screens, the lowest first. For a web view, the list
+   * contains its key, which is part of its frame's name. For a native screen, it contains undefined.
    */
   async layers() {
     await nextTick()

@@ -69,9 +69,8 @@ export function useTriedScene(query: Partial<Record<string, string>>) {
   }
 
   /**
-   * The master menu that is passed to the designer. A stored scene keeps the master with which it was saved.
-   * Some stored scenes, such as wall displays, have no master. For these, none is passed. Otherwise, the
-   * designer would add a node for the master.
+   * The master menu that is passed to the designer. Undefined if a stored scene was saved without this
+   * master, for example a wall display. Otherwise the designer would add a node for the master.
    */
   const masterMenu = computed(() => {
     const { erpSceneId, masterMenuId } = record.value ?? {}

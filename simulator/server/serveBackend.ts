@@ -10,8 +10,8 @@ import { atPhoneSpeed } from './uplink'
 export type Middleware = (request: IncomingMessage, response: ServerResponse, next: () => void) => void
 
 /**
- * Breaks the connection. Sends one line first. Without this line, Chromium could send the request again
- * automatically.
+ * Simulates a broken connection: sends one line of a response, and then closes the connection. Without this
+ * line, Chromium could send the request again automatically.
  */
 function drop(request: IncomingMessage) {
   request.socket.end('HTTP/1.1 200 OK\r\n')

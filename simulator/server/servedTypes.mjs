@@ -1,5 +1,5 @@
-// Finds out which fields the responses of services have, and which of these fields may be missing. This is
-// read from the TypeScript types of the product.
+// Reads the TypeScript types of the product, to find out which fields the responses of services have, and
+// which of these fields may be missing.
 import { readdirSync, readFileSync } from 'node:fs'
 import { fileURLToPath } from 'node:url'
 import ts from 'typescript'
@@ -126,8 +126,8 @@ export function readServedTypes() {
 }
 
 /**
- * A Vite plugin that provides these types as a module. They are read only once, by the process that runs Vite,
- * because parsing the sources for every test file would take too long.
+ * A Vite plugin that provides the types of all responses as a module. The types are read only once, by the
+ * process that runs Vite, because parsing the sources for every test file would take too long.
  */
 export const servedTypes = () => ({
   name: 'served-types',

@@ -1,4 +1,5 @@
-// Parts that the samples with cards and devices share.
+// Parts that several samples share: options for cards with buttons, links to scripts, and the list of planned
+// inspections.
 import { ACCENT, GREY, IN_POPUP, pageLink } from '../data/stylePages/customers/pieces'
 import { padded } from '../data/stylePages/feed/pieces'
 import { fromSource, item, source } from './design'

@@ -1,15 +1,15 @@
 /** The data of a simulated backend, in memory. */
 export interface Db {
   /**
-   * Returns this backend's own copy of a seed (the sample data with which every backend starts). Requests may
-   * change the copy. The copy is created at the first call. If a seed is large or contains dates, pass a
-   * function that creates it. Call `db(seed)` again in each request handler, because a reset replaces all
+   * Returns this backend's own copy of a seed. A seed is the sample data with which every backend starts.
+   * Requests may change the copy. Call `db(seed)` again in each request handler, because a reset replaces all
    * copies.
+   * If a seed is large or contains dates, pass a function that creates it.
    */
   <Seed extends object>(seed: Seed | (() => Seed)): Seed
   /**
-   * The id of a unit. If set, this object belongs to the gateway of this unit: the functions in
-   * `simulator/world/` then find no organisations, members or work of other units.
+   * The id of a unit. If set, the functions in `simulator/world/` find no organisations, members or work of
+   * other units. This is how the gateway of a single unit reads the data.
    */
   readonly enterpriseId?: string
   /** The same data without the limit to one unit, for responses that may contain data of other units. */

@@ -4,7 +4,7 @@ import { ALUMNI, SECOND_COMPANY } from './units'
 
 const follows: Record<string, string[]> = {
   'user-wangfang': [SECOND_COMPANY, ALUMNI],
-  // Enough units for several pages of the list.
+  // This user follows so many units that the list has several pages.
   'user-liqiang': Array.from({ length: 45 }, (_, index) => `linked-${index + 1}`),
 }
 

@@ -1,5 +1,5 @@
-// Friends in the registry. Users of different units can be friends, too. The directories of a unit have
-// separate lists of friends.
+// The friends of each user in the registry. They can belong to different units. The directory of a unit, such
+// as the alumni directory, has a separate list of friends.
 import { newId, type Db } from './db'
 
 type Pair = [userId: string, otherId: string]
@@ -34,7 +34,7 @@ export const friendIdsOf = (db: Db, userId: string) =>
 export const areFriends = (db: Db, userId: string, otherId: string) =>
   friendIdsOf(db, userId).includes(otherId)
 
-/** Returns the applications that a user has sent or received, newest first. */
+/** Returns the friend requests that a user has sent or received, newest first. */
 export const friendApplicationsOf = (db: Db, userId: string) =>
   db(applications).filter((one) => [one.applyUserId, one.targetUserId].includes(userId))
 

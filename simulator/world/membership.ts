@@ -7,8 +7,9 @@ type Place = Pick<Identity, 'userId' | 'enterpriseId'> & Partial<Identity>
 
 /**
  * Makes a user a member of a unit. Nothing changes if the user is already a member. If `place` contains no
- * organisations, the user joins the root organisation. The function also needs the user's identities in other
- * units. So on the gateway of a unit, pass `db.everywhere`.
+ * organisations, the user joins the root organisation.
+ * On the gateway of a unit, pass `db.everywhere`, because this function also needs the user's identities in
+ * other units.
  */
 export function addUnitMember(db: Db, place: Place): Identity {
   const others = identitiesOfUser(db, place.userId)

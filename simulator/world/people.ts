@@ -62,8 +62,8 @@ export function peopleOfOrgan(db: Db, organId: string) {
 }
 
 /**
- * Returns the data of a user in this unit, as a member or as a guest. Undefined if the user is neither. The
- * app may currently show another unit to this user.
+ * Returns the data of a user in this unit, as a member or as a guest. Undefined if the user is neither.
+ * `visitor` may be the same user as a member of another unit.
  */
 export function personIn(db: Db, unit: Unit, visitor: Person): Person | undefined {
   const { enterpriseId } = unit

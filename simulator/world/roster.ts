@@ -1,5 +1,5 @@
-// Stores all users and identities. The generated people of a unit are only added when a search or a list of
-// members needs them.
+// Stores all users and identities. Most members of a unit are generated. They are only added when a search or
+// a list of members needs them.
 import { knowsUnit, type Db } from './db'
 import { castIdentities, castUsers } from './seeds/cast'
 import { crowdOf } from './seeds/crowd'

@@ -34,8 +34,9 @@ export const targetAndAllBelow = (db: Db, target: Target): Target[] => [
 ]
 
 /**
- * Tasks and reports belong to a target or to the record of a target. Returns both ids, so that all tasks and
- * reports of the target can be found. If `containChilds` is "1", the ids of all targets below it are added.
+ * Returns the ids that are needed to find all tasks and reports of a target: the id of the target and the id
+ * of its record. Each task or report belongs to one of the two. If `containChilds` is "1", also returns the
+ * ids for all targets below this one.
  */
 export function targetAndRecordIds(db: Db, query: { targetId?: string; containChilds?: string }): string[] {
   const target = findTarget(db, query.targetId)

@@ -12,7 +12,7 @@ export interface User {
   businessType?: string
   idCard?: string
   idCardType?: string
-  /** The unit whose gateway the user uses as long as they are a member of no unit. */
+  /** For a user who belongs to no unit: the id of the unit whose gateway the user uses. */
   hostUnitId?: string
 }
 
@@ -28,7 +28,10 @@ export interface Unit {
   guestUserIds: string[]
 }
 
-/** The codes of a unit's directories (`dataSource`). `NON_STAFF` is the directory for pupils and alumni. */
+/**
+ * A unit can have several directories, and these are their codes (`dataSource`). `STAFF` is the directory for
+ * employees, and `NON_STAFF` is the one for pupils and alumni.
+ */
 export const STAFF = '0001'
 export const NON_STAFF = '0004'
 

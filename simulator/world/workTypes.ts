@@ -1,8 +1,8 @@
 import type { TaskAttachment } from '@/quorixMobile/foundation/types/task'
 
 /**
- * In this order: not claimed by anybody, waiting, in progress, done, suspended. A target never has the first
- * status.
+ * The status of a task or a target: "0" not claimed by anybody, "1" waiting, "2" in progress, "3" done, "4"
+ * suspended. Only tasks can have the status "0".
  */
 export type WorkStatus = '0' | '1' | '2' | '3' | '4'
 
@@ -20,7 +20,7 @@ export interface Task {
   enterpriseId: string
   taskTitle: string
   taskStatus: WorkStatus
-  /** "02" if the task belongs to a flow or an approval. */
+  /** "02" if the task belongs to a workflow, for example an approval. */
   taskType?: string
   taskTemplate?: string
   taskDesc?: string
@@ -80,7 +80,7 @@ export interface Target {
   itemFinishedTime?: string
   /** HTML markup. */
   describe?: string
-  /** Only set for the root of a tree: the record whose work the tree divides. */
+  /** Only set for the root of a tree: the record to which all targets in the tree belong. */
   businessId?: string
   /** True if the list of targets shows this target. Otherwise it only appears in its tree. */
   isListed?: boolean

@@ -8,7 +8,7 @@ const PASSPORT = '3'
 
 type Details = Pick<User, 'realName' | 'mobile' | 'userSexName' | 'businessType' | 'idCard' | 'idCardType'>
 
-/** Creates a pupil. Pupils are members of no unit: the school's gateway treats them as guests. */
+/** Creates a pupil. Pupils are not members of the school, but they can use its server as guests. */
 const pupil = (name: string, details: Details): User => ({
   userId: `user-${name}`,
   loginName: name,

@@ -168,8 +168,8 @@ interface SignedUp extends Pick<ResultSample, 'pupil' | 'family' | 'planType'> {
 }
 
 /**
- * Called after a new sign-up. Replaces the pupil's result for the same plan by a new one: the chosen school
- * admits the pupil. Parents can see the new result from the publication day on.
+ * Creates a result after parents have signed up a pupil: the chosen school admits the pupil. The new result
+ * replaces the earlier one for the same plan. Parents can see it from the publication day on.
  */
 export function updateResultAfterSignUp(results: ResultSample[], signedUp: SignedUp) {
   const { pupil, family, planType, batchNo, enrollSchoolName, enrollSchoolGradeName } = signedUp

@@ -10,7 +10,7 @@ export const archiveLevels = [
 
 const [school, year, group] = archiveLevels
 
-/** How each menu shows the archive, by menu id. */
+/** The settings of the archive page. The key is the id of the menu for which the page is opened. */
 export const pageConfigs: Record<string, ModelPageConfig | undefined> = {
   'menu-alumnus': {
     modelId: 'model-alumni',

@@ -1,4 +1,4 @@
-// Which fields of their records alumni hide from others.
+// The privacy settings of alumni. Each alumnus can hide some fields of their record from other users.
 import type { IdentityPrivacy, PrivacyColumn } from '@/quorixMobile/membership/api/nonStaffApi'
 
 export const privacyColumns: PrivacyColumn[] = [

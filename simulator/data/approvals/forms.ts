@@ -88,8 +88,8 @@ export const hostileForm: FormDefinition = {
 export const HOSTILE_TITLE = `<b>加急</b>陈杰的请假申请<img src="data:," onerror="${PLANTED}" hidden><script>${PLANTED}</script>`
 
 /**
- * Values with which a form can open, by share id. If the URL of the form contains a share id, the form loads
- * the values for this id.
+ * Values that a form already contains when it is opened through a URL with a share id. The key is this share
+ * id.
  */
 export const preparedValues: Record<string, object> = {
   'share-trip': { select_kind: 'travel', textarea_reason: '上海客户拜访的交通与住宿' },

@@ -31,8 +31,8 @@ const acceptanceMenu: SampleMenu = {
 }
 
 /**
- * Both records were created for the task "task-delivery". The first one is the record of the task itself, and
- * therefore has the same id as the task.
+ * Two records that were created for the task "task-delivery". The first one is the task's own record, so it
+ * has the same id as the task.
  */
 const acceptanceRecords = () =>
   [
@@ -45,16 +45,16 @@ const acceptanceRecords = () =>
   }))
 
 /**
- * Values with which the form can open, by share id. If the URL of the form contains a share id, the form
- * loads the values for this id.
+ * Values that the form already contains when it is opened through a URL with a share id. The key is this
+ * share id.
  */
 export const sharedValues: Record<string, FieldValues | undefined> = {
   'share-acceptance': { input_project: '澄湖精密样品验收' },
 }
 
 /**
- * While users report on a task, they can add a record. The new record starts with these values from the task.
- * The key is the id of the record's menu.
+ * Users can add a record while they report on a task. The form of the new record then already contains these
+ * values from the task. The key is the id of the record's menu.
  */
 export const taskDefaults: Record<string, FieldValues | undefined> = {
   'menu-visit': { input_subject: '交付回访', input_phone: '13800000000' },

@@ -55,8 +55,8 @@ export default [
       form: form([
         formTitle('就读经历'),
         widget('input_class', '就读班级', { required: true, placeholder: '请输入班级' }),
-        // The id of an organisation record in the alumni archive, for example of a class. The archive shows
-        // the alumnus below this record.
+        // The id of the alumnus's class (or another organisation) in the alumni archive. The archive lists
+        // the alumnus there.
         widget('input_organ', '机构', { hidden: true, isHide: true }),
       ]),
       columns: [column('input_class', '就读班级')],

@@ -43,7 +43,8 @@ export default archiveLevels.map(({ menuId, menuName }, level) => ({
       id: organId,
       identityId: 'identity-zhaolei',
       createDate: sampleTime(-30 - index, '09:10'),
-      // Organisations on the top level have no parent record: only the unit is above them.
+      // Organisations on the top level have no parent record: only the alumni association itself is above
+      // them.
       ...(level && { parentId }),
       values: {
         input_name: organName,

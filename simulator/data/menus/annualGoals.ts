@@ -54,8 +54,8 @@ const goalMenu: SampleMenu = {
 }
 
 /**
- * A menu without related menus (`goalMenu` has some). Its only record belongs to the target `EMPTY_TARGET`,
- * which has no data.
+ * Contains a single record. It belongs to the target `EMPTY_TARGET`, which has no data. So unlike `goalMenu`,
+ * this menu has no related menus.
  */
 const draftMenu: SampleMenu = { ...plainMenu('annual-draft', '目标草案'), feedback: goalMenu.feedback }
 

@@ -1,5 +1,5 @@
-// The forms with which users fill in personal cards. The gateways of all units have them, because a card may
-// belong to any unit.
+// The forms with which users fill in personal cards. Every company and school has these forms, because a card
+// may belong to any of them.
 import { plainButtons } from './sampleButtons'
 import { choices, form, widget } from './sampleForm'
 import { column, type MenuSeed, type SampleMenu } from './sampleMenu'

@@ -96,8 +96,8 @@ export function order(number: number, name: string, customerNumber: number, valu
     id: `order-${number}`,
     createDate: sampleTime(-number, '14:20'),
     values: {
-      // Removes the record's id from the form values. The form can then not see from its values that the
-      // order is already saved. The page that embeds the form must say so.
+      // Leaves out the id of the record. The form can then not see from its values that the order is already
+      // saved. The page that embeds the form must tell the form.
       businessId: undefined,
       input_name: name,
       businessinput_customer: customerLinkValue(customerNumber),

@@ -1,5 +1,5 @@
-// A delivery project with a progress track. In each of its related menus, users can do something different:
-// add, link, unlink or delete records.
+// A delivery project with a progress track and several lists of related records. Each list allows different
+// actions: users can add, link, unlink or delete records.
 import { sampleTime } from '../../world/clock'
 import { componentMenu } from './journals'
 import { button, plainButtons, RELATION } from './sampleButtons'
@@ -23,8 +23,8 @@ const subjectMenu = (key: string, menuName: string): SampleMenu => ({
 })
 
 /**
- * Creates a menu with records about the project. Only the first `linked` records belong to the project. Users
- * can still link the others to it.
+ * Creates a menu whose records can belong to the sample project. Only the first `linked` records belong to it
+ * from the start. Users can link the other records to the project.
  */
 function part(key: string, menuName: string, linked: number, notes: Record<string, string>): MenuSeed {
   const records = () =>

@@ -1,6 +1,5 @@
-// Below a record, there are panels: lists of comments, tasks and so on. This menu switches off all panels
-// that can be switched off, except the panel for summaries. The approval steps and the related records cannot
-// be switched off.
+// A menu whose records show only a few panels. (Panels are the lists of comments, tasks and so on below a
+// record.) It switches off every panel that can be switched off, except the panel for summaries.
 import { customerRecords } from './customerRecords'
 import { customerMenu } from './customers'
 import type { MenuSeed } from './sampleMenu'

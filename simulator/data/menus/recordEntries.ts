@@ -45,8 +45,8 @@ function entryMenu(
       ],
       buttons: plainButtons,
     },
-    // Adds one more entry. It belongs to the record "prospect-1", whose menu has switched off most of the
-    // lists below a record.
+    // Also adds one entry to the record "prospect-1". Most lists of such entries are switched off for this
+    // record.
     records: () => [
       ...rows.map(record),
       { ...record(rows.at(-1) ?? [], rows.length), parentId: 'prospect-1' },

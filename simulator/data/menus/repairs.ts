@@ -1,5 +1,5 @@
-// Repair orders. Their form has fields that few other sample forms have: a place on the map, a region, a
-// device from an external page, companies, boards, groups, applications, and a code that is sent by SMS.
+// Sample repair orders. Their form has unusual fields, for example a place on the map, a device from an
+// external page, and a code that is sent by SMS.
 import { sampleTime } from '../../world/clock'
 import { ANY_PORT, devicePickerOptions } from '../externalDevices'
 import { storedPlace } from '../places'

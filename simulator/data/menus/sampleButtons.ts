@@ -1,6 +1,9 @@
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 
-/** The categories of a record's buttons: for flows, for comments and reports, and for related records. */
+/**
+ * The categories of a record's buttons: for tasks and workflows, for comments and reports, and for related
+ * records.
+ */
 export const FLOW = { categoryId: 'BTN_CATEGORY_0002' }
 export const REPORT = { categoryId: 'BTN_CATEGORY_0003' }
 export const RELATION = { categoryId: 'BTN_CATEGORY_0004' }
@@ -74,7 +77,7 @@ export const plainButtons = {
   create: [button('1000', '保存')],
 }
 
-/** The buttons that a related menu's section can have below the parent record. */
+/** The buttons for a list of child records. This list is displayed on the page of the parent record. */
 export const childSectionButtons = [
   button('10002', '关联已有'),
   button('10003', '新增'),

@@ -18,7 +18,7 @@ export interface StoredRecord extends Omit<
   values: FieldValues
   texts: FieldValues
   parentId?: string
-  /** The target to which the record was added. */
+  /** Set if the record was added to a target (a goal with a date): the id of the target. */
   targetId?: string
   labelIds: string[]
 }
@@ -31,7 +31,7 @@ export interface SampleRecord extends Partial<Omit<StoredRecord, 'texts'>> {
 
 export interface ChildMenu {
   menuId: string
-  /** The heading under which the list of related menus shows this menu. */
+  /** The heading above this menu in the list of related menus. */
   group: string
   /** The field of a child record that links to the parent record. */
   linkKey?: string
@@ -41,8 +41,8 @@ export interface ChildMenu {
    */
   inherited?: Record<string, string>
   /**
-   * The ids of the buttons in the menu's section below the parent record. If undefined, the section has all
-   * buttons.
+   * The ids of the buttons for this menu's list on the page of the parent record. If undefined, the list has
+   * all buttons.
    */
   buttonIds?: string[]
 }
@@ -66,13 +66,16 @@ export interface SampleMenu {
   initializeUrl?: string
   buttons: { list: ListButtonSet; detail: BusinessButton[]; create: BusinessButton[] }
   children?: ChildMenu[]
-  /** The menus for comments, reports and the like about the records of this menu, by relation type. */
+  /**
+   * The ids of the menus for comments, reports and similar texts about a record. The key is the type of these
+   * texts (the relation type).
+   */
   feedback?: Record<string, string[]>
   /** A component that pages show instead of the menu's records. */
   component?: ThirdComponent
   /**
-   * The id of another menu that shows a component instead of records. On the page for quickly adding a
-   * record, this component replaces the related menus.
+   * The id of a menu that shows a component instead of records. The page for quickly adding a record shows
+   * this component instead of the related menus.
    */
   thirdComponentId?: string
 }
@@ -104,5 +107,5 @@ export const systemColumn = (titleType: string, titleName: string): ColumnTitle 
   titleName,
 })
 
-/** Returns the entry for the nth record. After the last entry, it continues with the first one. */
+/** Returns the entry at `index`. After the last entry, counting continues at the first one. */
 export const inTurn = <Entry>(entries: Entry[], index: number) => entries[index % entries.length] as Entry

@@ -1,5 +1,5 @@
-// Menus that show a style page (the "head") at the top of each record. `keeps` lists the normal parts of the
-// record page that stay visible below the head: all parts in the first menu, one part in each of the others.
+// Menus whose record pages show a style page (the "head") at the top. `keeps` lists the normal parts of the
+// record page that are still displayed below the head.
 import type { StylePageSeed } from '../stylePages/stylePages'
 import { customerRecords } from './customerRecords'
 import { customerMenu } from './customers'

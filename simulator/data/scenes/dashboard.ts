@@ -1,4 +1,4 @@
-// A scene with menus that load their own records, page by page. They show all three layouts of a list.
+// A scene whose menus load their own records, page by page. The menus show all three layouts of a list.
 import { columns, menu, node, type SceneSeed } from './drawing'
 
 const titles = columns({

@@ -139,8 +139,8 @@ const buttonOptions: NodeOptions = {
 }
 
 /**
- * Creates the button that leads to the main view. All buttons are in a row at the top and do not move with
- * the diagram. `x` is the position as a fraction of the width.
+ * Creates the button that opens the main view of the scene. All buttons are in a row at the top, and do not
+ * move with the diagram. `x` is the position as a fraction of the width.
  */
 export const mainButton = (x = 0.03) => node('mainButton', '主视图', [0, 0], { ...buttonOptions, x, y: 0.02 })
 

@@ -1,5 +1,6 @@
-// The pages on which the alumni directory shows a person, an organisation, and the home page of an
-// organisation. The first two pages have no title bar, because the app displays a title bar above them.
+// The pages on which the alumni directory shows a person, an organisation, or the home page of an
+// organisation. The pages `person` and `organ` have no title bar, because the app displays its own title bar
+// above them.
 import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { CARD } from '../../styleGallery/cardPieces'
 import { card, item, PAGE_RECORD, pagedRecordsOptions } from '../../styleGallery/design'

@@ -14,8 +14,8 @@ export interface StylePageSeed {
   /** "1" list page, "2" record page, "3" index page. */
   styleType?: string
   /**
-   * A page can be displayed at the top of a record. For such a page, `keeps` lists the normal parts of the
-   * record page that are still shown.
+   * Only for a page that is displayed at the top of a record: the normal parts of the record page that are
+   * still shown below it.
    */
   keeps?: ('form' | 'button' | 'relation')[]
 }

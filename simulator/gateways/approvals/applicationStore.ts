@@ -44,9 +44,8 @@ export const findApplicationOfTask = (db: Db, taskId: string) =>
 export const hasComeBack = ({ state }: Application) => state === 'rejected' || state === 'returned'
 
 /**
- * Returns the identity ids of the people who have to act on the application now. If other people can approve
- * the step, the applicant is left out. Applicants only approve their own application if nobody else is
- * assigned to the step.
+ * Returns the identity ids of the people who have to act on the application now. Applicants only approve
+ * their own application if nobody else is assigned to the step.
  */
 export function holdersOf(db: Db, application: Application): string[] {
   if (application.state === 'returned') return [application.identityId]
@@ -60,8 +59,8 @@ export const mayOperate = (db: Db, application: Application, { identityId }: Per
   application.state === 'running' && holdersOf(db, application).includes(identityId)
 
 /**
- * Saves an application as a draft, or submits it. Throws if it belongs to somebody else, is being processed,
- * or is already approved. Returns its id.
+ * Saves an application as a draft, or submits it. Returns the id of the application. Throws if the
+ * application belongs to another user, is being processed, or is already approved.
  */
 export function storeApplication(db: Db, user: Person, sent: ApprovalExecution, state: 'draft' | 'running') {
   const { definitionId, enterpriseId } = definitionOf(db, sent.approvalDefinitionId)

@@ -77,7 +77,7 @@ export function taskDetailOf(db: Db, user: Person, application: Application) {
   return {
     ...rowOf(db, application),
     holderNames: holderIds.map((id) => nameOf(db, id)),
-    /** The current step of the approval. Undefined if the reader may not decide on it. */
+    /** The current step of the approval, if the reader may decide on it. Otherwise undefined. */
     ownStep: mayOperate(db, application, user) ? stepOf(db, application) : undefined,
     /**
      * True if the application was rejected or returned, and the reader is its applicant. The applicant can
@@ -99,8 +99,8 @@ export function taskDetailOf(db: Db, user: Person, application: Application) {
 export type ApprovalTaskDetail = ReturnType<typeof taskDetailOf>
 
 /**
- * Returns the names of all steps of the approval, from the form to the end, and how many of them the
- * application has reached.
+ * Returns the names of all steps of the approval, and how many of them the application has reached. The first
+ * step is filling in the form, and the last one is the end.
  */
 export function flowOf(db: Db, application: Application) {
   const nodes = ['填报申请', ...stepsOf(db, application).map(({ name }) => name), '结束']

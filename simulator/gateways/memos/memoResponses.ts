@@ -39,9 +39,9 @@ function entrustment(db: Db, memo: StoredMemo, reader: Person): Partial<MemoBase
 }
 
 /**
- * Returns a memo in the format of the responses. For one occurrence of a repeating memo, `showDay` is its
- * day. The client sends `showDay` back when the user saves the memo. The server needs it to find the
- * occurrence, because the user may have changed the start time.
+ * Returns a memo in the format of the responses. For one occurrence of a repeating memo, `showDay` is the day
+ * of this occurrence. The client sends `showDay` back when the user saves the memo. So the server finds the
+ * occurrence even if the user has changed the start time.
  */
 export function memoResponse(db: Db, memo: StoredMemo, reader: Person, showDay?: string): MemorandumRecord {
   const { id, base, handover } = memo

@@ -36,8 +36,7 @@ function fallsOn(rule: StoredBase, first: Moment, day: Moment): boolean {
 
 /**
  * Returns the days on which an occurrence of the memo starts, up to and including `until`. Skipped days are
- * not in the result. But if the memo repeats a fixed number of times, a skipped day counts as one of these
- * times.
+ * left out, but they count as repetitions: if a memo repeats 5 times and one day is skipped, 4 days remain.
  */
 export function startDays({ base, skippedDays }: StoredMemo, until: Moment): string[] {
   if (!base.startTime) return []
@@ -67,8 +66,8 @@ function entriesOfOccurrence({ id, base }: StoredMemo, showDay: string) {
   const start = moment(times.startTime)
   const end = times.endTime && start.isBefore(times.endTime) ? moment(times.endTime) : start
   const isWholeDay = base.timeType === '1'
-  // An occurrence that ends at midnight has no entry on the following day. All-day memos are different: they
-  // also have an entry on the day of their end time.
+  // If an occurrence ends at midnight, the day that begins at this moment has no entry. All-day memos are
+  // different: they always have an entry on the day of their end time.
   const last = isWholeDay || end.isSame(start) ? end : end.subtract(1, 'second')
 
   const entries: { day: string; entry: ScheduleOccurrence }[] = []

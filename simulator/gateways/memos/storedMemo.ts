@@ -40,8 +40,8 @@ export interface StoredMemo {
    */
   skippedDays: string[]
   /**
-   * Only set if this memo was an occurrence of a repeating memo: the id of the repeating memo. If that memo
-   * is deleted, this one is deleted, too.
+   * Set if this memo was an occurrence of a repeating memo: the id of the repeating memo. If the repeating
+   * memo is deleted, this memo is deleted, too.
    */
   seriesId?: string
   handover?: Handover

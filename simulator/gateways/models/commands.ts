@@ -1,14 +1,15 @@
-// Commands for models. A model is a service that the administrators of a unit have set up on the server. The
-// field `command` of a request says what the model should do. To add commands, create a file in commands/. It
-// must export an object by default: each key is the name of a command, each value a `ModelCommand`. The file
-// is found automatically.
+// Commands for models. A model is a service that the administrators of a unit have set up on the server. Each
+// request to a model names a command.
+// To add commands, create a file in commands/ whose default export is an object: each key is the name of a
+// command, each value a `ModelCommand`. The file is found automatically.
 import type { ModelQuery } from '@/common/org/nonStaffApi'
 import type { Person } from '../../world/people'
 import { Refused, type Db } from '../service'
 
 /**
- * `Question` is the type of the request fields that only this command has. If a command returns a list, it
- * returns all rows. The service then selects the requested page.
+ * A function that carries out a command. If the result is a list, the function returns all rows, and the
+ * service selects the requested page. `Question` is the type of the request fields that only this command
+ * has.
  */
 export type ModelCommand<Question = unknown> = (db: Db, question: Question, user: Person) => unknown
 

@@ -10,8 +10,8 @@ function neighboursOf(db: Db, menuId: string): string[] {
 }
 
 /**
- * Finds the shortest way from one menu to another, from parent to child or from child to parent. Returns the
- * menus between the two. Undefined if there would be more than two menus between them.
+ * Finds the shortest path between two menus. Each step goes from a menu to its parent or to one of its
+ * children. Returns the menus in between. Undefined if there is no path with at most two menus in between.
  */
 export function menusBetween(db: Db, from: string, to: string): string[] | undefined {
   let paths = [[from]]

@@ -1,5 +1,5 @@
-// A card shows some fields of a record, each with its name and its text. It does not show columns such as the
-// creator and the date.
+// Functions that return the main fields of a record, each with its name and its text. Columns such as the
+// creator and the date are left out.
 import { asText } from '@/common/text/asText'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import type { Db } from '../service'
@@ -11,9 +11,8 @@ export const keyFieldsOf = (db: Db, { menuId, texts }: StoredRecord) =>
     .map(({ titleKey, titleName }) => ({ name: titleName, value: asText(texts[titleKey]) }))
 
 /**
- * Returns a summary of a record as JSON text. Tasks and other work about the record show this summary. It
- * contains the title of the record, because the work has its own title. For the task of a flow (type "02"),
- * the summary is an object. For all others, it is a list of fields.
+ * Returns the title and the main fields of a record as JSON text. Tasks and other work about the record show
+ * them. For the task of a workflow (type "02"), the JSON is an object, otherwise a list.
  */
 export function recordSummaryJson(db: Db, record: StoredRecord, taskType?: string) {
   const { titleKey, form } = menuOf(db, record.menuId)

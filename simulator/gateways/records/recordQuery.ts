@@ -21,9 +21,9 @@ function searchedText(record: StoredRecord, key: string): string {
 const compare = (text: string, bound: unknown) => text.localeCompare(String(bound), 'en', { numeric: true })
 
 /**
- * Compares a field with the searched text. The key is the operator. Without an operator, the field only has
- * to contain the text. These operator names only exist in the simulator. On real servers, administrators
- * choose the names, and the product sends them unchanged.
+ * The operators that compare a field with the searched text. Without an operator, the field only has to
+ * contain the text. These operator names only exist in the simulator. On real servers, administrators choose
+ * the names, and the product sends them unchanged.
  */
 const tests: Record<string, ((text: string, wanted: string) => boolean) | undefined> = {
   eq: (text, wanted) => text === wanted,
@@ -49,8 +49,8 @@ function meets(record: StoredRecord, condition: SearchCondition): boolean {
 }
 
 /**
- * Sorts records by several columns. A column is only used if the earlier columns are equal. Without columns,
- * the newest records stay first.
+ * Sorts records by the first column. Records with the same value are sorted by the next column, and so on.
+ * Without columns, the newest records stay first.
  */
 function byColumns(columns: SortColumn[]) {
   const textOf = (record: StoredRecord, key: string) =>

@@ -42,8 +42,8 @@ for (const { menuId, linkKey } of [...menuSeeds.values()].flatMap(({ menu }) => 
   if (linkKey) parentKeys.set(menuId, [...(parentKeys.get(menuId) ?? []), linkKey])
 
 /**
- * Returns the id of the parent record, if one of the values is a link to it. For example, an order with a
- * link to a customer belongs to this customer, no matter on which page the user has created the order.
+ * Returns the id of the parent record, if a field of the record links to its parent. For example, an order
+ * with a link to a customer belongs to this customer, no matter on which page the user has created the order.
  */
 function linkedParentId(menuId: string, values: FieldValues = {}) {
   const link = parentKeys
@@ -106,8 +106,8 @@ export function isSample(menuId: string, id: string) {
 /** Searches for a record in all menus of the unit. Undefined if there is none. */
 export function findRecord(db: Db, id: string): StoredRecord | undefined {
   for (const menuId of menuSeeds.keys()) {
-    // Creating all records of a menu takes long. If they have not been created yet, the menu is only searched
-    // if one of its sample records has this id.
+    // Creating all records of a menu takes long. So the records are only created if a sample record of the
+    // menu has this id.
     const mayHold = db(recordsByMenu)[menuId] ?? isSample(menuId, id)
     if (!mayHold || !findMenu(db, menuId)) continue
     const record = recordsOf(db, menuId).find((candidate) => candidate.id === id)
@@ -195,8 +195,8 @@ export function createRecord(db: Db, user: Person, request: BusinessSaveRequest)
   records.unshift(changeRecord(record, { showData: request.showData }))
 
   for (const child of request.childrenList ?? []) {
-    // Adds the link from the child to its parent. The client could not send it, because the parent had no id
-    // yet.
+    // Adds the link from the child to its parent. The request does not contain this link, because the parent
+    // had no id yet.
     const { linkKey } = menu.children?.find(({ menuId }) => menuId === child.menuId) ?? {}
     createRecord(db, user, {
       menuId: child.menuId,

@@ -1,4 +1,5 @@
-// Fills the nodes of a scene view with the records that belong to the view's master record.
+// Fills the nodes of a scene view with records. A view is about one record, the master record. Its nodes show
+// the records that are linked to the master record.
 import { isRecord } from '@/common/json'
 import type { NodeRecords, QueryRow, SceneNode, SceneView } from '@/quorixMobile/scene/core/scene'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
@@ -52,8 +53,8 @@ export function filledNode(db: Db, node: SceneNode, master: StoredRecord): Scene
     case 'menu':
     case 'mergeMenu':
       return { ...node, ...recordsFor(db, menuId, master) }
-    // A node of this type loads its own records. So this response contains no records for the node: the
-    // fields are empty. Some real services do the same, others omit the fields.
+    // A node of this type loads its own records, so this response contains none. Some real services also send
+    // these empty fields, others omit them.
     case 'alonemenu':
       return { ...node, businessIds: [], businessList: [], businessCount: 0 }
     case 'apply':

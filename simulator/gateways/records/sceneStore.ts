@@ -24,8 +24,8 @@ export function storeScene(db: Db, { erpSceneJson, ...sent }: ErpScene): SceneSe
 }
 
 /**
- * Returns the diagram of a scene as JSON text. The placeholder for the port is replaced by the port that the
- * gateways use.
+ * Returns the diagram of a scene as JSON text. Sample diagrams can contain a placeholder for the port of the
+ * gateways, which is replaced by the real port.
  */
 export const sceneText = ({ drawing }: SceneSeed, port: string) =>
   (typeof drawing === 'string' ? drawing : (JSON.stringify(drawing) ?? '')).replaceAll(ANY_PORT, port)

@@ -1,6 +1,5 @@
-// The lists from which users pick an application, a part of an application, a data view or a style page. (The
-// lists of boards are in boards.ts.) The phone and the desktop load the applications from different paths.
-// Only the phone's paths contain an identity.
+// The lists from which users pick an application, a part of an application, a data view or a style page. The
+// phone and the desktop load the applications from different paths.
 import { applicationsOf, businessViewsOf, pagesOfMenu } from '../../data/applications'
 import { defineService, ok, pageOf } from '../service'
 

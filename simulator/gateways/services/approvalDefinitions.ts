@@ -1,5 +1,5 @@
-// What users can apply for: the categories, the definitions and their forms. Also the buttons of an approval
-// step, and the signature that a user has stored.
+// Returns what users can apply for: the categories, the definitions and their forms. Also returns the buttons
+// of an approval step, and the signature that a user has stored.
 import {
   BUTTON_NAMES,
   CATEGORY_NAMES,
@@ -32,7 +32,7 @@ export default defineService('units', (app, db) => {
 
   app.get(`${RESOURCE}/getFormJsonData/:id`, (c) => {
     const id = c.req.param('id')
-    // A report uses the form of its menu. The id of such a form contains the id of the menu. For example,
+    // A report uses the form of its menu. The id of this form contains the id of the menu:
     // "form-menu-comment" is the form of "menu-comment".
     const form: object | undefined = id.startsWith('form-menu-')
       ? menuOf(db, id.slice('form-'.length)).form

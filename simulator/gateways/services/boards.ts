@@ -1,4 +1,4 @@
-// Lists of boards, and the boards and groups of a menu. Each of the five lists is available under two paths.
+// Lists of a user's boards, and the boards and groups of a menu.
 import { boards, boardsOfMenus, menuGroups } from '../../data/boards'
 import { knownRows } from '../../world/db'
 import { findPerson } from '../../world/people'
@@ -32,8 +32,8 @@ const boardResponse = ({ boardId, boardName, boardDesc, createDate }: Board) => 
 
 export default defineService('units', (app, db) => {
   for (const [mine, byIdentity, test] of LISTS) {
-    // The identity may belong to another unit, because users always send this request to the gateway of their
-    // own unit.
+    // Returns the boards of the unit to which the identity belongs. This may be another unit than that of the
+    // gateway, because users always send this request to the gateway of their own unit.
     function listFor(identityId: string) {
       const unitId = findPerson(db.everywhere, identityId)?.enterpriseId
       const ofUnit = db(boards).filter(({ enterpriseId }) => enterpriseId === unitId)

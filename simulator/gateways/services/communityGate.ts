@@ -37,8 +37,8 @@ function register(db: Db, person: Omit<GatePassage, 'id' | 'createDate' | 'goOut
   const trips = db(gatePassages).filter(
     ({ detailsInfo, goOutStatus }) => detailsInfo === person.detailsInfo && goOutStatus === '1',
   )
-  // Somebody from this household is outside if the last permitted passage through the gate was an exit.
-  // Coming back in is always permitted.
+  // True if the last permitted passage of this household through the gate was an exit. Then nobody else from
+  // the household may leave. Coming back in is always permitted.
   const isSomebodyOut = trips[0]?.ioType === '2'
   const pass: GatePassage = {
     ...person,
@@ -87,7 +87,8 @@ export default defineService('business', (app, db) => {
     return ok(pass && passageResponse(pass))
   })
   app.post(`${OPEN}/record/getUserRecordList/:id/:communityId`, (c) => {
-    // The samples on the phone's home screen send the id of a pass, and not the id of a resident.
+    // Also accepts the id of a passage. The samples on the phone's home screen send it instead of the id of a
+    // resident.
     const id = db(gatePassages).find((pass) => pass.id === c.req.param('id'))?.residentId ?? c.req.param('id')
     return list(db(gatePassages).filter(({ residentId }) => residentId === id))
   })

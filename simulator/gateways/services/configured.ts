@@ -7,8 +7,8 @@ import { defineService, ok } from '../service'
 const CUSTOM = '/erp/:route/auth/custom'
 
 /**
- * Returns the response for a refused operation. The status is 200, as for a success. The client only sees
- * from `data` that the operation was refused: it is false.
+ * Returns the response for a refused operation. The client can only recognise the refusal by `data`, which is
+ * false. The status is 200, as for a success.
  */
 const declined = (message: string) => Response.json({ status: 200, message, data: false })
 

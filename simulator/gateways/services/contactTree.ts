@@ -44,8 +44,8 @@ export default defineService('units', (app, db) => {
   app.post('/basic/auth/business/user/queryContactTree', async (c) => {
     const { dataSource, organId, keyword } = await c.req.json<ContactTreeQuery>()
     const top = findOrgan(db, organId) ?? organsOf(db, organId || c.var.user.enterpriseId)[0]
-    // The id may belong to a record in the alumni archive. Such a record is no organisation. But an
-    // administrator may have added people to it.
+    // If the id belongs to a record in the alumni archive, and not to an organisation, returns the people
+    // whom an administrator has added to this record.
     if (!top)
       return findRecord(db, organId ?? '')
         ? ok(alumniEnteredByAdmin(db, organId ?? ''))

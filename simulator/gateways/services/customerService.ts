@@ -1,5 +1,5 @@
-// How units present themselves, and who replies to their customers. The gateway of a unit also returns this
-// data about other units, because customers are not members of the unit that they contact.
+// How units present themselves to customers, and who replies to the customers. The gateway of a unit also
+// returns the data of other units, because customers are not members of the unit that they contact.
 import { readJsonList } from '@/common/json'
 import type { SelectedUser } from '@/common/types/people'
 import { serviceGroups, unitCards, type ServiceGroup } from '../../data/customerService'

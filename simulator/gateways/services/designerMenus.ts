@@ -1,5 +1,5 @@
-// What the scene designer offers: the menus of the user's applications, with their columns and their parent
-// menus.
+// Returns the menus that the scene designer offers: the menus of the user's applications, with their columns
+// and their parent menus.
 import { designerApplications } from '../../data/designerApplications'
 import { menuSeeds } from '../../data/menus/menus'
 import { menuOf } from '../records/recordStore'

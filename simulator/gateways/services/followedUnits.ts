@@ -1,5 +1,5 @@
-// The units that a user follows, as the personal service returns them. Clients reach this service through the
-// gateway of a unit.
+// Lists the units that a user follows, and changes this list. Clients send these requests to the gateway of a
+// unit, although the paths begin with "/personal".
 import type { Paging } from '@/common/types/envelope'
 import { linkedUnits } from '../../data/linkedUnits'
 import { listedUnits } from '../../data/listedUnits'

@@ -1,5 +1,5 @@
-// Sample endpoints for forms. Forms load the choices of a field from them, check values, and fill other
-// fields. Administrators enter such addresses when they design a form.
+// Sample endpoints from which forms load choices, check values and fill other fields. Administrators enter
+// the addresses of such endpoints when they design a form.
 import type { Context } from 'hono'
 import {
   announcements,

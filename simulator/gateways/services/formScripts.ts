@@ -1,6 +1,7 @@
 // Script files that forms load. Both files define an object with the same name (`formHooks`), because files
-// of different authors may do this, too. The foreign gateway offers the same files, but forms must refuse to
-// load scripts from the foreign gateway. They may load data from it, such as the list of currencies.
+// of different authors may do this, too.
+// The gateway "foreign", a server outside the platform, offers the same files. Forms must refuse to load
+// scripts from there, but may load data, such as the list of currencies.
 import { defineService, ok } from '../service'
 
 const files = new Map([

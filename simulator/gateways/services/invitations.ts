@@ -32,7 +32,7 @@ export default defineService(
       storeDecision(db, c.req.param('id'), c.var.user.userId, { answer: 'seen' }),
     )
 
-    // Returns the user's identities in a unit. The address book creates the card of the unit from them.
+    // Returns the user's identities in a unit. The address book needs them for the card of this unit.
     app.post('/basic/auth/user/contacts/enterprise/binding', async (c) => {
       const { enterpriseId, userId } = await c.req.json<{ enterpriseId: string; userId: string }>()
       const own = identitiesOfUser(db.everywhere, userId).filter((one) => one.enterpriseId === enterpriseId)

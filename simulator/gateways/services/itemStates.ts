@@ -1,5 +1,5 @@
-// Personal settings of users, by type and id. For example, users can show or hide items of a style page.
-// Their choice is stored here.
+// Stores personal settings of users, for example which items of a style page a user has hidden. The type and
+// the id in a request say what the setting is about.
 import type { Context } from 'hono'
 import { defineService, ok, type Env } from '../service'
 

@@ -1,6 +1,6 @@
-// Simulates the map service on the web. The script of the map sends its requests to these paths. To make
-// locating slow, or to make it fail, a test adds a fault for "/map/locate". With a fault for "/map/api", a
-// page cannot load the script of the map.
+// Simulates the map service on the web, from which pages load the script of the map. To make locating slow,
+// or to make it fail, a test adds a fault for "/map/locate". To make the script of the map fail, it adds a
+// fault for "/map/api".
 import { DEVICE_POSITION, places, type KnownPlace } from '../../data/places'
 import { mapScript } from '../../map/mapScript'
 import { defineService, ok } from '../service'

@@ -31,8 +31,8 @@ export default defineService('units', (app, db) => {
     const startTime = storedTime(form.wqspMemorandumInfoArranged.startTime) ?? ''
     const endTime = storedTime(form.wqspMemorandumInfoArranged.endTime) ?? ''
     for (const memo of memos) {
-      // Deletes the task of the previous handover. The memo only stores its latest handover. So after this
-      // change, nothing would link the memo to the old task, and nobody could recall that task.
+      // Deletes the task of the previous handover. Otherwise nobody could recall this task any more, because
+      // the memo only stores its latest handover.
       removeTask(db, memo.handover?.taskId)
       memo.handover = { ...kind, takerIds, startTime, endTime }
       if (kind.memoType === HANDOVER.entrusted) continue

@@ -50,8 +50,8 @@ export default defineService('units', (app, db) => {
     return ok(addMemo(db, { ...content, enterpriseId: user.enterpriseId, identityId: user.identityId }).id)
   })
 
-  // Changes a single occurrence of a repeating memo. The occurrence becomes a separate memo, because its
-  // files and labels are loaded by the id of a memo.
+  // Changes a single occurrence of a repeating memo. The occurrence becomes a separate memo with its own id,
+  // because files and labels are loaded by the id of a memo.
   app.post(`${BASE}/updateOneDay`, async (c) => {
     const sent = await c.req.json<SentRecord>()
     const { id, showDay, startTime } = sent.wqspMemorandumBaseInfo

@@ -1,4 +1,4 @@
-// The related menus that each user has selected, to add records to them quickly.
+// Stores which related menus each user has selected for quickly adding records.
 import { menuOf } from '../records/recordStore'
 import { relationGroupsOf } from '../records/relationGroups'
 import { defineService, ok } from '../service'

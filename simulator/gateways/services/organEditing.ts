@@ -51,9 +51,8 @@ function auditorsOf(sent: OrganRecord, stored: Auditor[] | null = []) {
 
 function addTemplates(db: Db, parent: Organ, templates: OrganTemplate[], ids: string[]) {
   for (const { id, label, children } of templates) {
-    // Templates form a tree, and only selected templates are added. If a template is not selected, its
-    // selected children are added one level higher, directly below `parent`. The top level is never selected,
-    // because it only contains types of units.
+    // Adds the selected templates. If a template is not selected, its selected children are added directly
+    // below `parent`. The top level is never selected, because it only contains types of units.
     const organ = ids.includes(id) ? addOrgan(db, parent, label) : parent
     addTemplates(db, organ, children ?? [], ids)
   }

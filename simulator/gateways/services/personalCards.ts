@@ -1,5 +1,5 @@
-// Personal cards and their templates. Clients send these requests to the gateway of the user's own unit,
-// which has the cards for all units.
+// Personal cards and their templates. Clients send these requests to the gateway of the user's own unit. This
+// gateway returns the user's cards for all units.
 import type { CardSaveRequest } from '@/quorixMobile/services/cards/personal/personalCardApi'
 import type { CardTemplate, PersonalCard, UnitCardRow } from '@/quorixMobile/services/cards/personal/types'
 import {

@@ -1,4 +1,5 @@
-// The comments, summaries, dispatches and notices about a record or a target, and who has read a record.
+// The comments, summaries, notices and dispatches (work assigned to others) about a record or a target. Also
+// returns who has read a record.
 import type { ReportQuery } from '@/quorixMobile/foundation/types/report'
 import { sampleTime } from '../../world/clock'
 import { peopleOfUnit } from '../../world/people'
@@ -23,8 +24,8 @@ const LISTS = {
 }
 
 /**
- * The number of people who should read the records of a unit. For each record, a list shows who has read it
- * and who has not. This list contains the first members of the unit, up to this number.
+ * The maximum length of the list that shows who has read a record and who has not. The list contains the
+ * first members of the unit.
  */
 const AUDIENCE = 60
 
@@ -36,7 +37,7 @@ export default defineService('units', (app, db) => {
     app.post(`/task/auth/report/${list}`, async (c) => {
       const { businessId = '', targetId } = await c.req.json<ReportQuery>()
       const ids = [targetId ?? businessId]
-      // A dispatch about a target also appears in the list of the record to which the target belongs.
+      // Also returns the dispatches about the targets that belong to the record.
       if (menuIds === DISPATCHES) ids.push(...targetsOfRecord(db, businessId).map(({ itemId }) => itemId))
       const page = pageOf(
         c,

@@ -1,5 +1,5 @@
-// Data for the dialog in which users pick a record: the settings of the dialog, and, if the records form a
-// tree, the records of each level. The normal list of records comes from another service.
+// Data for the dialog in which users pick a record: the settings of the dialog, and the levels of a tree of
+// records. Lists without a tree come from another service.
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { dialogs } from '../../data/dialogs'
 import { queryRecords } from '../records/recordQuery'

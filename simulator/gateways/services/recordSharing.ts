@@ -1,5 +1,5 @@
-// What users need to tell others about a record: the data for a chat, the text for sharing, and the picture
-// of the record's flow.
+// What users need to tell others about a record: the data for a chat, the text for sharing, and a picture of
+// the record's workflow.
 import { findPerson, memberListEntry, nameOf } from '../../world/people'
 import { findTarget } from '../../world/targets'
 import type { Target } from '../../world/workTypes'

@@ -1,4 +1,4 @@
-// Loads, saves and deletes records, and starts and stops their flows.
+// Loads, saves and deletes records, and starts and stops their workflows.
 import type { FieldChange } from '@/quorixMobile/foundation/api/businessApi'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { ANY_ROUTE, type BusinessSaveRequest } from '@/quorixMobile/foundation/types/record'
@@ -33,8 +33,8 @@ const unsuccessful = (errorMessage: string) => ok({ success: false, errorMessage
 
 export default defineService('units', (app, db) => {
   /**
-   * Returns the record in the format of the responses. Some sample records have a `readFlag`. For these
-   * records, the response says whether this user has already opened the record.
+   * Returns the record in the format of the responses. If the record has a `readFlag`, the value "2" means
+   * that this user has already opened the record.
    */
   function responseFor(identityId: string, record: StoredRecord) {
     const isRead = record.readFlag && db(readings).includes(`${identityId} ${record.id}`)
@@ -80,8 +80,8 @@ export default defineService('units', (app, db) => {
     app.post(`${RECORDS}/${operation}`, async (c) => {
       const request = await c.req.json<BusinessSaveRequest>()
       const startsFlow = operation.startsWith('start')
-      // When a user fills in a step of a task, the request contains the id of the task instead of a record
-      // id. When the first step is saved, there is no record with this id yet. This is not an error.
+      // When a user fills in a step of a task, the request contains the id of the task as the id of the
+      // record. Before the first step is saved, there is no record with this id. This is not an error.
       const find = request.id === request.taskId ? findRecord : recordOf
       const stored = request.id ? find(db, request.id) : undefined
       if (stored?.delFlag === '1') return unsuccessful('该记录已被删除')

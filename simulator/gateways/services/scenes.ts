@@ -9,7 +9,10 @@ import { defineService, ok, Refused } from '../service'
 const RECORDS = '/erp/:route/auth/business'
 
 export default defineService('units', (app, db) => {
-  /** Returns the master record. Throws if its type is not the one in the URL of the request (`route`). */
+  /**
+   * Returns the master record: the record whose data the scene shows. Throws if the URL of the request
+   * (`route`) names another type of record.
+   */
   function masterOf(route: string, id: string) {
     const record = recordOf(db, id)
     if (![ANY_ROUTE, menuOf(db, record.menuId).meta.instantRoute].includes(route))
@@ -32,8 +35,8 @@ export default defineService('units', (app, db) => {
   })
 
   /**
-   * A menu can have a scene that shows the data around one of its records. Returns this scene, filled with
-   * the data of the requested record.
+   * Returns the scene that shows the data around a record, filled with the data of this record. The menu of
+   * the record says which scene this is. Null if the menu has no such scene.
    */
   app.get(`${RECORDS}/getBusinessFlowJsonDetails/:id`, (c) => {
     const { route, id } = c.req.param()

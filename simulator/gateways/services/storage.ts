@@ -31,9 +31,8 @@ function receive(c: Context, db: Db, file: Omit<StoredFile, 'fileId' | 'gateway'
 }
 
 /**
- * Returns the requested file, or undefined if this gateway does not offer it. Every gateway offers the files
- * of the registry. Only a unit's own gateway offers the files of the unit. There is one exception: the
- * registry also offers the voice notes of units.
+ * Returns the requested file, or undefined if this gateway does not offer it. Every gateway offers its own
+ * files and the files of the registry. The registry also offers the voice notes of all units.
  */
 function servedFile(c: Context, db: Db) {
   const file = findFile(db, c.req.param('id') ?? '')

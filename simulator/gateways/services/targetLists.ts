@@ -1,5 +1,5 @@
-// The list of targets. It is different for each user: users can follow, label and hide targets, and the list
-// knows which targets a user has used.
+// The list of targets (goals). It is different for each user, because users can follow, label and hide
+// targets.
 import { asText } from '@/common/text/asText'
 import type { WorkTargetItem, WorkTargetQuery } from '@/quorixMobile/work/types/target'
 import { hiddenTargets } from '../../data/listedTargets'

@@ -1,4 +1,4 @@
-// Trees of targets. Each tree shows how a record or a target is divided into smaller ones.
+// Trees of targets (goals). Each tree shows how a record or a target is divided into smaller parts.
 import type { DecompositionNode } from '@/quorixMobile/work/types/tree'
 import { nodePositions } from '../../data/listedTargets'
 import {

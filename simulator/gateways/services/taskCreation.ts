@@ -9,8 +9,8 @@ import { findRecord, recordOf } from '../records/recordStore'
 import { defineService, ok, errorResponse } from '../service'
 
 /**
- * A user can create a task for a record. The client first loads some parameters of the record (see
- * `paramsOf`). It then sends these parameters together with the new task.
+ * The request that creates a task. For a task about a record, it also contains the parameters that the client
+ * has loaded for this record (see `paramsOf`).
  */
 type CreateBody = Partial<TaskCreateRequest> & { businessId?: string }
 

@@ -14,8 +14,8 @@ import { defineService, ok, errorResponse } from '../service'
 import { reportRecordsOn } from '../tasks/taskEntries'
 
 /**
- * The types of comments. Users write a comment in the same way as a report. So the types of comments form a
- * category, like the types of reports.
+ * The types of comments. They form a category, like the types of reports, because users write comments in the
+ * same way as reports.
  */
 const COMMENTS = { categoryId: 'category-comment', categoryName: '评论', menuIds: ['menu-comment'] }
 

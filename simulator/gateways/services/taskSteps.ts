@@ -1,4 +1,5 @@
-// The values that a task passes to the forms of its steps, and the records that were created for a task.
+// Returns the values that a task passes to the forms of its steps, and the records that were created for a
+// task.
 import { sharedValues, taskDefaults } from '../../data/menus/acceptances'
 import { recordResponse, liveRecordsOf } from '../records/recordStore'
 import { defineService, ok, errorResponse } from '../service'

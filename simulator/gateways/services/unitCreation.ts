@@ -11,7 +11,10 @@ import { labelOf, publicFacts, type StoredProfile } from '../unitProfile'
 const unitNamed = (db: Db, name: string) => allUnits(db).find(({ enterpriseName }) => enterpriseName === name)
 const isTaken = (db: Db, name: string) => Boolean(unitNamed(db, name) ?? takenNames[name])
 
-/** Returns the details of a unit that exists only in the registry, and not in the simulator. */
+/**
+ * Returns made-up details of a unit from `takenNames`, because the sample data contains only the names of
+ * these units.
+ */
 const detailsOf = (enterpriseName: string, appName?: string): ExistingEnterprise => ({
   enterpriseId: `registered-${enterpriseName}`,
   enterpriseName,
@@ -47,8 +50,8 @@ function profileOfRequest(db: Db, request: NewEnterpriseRequest): StoredProfile 
 }
 
 /**
- * Returns true if the unit already exists in another app. The client then sends all its details, including
- * its id.
+ * Returns true if the unit already exists in another app. Only then does the request contain the id of the
+ * unit.
  */
 const isExisting = (unit: NewEnterpriseRequest | ExistingEnterprise): unit is ExistingEnterprise =>
   Boolean(unit.enterpriseId)

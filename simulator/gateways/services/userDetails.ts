@@ -4,7 +4,10 @@ import { sexCodes } from '../personDetails'
 import { defineService, ok, errorResponse } from '../service'
 import { findMember } from '../signIn/members'
 
-/** The `informationStrategy` that each user has chosen, by user id. */
+/**
+ * Says whether units that a user visits as a guest may collect the user's data. The keys are user ids. "1"
+ * means yes.
+ */
 const informationStrategies: Record<string, string> = {}
 
 export default defineService('registry', (app, db) => {

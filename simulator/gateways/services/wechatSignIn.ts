@@ -33,8 +33,8 @@ export default defineService('registry', (app, db) => {
     const { mobile, validateCode, unionid } = await bodyOf(c)
     checkCode(db, `wechat ${mobile}`, validateCode)
     const member = findOrCreateMember(db, mobile)
-    // An account without a password is incomplete, and is linked to WeChat immediately. For a complete
-    // account, the client first asks the user.
+    // Links an account without a password to WeChat immediately. If the account has a password, the client
+    // first asks the user whether to link it.
     if (!member.account.password) member.account.unionid = unionid
     return c.json(admit(c, db, member))
   })

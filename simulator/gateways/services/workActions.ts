@@ -7,8 +7,8 @@ import { menuOf, recordOf } from '../records/recordStore'
 import { defineService, ok, Refused } from '../service'
 
 /**
- * The buttons with which users give feedback on a record, for example a comment or a report. Each key is a
- * relation type. A button only appears if the record's menu has a feedback menu for this relation type.
+ * The buttons for giving feedback on a record, for example a comment or a report. Each key is a type of
+ * feedback. A button is only shown if the record's menu supports this type.
  */
 const FEEDBACK_BUTTONS = {
   exchangeButtonList: { 3: button('30203', '通知'), 6: button('30206', '派单') },

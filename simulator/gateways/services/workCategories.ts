@@ -1,5 +1,5 @@
-// What users can choose from when they create new work: categories with their menus, applications, and
-// recently used menus.
+// The lists from which users choose a menu when they create new work: work categories and applications with
+// their menus, and recently used menus.
 import { FIXED_CATEGORIES } from '@/quorixMobile/work/types/category'
 import { applicationHomes } from '../../data/applicationHomes'
 import { menuSeeds } from '../../data/menus/menus'
@@ -20,8 +20,8 @@ const GRANTS = '/basic/auth/market/grant'
 
 export default defineService('units', (app, db) => {
   /**
-   * Returns the rows for the first company, and an empty list for every other unit. Only the first company
-   * has such data.
+   * Returns the rows if `db` may read the data of `COMPANY`. Otherwise returns an empty list, because no
+   * other unit has such data.
    */
   const ofCompany = <Row>(rows: Row[]) => (knowsUnit(db, COMPANY) ? rows : [])
   const categories = () =>

@@ -1,5 +1,5 @@
-// The lists of the work collection, and how each user has marked its items, for example as followed or
-// pinned.
+// The work collection shows records, tasks, targets and conversations in one list. This service returns the
+// list, and stores how each user has marked its items, for example as followed or pinned.
 import type { WorkAssembleQuery } from '@/quorixMobile/foundation/types/work'
 import type { Marks } from '../../data/collectedWork'
 import { timeText } from '../../world/clock'

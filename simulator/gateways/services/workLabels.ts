@@ -1,4 +1,5 @@
-// Two sets of labels with the same operations: one for the work collection, and one for targets.
+// The labels that users create for their work. The list of all work and the list of targets have separate
+// labels, but the same operations.
 import { collectionLabels, targetLabels } from '../../data/workLabels'
 import { newId } from '../../world/db'
 import { defineService, ok, Refused } from '../service'

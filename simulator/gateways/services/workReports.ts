@@ -12,8 +12,8 @@ import { fillReportedWork, reportingPeople } from '../work/reportedWork'
 const OWN = '1'
 
 /**
- * Removes columns that are not fields of the form, such as creator, date and status. The page only has the
- * texts of the form's fields, so these columns would stay empty.
+ * Removes the columns that are not fields of the form, such as creator, date and status. They would stay
+ * empty, because the page can only display the values of form fields.
  */
 const ownColumns = (columns: ColumnTitle[]) => columns.filter(({ titleType }) => !titleType)
 

@@ -23,8 +23,8 @@ export default defineService('units', (app, db) => {
       .sort((a, b) => (b.createDate ?? '').localeCompare(a.createDate ?? ''))
 
   /**
-   * Returns the project of a work result. New results link to their project in a form field. For the samples,
-   * the project is the parent record.
+   * Returns the project of a work result. If a user has created the result, the project is in a form field.
+   * In the sample data, the project is the parent record.
    */
   function projectOf({ parentId, values }: StoredRecord) {
     const link = values.businessinput_project

@@ -1,4 +1,4 @@
-// The trees of targets for the records of a menu. Users pick targets from these trees.
+// Trees of targets, in which users pick a target. Each tree belongs to a record.
 import type { TargetTreeQuery } from '@/quorixMobile/foundation/api/targetApi'
 import type { TargetTreeItem } from '@/quorixMobile/foundation/types/target'
 import type { WorkTreeQuery } from '@/quorixMobile/work/types/target'

@@ -12,8 +12,8 @@ const newestFirst = (a: StoredRecord, b: StoredRecord) =>
   (b.createDate ?? '').localeCompare(a.createDate ?? '')
 
 /**
- * Returns the records about a task, newest first. Only the first company has set up menus for reports and
- * comments.
+ * Returns the records about a task, newest first. The list is empty for all units except `COMPANY`, because
+ * only this unit has menus for reports and comments.
  */
 const recordsOn = (db: Db, taskId: string, menuIds: string[]) =>
   (db.enterpriseId === COMPANY ? menuIds : [])

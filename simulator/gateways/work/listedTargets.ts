@@ -1,4 +1,4 @@
-// The targets that are shown in the target list. All others are only shown in a tree.
+// Finds the targets for the target list. Some targets are not in this list, and are only shown in a tree.
 import { categoryMenus } from '../../data/workCategories'
 import { DEFAULT_IDENTITY } from '../../world/people'
 import { addTarget, targetsOf } from '../../world/targets'
@@ -8,8 +8,8 @@ import { isSample, liveRecordsOf, titleOf } from '../records/recordStore'
 import type { Db } from '../service'
 
 /**
- * Creates a target for every new record in the menus of the work categories. This is necessary because the
- * button "创建目标" (create a target) only saves a normal record.
+ * Creates the missing targets for new records in the menus of the work categories. They are missing because
+ * the button "创建目标" (create a target) saves a record, but no target.
  */
 function adoptNewRecords(db: Db) {
   const menuIds = new Set(categoryMenus.flatMap((bound) => bound.menuIds))

@@ -9,7 +9,10 @@ export function marksOf(db: Db, identityId: string): Marks {
   return marks
 }
 
-/** Returns the ids of the work that has one of the user's labels. The caller may change this set. */
+/**
+ * Returns the ids of all work that the user has given this label. The caller may change this set, for example
+ * to remove the label from an item.
+ */
 export function workUnderLabel(db: Db, identityId: string, labelId: string): Set<string> {
   const { labelled } = marksOf(db, identityId)
   const workIds = labelled.get(labelId) ?? new Set()

@@ -7,7 +7,10 @@ import { workCollectionOf, type Work } from './workStore'
 
 const OTHER_STATUS = '-1'
 
-/** Returns true if one of the values is wanted. An empty filter allows everything. */
+/**
+ * Returns true if `wanted` contains at least one of the values. Also returns true if `wanted` is empty or
+ * missing, because the user has then set no filter.
+ */
 export const allows = (wanted: string[] | undefined, values: (string | undefined)[]) =>
   !wanted?.length || wanted.some((value) => values.includes(value))
 
@@ -16,7 +19,7 @@ const given = (value: string | undefined) => (value ? [value] : [])
 function matches(work: Work, query: WorkAssembleQuery): boolean {
   const { workTitle, workStatus = '', menuId, identityId, createDate = '' } = work.item
   const { menuIdList = [], workCategoryList = [] } = query
-  // `menuIdList` finds tasks by the category of tasks. It does not use the `menuId` of a task, because this
+  // For a task, `menuIdList` contains the id of the work category, and not the task's `menuId`. That `menuId`
   // is the menu of the record to which the task belongs.
   const type = work.categoryId ?? menuId
   const created = {

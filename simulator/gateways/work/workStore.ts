@@ -1,5 +1,5 @@
-// The work collection. Its items are created from the current data for each response. So a change of a record
-// or task is immediately visible in all lists.
+// The work collection shows records, tasks, targets and conversations in one list. The list is created from
+// the current data for each response, so that every change is visible immediately.
 import { asText } from '@/common/text/asText'
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import { collectedIds, collectedRecordIds, conversationRecords, oddities } from '../../data/collectedWork'
@@ -46,8 +46,8 @@ export const addRecordToCollection = (db: Db, id: string) => void db(collectedRe
 const isCollected = (id: string) => collectedIds.has(id) || /^(task|item)-new-/.test(id)
 
 /**
- * Returns true if the collection contains this target. New targets are in the collection, except those that
- * belong to a record. For these, the collection already contains the record.
+ * Returns true if the collection contains this target. New targets that belong to a record are left out,
+ * because the collection already contains the record.
  */
 const isCollectedTarget = ({ itemId, businessId }: Target) =>
   collectedIds.has(itemId) || (isCollected(itemId) && !businessId)

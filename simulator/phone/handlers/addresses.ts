@@ -28,9 +28,10 @@ const standIns: Record<string, string | undefined> = {
 }
 
 /**
- * Returns the address of the requested web page. Undefined for a native screen, and for an address that does
- * not start with "http:" or "https:". If `tokenFlag` is "0", the native app adds the user's token to the end
- * of the route.
+ * Returns the address of the requested web page. If `tokenFlag` is "0", adds the user's token to the end of
+ * the route, as the native app does.
+ * Returns undefined if a native screen is requested, or an external address that does not start with "http:"
+ * or "https:".
  */
 export function addressOfNextPage(request: NextPageRequest, token: string | undefined) {
   const { localKey, localUrl, tokenFlag, loadType, targetJumpUrl } = request
@@ -43,15 +44,18 @@ export function addressOfNextPage(request: NextPageRequest, token: string | unde
 }
 
 /**
- * Returns the address of a memo page. Uses only the route in `fileUrl`, and ignores the origin before the
- * route. If the calling page was loaded from the file system, this origin is unusable: "null" or "file://".
+ * Returns the address of a memo page. Only the route in `fileUrl` is used. The part before the route is
+ * useless if the calling page was loaded from the file system: it is then "null" or "file://".
  */
 export function addressOfMemoPage(fileUrl: string) {
   const route = /^(?:null|file:\/\/|https?:\/\/[^/]+)\/#(\/.*)$/s.exec(fileUrl)?.[1]
   return route && `/memorandum/index.html#${route}`
 }
 
-/** Returns the route of the shared page, for the types of shares that contain no route. */
+/**
+ * Returns the route of a shared help page or unit card. These shares contain only a code or an id, and no
+ * route.
+ */
 function knownRoute(share: ShareParams) {
   if (share.shareType === '6') return address`/help/${share.helpCode}/shared`
   if (share.shareType === '7') return address`/nativeload/enterpriseCard?enterpriseId=${share.enterpriseId}`

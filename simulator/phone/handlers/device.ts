@@ -71,8 +71,8 @@ export const deviceHandlers = {
 
 export const deviceKeys = {
   openCamera({ trackType }, answer, view) {
-    // On iOS, the native app always takes the photo itself. On Android, it only does so if the page has sent
-    // a `trackType`. For the registration of a face, the page sends none.
+    // On iOS, the native app always takes a photo. On Android, it only takes a photo if the page has sent a
+    // `trackType`. Without a `trackType`, it only allows the page to use the camera.
     const wantsPhoto = trackType || settings.value.deviceType === 'ios'
     if (!settings.value.isCameraAllowed) answer(wantsPhoto ? 'back' : 'refused')
     else if (isCameraTest(view)) pushFrames(view)

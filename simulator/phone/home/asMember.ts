@@ -1,6 +1,5 @@
 /**
- * For entries of the home screen that every member of a unit can open. If the current user is a member of a
- * unit, the page opens for this user and shows the user's own data. If not, the phone signs in this identity
- * first.
+ * For pages on the home screen that every member of a unit can open. If the current user belongs to a unit,
+ * the page opens for this user. Otherwise, the phone first signs in the person in `signedInAs`.
  */
 export const asMember = { signedInAs: 'identity-wangfang', forMembers: true } as const

@@ -4,8 +4,8 @@ import { subjects } from './subjects'
 const plain = (text: string) => text.toLowerCase().replace(/\s/g, '')
 
 /**
- * Returns the entries that match the text, in their groups. An entry matches if its name or address contains
- * the text. If the title of a group or subject contains the text, all entries of that group match.
+ * Searches the home screen for entries whose name or address contains the text. If the title of a group or of
+ * its subject contains the text, all entries of this group are found.
  */
 export function findEntries<Group extends LauncherGroup>(groups: Group[], text: string): Group[] {
   const wanted = plain(text)

@@ -45,21 +45,23 @@ export interface LauncherEntry {
    */
   isMainRoad?: true
   /**
-   * The address of the page: "/<module>/<route>", with the query of the route. Two parts are replaced.
-   * ":token" at the end of the route becomes the user's token. "{business}" becomes the address of the user's
-   * business gateway. This address is encoded as Base64 in the route, but not in the query.
+   * The address of the page: "/<module>/<route>", with the query of the route. It can contain two
+   * placeholders:
+   * - ":token" at the end of the route stands for the user's token.
+   * - "{business}" stands for the address of the first company's gateway. This address is encoded as Base64
+   *   in the route, but not in the query.
    */
   path: string
   /**
-   * The data that the page finds as `params` in the user data from the native app. "{business}" is replaced
-   * by the address of the user's business gateway.
+   * The data that the page finds as `params` in the user data from the native app. If a value is the name of
+   * a gateway in braces, such as "{business}", it is replaced by the address of this gateway.
    */
   params?: Record<string, unknown>
   /** True for a page without its own title bar. The native app then shows one above the page. */
   hasNativeBar?: boolean
   /**
-   * The identity that is signed in while the page is open. Needed if some users cannot open the page. With
-   * `forMembers`, it is only used if the current user belongs to no unit.
+   * The identity that is signed in while the page is open. Needed for pages that not every user can open. If
+   * `forMembers` is also set, a user who belongs to a unit stays signed in.
    */
   signedInAs?: string
   forMembers?: true

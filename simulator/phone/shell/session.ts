@@ -24,8 +24,9 @@ export function storeUser(user: LoginInfo & { loginAccount?: string }) {
 }
 
 /**
- * Set while another person is temporarily signed in to open a page. Saved in the browser, because a reload
- * closes all pages. After a reload, the phone reads this value to sign in its usual user again.
+ * Set while another person is temporarily signed in to open a page. `owner` is the usual user of the phone,
+ * and `borrower` is the other person. Saved in the browser, so that the phone can sign in the owner again
+ * after a reload.
  */
 const temporarySignIn = createStoredRef<{ owner?: LoginInfo; borrower?: LoginInfo }>('loan', {})
 
@@ -46,8 +47,9 @@ export async function signInTemporarily(identityId: string) {
 }
 
 /**
- * Ends a temporary sign-in: the phone's usual user is signed in again. This does not happen in two cases: the
- * temporary user has joined a first unit, or somebody else has signed in.
+ * Ends a temporary sign-in: signs in the usual user of the phone again.
+ * Does nothing if somebody else has signed in since. If the temporary user has joined a first unit in the
+ * meantime, this user also stays signed in.
  */
 export function endTemporarySignIn() {
   const { owner, borrower } = temporarySignIn.value
@@ -58,8 +60,8 @@ export function endTemporarySignIn() {
 }
 
 /**
- * If the current user had no unit and has joined one in the meantime, signs the user in again as a member of
- * this unit.
+ * Signs in the current user again after the user has joined a first unit. The user is then signed in as a
+ * member of this unit.
  */
 export async function signInAsNewMember() {
   const user = signedInUser()
@@ -112,8 +114,8 @@ async function withValidToken(user: LoginInfo) {
 }
 
 /**
- * A page can be opened for another identity or another unit. Returns the login data for it. Returns null if
- * the page uses the current identity and unit.
+ * Returns the login data for a page that was opened for another identity or another unit. Returns null if the
+ * page uses the current identity and unit.
  */
 function otherNamedBy({ identityId, enterpriseId }: WebView['request'], user: LoginInfo) {
   if (identityId) return identityId === user.identityId ? null : controls.loginInfo(identityId)
@@ -122,8 +124,8 @@ function otherNamedBy({ identityId, enterpriseId }: WebView['request'], user: Lo
 }
 
 /**
- * Returns the login data with which a page runs. Usually this is the signed-in user. If the page was opened
- * for another identity or unit, it is the login data for that one.
+ * Returns the login data that a page uses. Usually, these are the data of the signed-in user. But a page can
+ * also be opened for another identity or another unit.
  */
 export async function userOf({ request }: WebView) {
   const user = signedInUser()

@@ -6,8 +6,8 @@ interface Opened {
   id: number
   /**
    * Called when this layer is closed. Receives the result, or undefined if the user has left without a
-   * result. Not called in two cases: a lower layer is closed together with this one, or the phone returns to
-   * the home screen.
+   * result.
+   * Not called if a layer below this one is closed, or if the phone returns to the home screen.
    */
   onClose?: (result?: unknown) => void
 }

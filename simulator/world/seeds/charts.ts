@@ -18,7 +18,8 @@ export interface Branch {
   posts: string[]
   children: Branch[]
   /**
-   * The code of the directory to which this organisation belongs. It also applies to all organisations below.
+   * The code of the directory to which this organisation belongs: the one for employees, or the one for
+   * pupils and alumni. It also applies to all organisations below.
    */
   dataSource?: string
 }
@@ -177,7 +178,7 @@ const largeCompany = [
     [],
     teams('group-head', ['战略发展部', '财务管理部', '人力资源部', '信息技术部'], 25, ['部长', '专员']),
   ),
-  // So many members in one organisation that the list is much longer than a screen.
+  // This organisation has so many members that the list is much longer than a screen.
   branch('group-calls', '全国客服中心', 599, ['中心主任', '客服代表']),
   ...alike('group', cities, (key, city) =>
     branch(

@@ -41,10 +41,10 @@ function photoOf({ userSexName }: User, serial: number) {
 }
 
 /**
- * Creates the people of a unit. Do not use their ids in seeds and tests: after a change of the organisation
- * charts (`charts.ts`), an id may belong to another person. Add a person to `cast.ts` instead. The ids
- * contain a number for the unit: the first person of "unit-3" is "user-30001" with the identity
- * "identity-30001".
+ * Creates the people of a unit. The ids contain a number for the unit: the first person of "unit-3" is
+ * "user-30001" with the identity "identity-30001".
+ * Do not use these ids in seeds and tests, because an id may belong to another person after a change in
+ * `charts.ts`. Add a person to `cast.ts` instead.
  */
 export function crowdOf(enterpriseId: string): { user: User; identity: Identity }[] {
   let serial = (units.findIndex((unit) => unit.enterpriseId === enterpriseId) + 1) * 10_000

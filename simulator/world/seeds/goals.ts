@@ -1,5 +1,5 @@
-// The yearly goals of the company. The first goal is the root of a tree with four levels. The list of targets
-// shows the goals, and also most branches directly below the first goal.
+// The yearly goals of the company, stored as targets. The first goal is the root of a tree with four levels.
+// The target list shows all goals, and also most branches directly below the first goal.
 import { sampleTime } from '../clock'
 import type { Target, WorkStatus } from '../workTypes'
 import { COMPANY } from './units'

@@ -7,8 +7,8 @@ import { COMPANY } from './units'
 import { workTasks } from './workTasks'
 
 /**
- * Creates the approval task for application number `number`. In these applications, employees ask to use the
- * company's seal (see `data/menus/seals.ts`).
+ * Creates the task of approving a request to use the company's seal. `number` is the number of the request in
+ * `data/menus/seals.ts`.
  */
 const sealFlow = (number: number, taskTitle: string, taskStatus: WorkStatus): Task => ({
   taskId: `task-seal-${number}`,

@@ -1,5 +1,5 @@
-// Records that describe some organisations and a member. `data/organRecords.ts` says which record belongs to
-// whom.
+// Records with information about some departments and one employee. `data/organRecords.ts` links each record
+// to its department or employee.
 import { SECOND_COMPANY } from '../../../world/units'
 import { articleMenu } from './articleMenu'
 

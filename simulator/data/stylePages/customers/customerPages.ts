@@ -1,5 +1,5 @@
-// Pages about customers: a list, the page of one customer, and the customer service. They have popups,
-// buttons for records, and ways to share.
+// Pages about customers: a list, the page of one customer, and the customer service. They show how a style
+// page can use popups, the buttons of a record, and sharing.
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import { card, pagedRecordsOptions, recordsOptions, tab, tabs } from '../../../styleGallery/design'
 import { markButton } from '../../menus/customers'

@@ -84,8 +84,8 @@ export function topBar(title: string, right: StyleWidget[], backgroundColor = AC
 }
 
 /**
- * Like `topBar`, but the bar stays at the top of the screen while the page scrolls. The bar would cover the
- * start of the page. So an empty area of the same height is added there.
+ * Like `topBar`, but the bar stays at the top of the screen while the page scrolls. Also adds an empty area
+ * of the same height, because the bar would otherwise cover the start of the page.
  */
 export function pinnedBar(title: string, right: StyleWidget[], backgroundColor?: string): StyleWidget[] {
   const bar = topBar(title, right, backgroundColor)

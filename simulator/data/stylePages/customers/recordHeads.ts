@@ -1,5 +1,5 @@
-// The style pages for the menus in `menus/styledCustomers.ts`: the head, which is displayed at the top of a
-// record, and the dashboard.
+// Style pages for the menus in `menus/styledCustomers.ts`: the head (a summary at the top of each record) and
+// the dashboard.
 import { card, column, grid, recordsOptions } from '../../../styleGallery/design'
 import { styledMenus } from '../../menus/styledCustomers'
 import type { StylePageSeed } from '../stylePages'

@@ -81,8 +81,8 @@ export const postFeed = postList('posts', {
 })
 
 /**
- * The list of posts for a page with its own title bar. `stickyOffsetTop` is the distance from the top of the
- * screen at which the list's header stays. So it includes the height of the title bar.
+ * The list of posts for a page with its own title bar. While the page scrolls, the header of the list stays
+ * below the title bar. So `stickyOffsetTop` is the height of the title bar.
  */
 export const postFeedUnderBar = {
   ...postFeed,

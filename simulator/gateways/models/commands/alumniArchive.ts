@@ -1,5 +1,5 @@
-// Commands for the alumni archive. They return its organisation records, and the initial values of the form
-// for a new person.
+// Commands for the alumni archive. They return the records of organisations, and the initial values of the
+// form for a new person.
 import type { ChildRecordRow } from '@/quorixMobile/foundation/types/record'
 import type { OrganRecordRow } from '@/quorixMobile/membership/alumniOrgans/archiveLevels'
 import { liveRecordsOf, recordOf, titleOf } from '../../records/recordStore'

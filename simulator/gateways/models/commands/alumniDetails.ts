@@ -38,8 +38,8 @@ export default {
       businessId: organ.organId,
       organDetailsStyleId: 'style-alumni-organ',
       organSpaceFlag: '1',
-      // The top level of the alumni organisations are schools. Only the organisations below a school have
-      // their own home page (a style page).
+      // Only the organisations below a school have their own home page (a style page). The schools are the
+      // top level of the alumni organisations.
       organSpaceId: findOrgan(db, organ.parentId)?.dataSource === NON_STAFF ? 'style-alumni-space' : '',
     }
   },

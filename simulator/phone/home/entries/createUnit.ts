@@ -9,7 +9,7 @@ const asQuery = (query: Record<string, unknown>) =>
     ]),
   ).toString()
 
-/** An existing unit, in the format of the response when the name of a new unit is checked. */
+/** A unit that already exists. The server returns these data when a user enters its name for a new unit. */
 const existing = {
   enterpriseId: 'registered-清源环保科技有限公司',
   enterpriseName: '清源环保科技有限公司',
