@@ -5,9 +5,9 @@ import { TEST_PORT } from './backend'
 import { prepareSmallModule } from './smallModule'
 
 /**
- * Prepares the account screens with a simulated shell and backend. The shell returns the data of the user
- * `loginName`, with the fields of `extraLoginInfo` added. If a page stores other user data, the shell returns
- * those from then on.
+ * Prepares the account screens with a simulated shell and backend. `loginName` is the signed-in user.
+ * `extraLoginInfo` adds fields to this user's data, or replaces them. If a page stores changed user data in
+ * the shell, the shell returns the changed data from then on.
  */
 export function prepareAccount(loginName = 'wangfang', extraLoginInfo: LoginInfo = {}) {
   const identityId = `identity-${loginName}`

@@ -10,7 +10,10 @@ const stores = {
 type StoreName = keyof typeof stores
 type Card = Record<string, unknown>
 
-/** Opens a page of the address book as 王芳, with these cards stored on her phone. */
+/**
+ * Opens a page of the address book. The signed-in user is 王芳. `cards` are the entries of her address book,
+ * which are stored on her phone.
+ */
 export async function openAddressBook(
   path: string,
   cards: Partial<Record<StoreName, Card[]>> = {},

@@ -1,5 +1,6 @@
-// Simulates a bad connection to the backend. It uses the page's fake clock, so the test does not have to
-// wait. The same delays and errors always lead to the same run.
+// Simulates a slow or broken connection to the backend. The delays use the page's fake clock, so the test
+// does not have to wait. A failed test can be repeated exactly, because the same delays and errors always
+// have the same result.
 import { respondWithFault, type Fault } from '@simulator/gateways/faults'
 import { flushPromises } from '@vue/test-utils'
 import { vi } from 'vitest'
@@ -11,7 +12,10 @@ export interface Fate {
 }
 
 const STEP_MS = 100
-/** Some requests are only sent after a pause. This time is longer than every such pause. */
+/**
+ * How long `settle` waits for another request. Some requests are only sent after a pause, and this time is
+ * longer than every such pause.
+ */
 const QUIET_MS = 600
 
 /**

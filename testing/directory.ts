@@ -4,7 +4,10 @@ import { mobileModule } from '@/mobile/module'
 import { inputOf, typeInto } from './screen'
 import { prepareSmallModule } from './smallModule'
 
-/** Prepares the directory's screens with a simulated shell and backend. `loginName` is the signed-in user. */
+/**
+ * Prepares the pages on which users find colleagues or alumni, with a simulated shell and backend.
+ * `loginName` is the signed-in user.
+ */
 export function prepareDirectory(loginName = 'wangfang', storage = new Map<string, unknown>()) {
   const identityId = `identity-${loginName}`
   const { open, ...rest } = prepareSmallModule(mobileModule, { identityId, storage })

@@ -53,8 +53,9 @@ export function installFaceCamera(screenWidth = 375) {
   }
 
   /**
-   * Shows several frames to the camera, one after the other. Each list contains the widths of the eyes that
-   * are found in one frame. In the first frame of an attempt, the face check only searches for the face.
+   * Shows several frames to the camera, one after the other. Each list describes one frame: it contains the
+   * widths of the eyes that the detector finds. In the first frame of an attempt, the page only searches for
+   * a face, and does not notice a blink.
    */
   async function show(...frames: number[][]) {
     for (eyeWidths of frames) await pass(100)

@@ -1,5 +1,6 @@
-// Opens the phone's or the desktop's form, and fills it in as a user would. `fill`, `errorOf` and the other
-// functions of `formOnScreen` also work for a form inside a page.
+// Opens a form and fills it in as a user would. There is one form component for phones and one for desktops:
+// see `setDefaultFormShell`. `fill`, `errorOf` and the other functions of `formOnScreen` also work for a form
+// inside a page.
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeAll, expect, vi } from 'vitest'
 import { h, shallowReactive, shallowRef, type Component } from 'vue'
@@ -83,8 +84,8 @@ async function loadDesktopForm() {
 }
 
 /**
- * Loads Element Plus before the first test. Otherwise the loading would count as part of this test, which
- * could then time out on a busy machine.
+ * Loads Element Plus before the first test starts. Otherwise the first test would have to load this library,
+ * and could time out on a busy machine.
  */
 export function preloadDesktopForm() {
   vi.setConfig({ testTimeout: 120_000 })
@@ -116,8 +117,8 @@ interface FormSetting extends FormProps {
   shell?: FormShell
   config?: FormConfig
   /**
-   * If false, the form does not trust its definition, as if it were part of a record. The scripts in the
-   * definition then do not run.
+   * If false, the scripts in the definition do not run. Use this to test a form whose definition comes from a
+   * record. Users can change records, so such a definition is not trusted.
    */
   isTrusted?: boolean
   /** The result of `startMainModule`. Pass it if the test has to prepare the backend or the shell first. */

@@ -70,8 +70,8 @@ export function comparableValue(value: unknown): unknown {
 }
 
 /**
- * Returns what `comparableValue` keeps of a value, as a text that can be compared. It is empty if nothing is
- * left.
+ * Converts a value to a text, so that the values of two runs can be compared. First removes what
+ * `comparableValue` removes, such as the ids of new rows. Returns an empty text if nothing is left.
  */
 export function comparableText(value: unknown): string {
   const meaning = comparableValue(value)
@@ -86,8 +86,8 @@ const organs = Object.entries({ sales: '销售部', office: '综合办公室', '
 )
 
 /**
- * Returns some records for a link field, in the format of the record picker. They only contain the menu's
- * name if the picker offers records of several menus.
+ * Returns some records that the user can select in a link field, in the format of the record picker. If the
+ * picker offers records of several menus, each record also contains the name of its menu.
  */
 function linksIn(dialogId: unknown, { db }: Backend) {
   const menus = (dialogs[String(dialogId)]?.menus ?? []).map(({ menuId }) => menuSeeds.get(menuId)!.menu)
@@ -102,8 +102,8 @@ function linksIn(dialogId: unknown, { db }: Backend) {
 }
 
 /**
- * Returns the values that the simulated user can enter into a field. For some field types, this function has
- * no values. It then returns the value that the field has in `sample`.
+ * Returns the values that the simulated user can enter into a field. If this function has no values for the
+ * type of the field, it returns the values that the field has in `sample`.
  */
 function offersOf({ widget, choices, scope: { row } }: LiveField, sample: FormValues, backend: Backend) {
   const { type, model, options } = widget
@@ -119,13 +119,13 @@ function offersOf({ widget, choices, scope: { row } }: LiveField, sample: FormVa
   return records.map((record) => record[model]).filter(comparableText)
 }
 
-/** The field types in which a choice usually sends requests. */
+/** The types of fields that usually send requests after the user has chosen a value. */
 const ASKING = ['user', 'organ', 'businessinput', 'radio', 'select']
 
 /**
- * Returns whether the simulated user may clear a field. Some fields fill other fields: for example, a person
- * fills in the phone number. Such a field must not be cleared, because the filled values intentionally
- * remain. They would differ from run to run, depending on the speed of the responses.
+ * Returns false if the simulated user must not clear the field, because it fills other fields. Example:
+ * choosing a person also fills in the phone number. If the person is cleared, the phone number remains. Which
+ * number remains depends on the speed of the responses, so two runs could not be compared.
  */
 const mayEmpty = ({ options }: LiveField) => !options.isQueryBase
 
@@ -195,8 +195,8 @@ export const wouldChangeForm = (form: OpenForm, action: UserAction) =>
   comparableText(fieldAt(form, action.path)?.value) !== comparableText(action.value)
 
 /**
- * For each table row that the user is editing: a function that restores the old values. The button "取消"
- * (cancel) does the same.
+ * Contains a function for each table row that the user has started to edit. The function restores the old
+ * values of the row, like the button "取消" (cancel).
  */
 const waysBack = new WeakMap<object, () => void>()
 

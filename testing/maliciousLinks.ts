@@ -54,16 +54,16 @@ function parametersOf(route: RouteRecordRaw) {
 const isMoreThanId = (name: string) => /gateway|url$|token$|unionid/i.test(name)
 
 /**
- * Returns true if a link can pass more than ids and names to this route, for example a gateway, a token or a
- * whole record. A token in the path is harmless, because no page reads it.
+ * Returns true if a link to this route can contain more than ids and names, for example a gateway, a token or
+ * a whole record. A token in the path does not count, because no page reads it.
  */
 export const takesMoreThanIds = (route: RouteRecordRaw) =>
   parametersOf(route).some(({ name, isRecord }) => isRecord || isMoreThanId(name)) ||
   [...route.path.matchAll(/:(\w+)/g)].some(([, name = '']) => name !== 'token' && isMoreThanId(name))
 
 /**
- * Creates a link to the route, with the attacker's values in all parameters. `gateway` is the gateway that is
- * named in the link's records.
+ * Creates a link to the route, with the attacker's values in all parameters. If a parameter accepts a whole
+ * record, this record contains `gateway` as the address of the unit's server.
  */
 export function createMaliciousLink(module: string, path: string, gateway: string) {
   const routes = routeTables[module]?.flatMap((route) => [route, ...(route.children ?? [])]) ?? []

@@ -9,13 +9,16 @@ import { installShell } from './shell'
 
 interface Situation {
   identityId?: string
-  /** Additional data in the shell's response to "userInfo". It is read again for every request. */
+  /**
+   * Additional data in the shell's response to "userInfo". If the test changes this object, the next response
+   * contains the change.
+   */
   native?: NativeUserInfo
 }
 
 /**
- * Prepares the memorandum with a simulated shell and backend. The test can change the backend before it calls
- * `open` with a route.
+ * Prepares the pages for memos and schedules with a simulated shell and backend. The test can change the
+ * backend before it calls `open` with a route.
  */
 export function prepareMemo({ identityId = 'identity-wangfang', native }: Situation = {}) {
   const backend = connectBackend()

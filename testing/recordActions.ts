@@ -1,6 +1,5 @@
-// Runs the actions of a record's buttons on an otherwise empty page. In the product, an action calls
-// functions of the view that shows the record. Here, `target` replaces this view. Its functions are mocks, so
-// a test can check which of them an action has called.
+// Runs the actions of a record's buttons without the view that shows the record. `target` replaces this view.
+// Its functions are mocks, so a test can check which of them an action has called.
 import { recordResponse, recordOf } from '@simulator/gateways/records/recordStore'
 import { onTestFinished, vi } from 'vitest'
 import { defineComponent, h } from 'vue'

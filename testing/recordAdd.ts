@@ -14,8 +14,9 @@ export const isSending = () => document.querySelector('.create-button-bar .van-b
 export const waitWhileSending = () => eventually(() => expect(isSending()).toBe(false))
 
 /**
- * Prepares the add form of a menu. `host` has mock listeners for the form's events. `menu` is the object that
- * the backend uses: change it before you call `open`.
+ * Prepares the form in which a user adds a record to a menu. `host` contains mock listeners for the form's
+ * events. `menu` contains the menu's settings in the backend. To test other settings, change `menu` before
+ * you call `open`.
  */
 export function prepareAddForm(menuId = 'menu-customer') {
   const page = startMainModule()

@@ -9,8 +9,9 @@ import { startMainModule } from './mainModule'
 import { eventually, screenText, see, tap } from './screen'
 
 /**
- * Prepares the detail view of a record. `host` has mock listeners for the view's events. `menu` and `stored`
- * are the objects that the backend uses: change them before you call `open`.
+ * Prepares the detail view of a record. `host` contains mock listeners for the view's events. `stored` is the
+ * record in the backend, and `menu` contains the settings of its menu. To test other data, change these
+ * objects before you call `open`.
  */
 export function prepareRecordDetail(businessId = 'customer-1') {
   const page = startMainModule()

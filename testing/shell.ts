@@ -27,7 +27,10 @@ interface CustomRequest {
   value?: unknown
 }
 
-/** Returns the address of the page that a call opens or shares. Undefined for all other calls. */
+/**
+ * Returns the address of the page that the shell is asked to open or share. Returns undefined for calls with
+ * another purpose.
+ */
 function pageOf(name: string, payload: unknown): string | undefined {
   const request = payload as never
   if (name === 'gonextcontain') return addressOfNextPage(request, 'token')
@@ -38,8 +41,8 @@ function pageOf(name: string, payload: unknown): string | undefined {
 }
 
 /**
- * Fails the test if a call opens or shares an address that leads to no page. The simulated shell checks every
- * call, so a test does not have to look at the address itself.
+ * Fails the test if the shell is asked to open or share an address for which there is no page. This is
+ * checked for every call, so tests do not have to check addresses themselves.
  */
 function checkAddress(name: string, payload: unknown) {
   const page = pageOf(name, payload)

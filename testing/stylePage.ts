@@ -1,5 +1,6 @@
-// Opens a style page without the component that usually embeds it, and records the callbacks that this
-// component would receive. To create definitions, use `simulator/styleGallery/design.ts`.
+// Opens a style page (a page that an administrator has built) without the component that usually embeds it.
+// `callbacks` contains the callbacks that this component would receive.
+// To create definitions, use `simulator/styleGallery/design.ts`.
 import { flushPromises } from '@vue/test-utils'
 import { expect } from 'vitest'
 import { h, shallowReactive, shallowRef } from 'vue'
@@ -13,8 +14,8 @@ import { eventually } from './screen'
 interface StyleSetting extends Omit<StyleViewProps, 'data'> {
   config?: StyleConfig
   /**
-   * If false, the page does not trust its definition, as if it were part of a record. The scripts in the
-   * definition then do not run.
+   * If false, the scripts in the definition do not run. Use this to test a page whose definition comes from a
+   * record. Users can change records, so such a definition is not trusted.
    */
   isTrusted?: boolean
   /** The result of `startMainModule`. Pass it if the test has to prepare the backend or the shell first. */

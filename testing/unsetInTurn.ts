@@ -1,10 +1,14 @@
 const isGroup = (value: unknown) => typeof value === 'object' && value !== null
 
 /**
- * Returns copies of a record in which values are missing. Tests need them because services send null for a
- * missing value, and any value may be missing. In one copy, all texts, numbers and booleans are null. In
- * every other copy, one object or list is null, or has missing values inside. In a list, only the first entry
- * is changed. The properties in `kept` never become null.
+ * Returns copies of a record in which different values are null. Tests use them to check that a page can
+ * handle missing values, because services may send null for any value.
+ * In the first copy, all texts, numbers and booleans are null. In each other copy, one object or list is
+ * null, or has missing values inside. For example, `{ a: 1, b: 2, c: { d: 3 } }` leads to these copies:
+ * - `{ a: null, b: null, c: { d: 3 } }`
+ * - `{ a: 1, b: 2, c: null }`
+ * - `{ a: 1, b: 2, c: { d: null } }`
+ * In a list, only the first entry is changed. The properties in `kept` never become null.
  */
 export function unsetInTurn<T>(whole: T, kept: string[]): T[] {
   if (Array.isArray(whole))

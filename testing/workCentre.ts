@@ -1,4 +1,5 @@
-// Reads and taps the main page of the work collection as a user would.
+// Reads and taps the work collection as a user would. The work collection is a list of tasks, targets,
+// records and conversations.
 import { flushPromises } from '@vue/test-utils'
 import { expect } from 'vitest'
 import type { WorkAssembleQuery } from '@/quorixMobile/foundation/types/work'
@@ -43,7 +44,7 @@ export const centre = {
     await tap('加载更多')
   },
 
-  /** Returns the queries of the list so far, without those of the strip with pinned items. */
+  /** Returns the requests for the list so far. The requests for the pinned items are left out. */
   queries: ({ backend }: ReturnType<typeof startMainModule>) =>
     backend
       .requestsTo('queryWorkAssembleForPage')
