@@ -64,16 +64,16 @@ export default defineConfig({
     cssTarget: ['chrome73', 'ios12.2'],
     // Most of the libraries that we use require that their licences are shipped with them.
     license: { fileName: 'licenses.md' },
-    // Prevents a warning about the player for video streams. Its file is that large, but only pages with a
-    // video stream load it.
+    // Prevents a warning about the size of the video player. Its file is larger than Vite's default limit,
+    // but only pages with a video stream load it.
     chunkSizeWarningLimit: 700,
     reportCompressedSize: false,
     // The build contains only classic scripts, which cannot be preloaded as modules.
     modulePreload: false,
     rolldownOptions: {
       input: entryPages,
-      // Vite would warn about lazily loaded pages that share a chunk. The groups in `build/chunks.ts` do this
-      // on purpose.
+      // Turns off Vite's warning about lazily loaded pages that share a chunk (a file of the build). The
+      // groups in `build/chunks.ts` combine such pages on purpose.
       checks: { pluginTimings: false, ineffectiveDynamicImport: false },
       output: chunkOutput,
     },

@@ -9,8 +9,7 @@ import { OUTPUT } from './pages'
 
 /**
  * Builds one of the benchmark's own pages. Each page gets a separate build, so that no page loads code that
- * only another page needs. The file groups in `build/chunks.ts` are not used here, because they only fit the
- * product.
+ * only another page needs. `build/chunks.ts` is not used, because its groups only fit the app itself.
  */
 const buildOwnPage = (name: string) =>
   build({

@@ -11,13 +11,12 @@ export const isScript = (request: Request) => /^file:.*\.js$/.test(request.url()
 /** Returns true for a request to a gateway. */
 export const isQuestion = (request: Request) => request.resourceType() === 'fetch'
 
-/** The first script for the panels below a record, or for the work that can be added below an add form. */
+/** The first script for the panels below a record, or for a list of work (such as reports) below a form. */
 const PANELS_ENTRY = /\/(record-panels|WorkMenu)-[^/]*\.js$/
 
 /**
- * Calls `listener` for every script that the page needs for its content. After `content` has appeared,
- * scripts for the panels below a record do not count. Scripts that the content itself loads while it is being
- * rendered still count.
+ * Calls `listener` for every script that the page needs for its content. Scripts for the panels below a
+ * record are left out if they are loaded after `content` has appeared.
  */
 export async function onOwnScripts(page: Page, content: string, listener: () => void) {
   let isThere = false

@@ -2,9 +2,8 @@ import type { Plugin, Rolldown } from 'vite'
 
 const KIT = 'node_modules/element-plus/'
 /**
- * The code that may use Element Plus: the desktop form, the tools around a scene, and a test page for the
- * date picker. Phones normally load none of it. The only exception is a page that explicitly asks for the
- * desktop form.
+ * The code that may use Element Plus: the desktop form, the desktop tools for diagrams, and a test page for
+ * the date picker. Phones do not load this code, unless a page explicitly asks for the desktop form.
  */
 const MAY_USE_IT =
   /desktop-kit\/|form-engine\/desktop\/|scene\/(designer\/\w+|dialogs|viewer\/desktop)\/|pages\/DatePickerTest/
@@ -16,9 +15,9 @@ const holdsKit = ({ moduleIds }: Chunk) => moduleIds.some((id) => id.includes(KI
 type IsLazy = (moduleId: string) => boolean
 
 /**
- * Returns true if all pages in a chunk may use Element Plus. If the chunk has a main module, only this module
- * is checked. A chunk that was created from a group has no main module. It may contain pages for phones and
- * for desktops, so all its lazily loaded pages are checked.
+ * Returns true if all pages in a chunk may use Element Plus. A chunk that was created from a group may
+ * contain several pages, so all its lazily loaded modules are checked. For any other chunk, checking its main
+ * module is enough.
  */
 const isForDesktop = ({ facadeModuleId, moduleIds }: Chunk, isLazy: IsLazy) =>
   (facadeModuleId ? [facadeModuleId] : moduleIds.filter(isLazy)).every((id) => MAY_USE_IT.test(id))

@@ -18,8 +18,8 @@ export const hoistImports = (): Plugin => ({
   name: 'hoist-imports',
   apply: 'build',
   renderChunk(code, chunk, _options, { chunks }) {
-    // Checks whether another file imports this file lazily. `chunk.isDynamicEntry` is not enough: it is false
-    // for groups (see `chunks.ts`), but a group that contains a page is loaded lazily.
+    // Checks whether any other file imports this file lazily. `chunk.isDynamicEntry` would be wrong for the
+    // groups in `chunks.ts`: it is always false for them, even if they contain a lazily loaded page.
     const isLazy = Object.values(chunks).some(({ dynamicImports }) => dynamicImports.includes(chunk.fileName))
     if (!isLazy) return
     const folder = posix.dirname(chunk.fileName)

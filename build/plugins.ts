@@ -41,9 +41,9 @@ function resolveDesktopTag(name: string) {
 }
 
 /**
- * Moves Vant's icon font into a file of its own, which the browser only loads when an icon is displayed.
- * Vant's style sheet contains the font as 28 kB of text, which every page would have to parse at its start.
- * It also names a foreign server as a fallback, which is removed here.
+ * Moves Vant's icon font into a file of its own, which the browser only loads when an icon is displayed. In
+ * Vant's style sheet, the font is 28 kB of text, which every page would have to parse at its start. Also
+ * removes the fallback in the style sheet, because it loads the font from a foreign server.
  */
 function iconFontAsFile(): Plugin {
   return {
@@ -77,8 +77,8 @@ function iconFontAsFile(): Plugin {
  * benchmark.
  */
 export const componentPlugins = (): PluginOption[] => [
-  // Removes the comments from templates. In tests, the compiler would keep them. If there is a comment above
-  // a component's root element, Vue does not add the class that the parent has set.
+  // Removes the comments from templates, also in tests. Otherwise, a comment above the root element of a
+  // component would have a side effect: Vue would not add the class that the parent has set.
   vue({ template: { compilerOptions: { comments: false } } }),
   Components({ dirs: [], dts: false, resolvers: [resolveOwnTag, VantResolver(), resolveDesktopTag] }),
   iconFontAsFile(),

@@ -2,9 +2,8 @@ import type { Plugin, Rolldown } from 'vite'
 import { withImports } from './withImports.ts'
 
 /**
- * Some modules nearly always open with the same page. This map contains the page of each such module. The
- * files of the page are preloaded, too. This also helps the module's other pages, because they need most of
- * the same files.
+ * The page with which a module nearly always opens. Its files are preloaded together with the module. Other
+ * pages of the module also become faster, because they need most of the same files.
  */
 const usualFirstPages: Record<string, string> = {
   'memorandum/index.html': 'memorandum/calendar/DayCalendar.vue',

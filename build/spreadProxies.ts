@@ -9,10 +9,10 @@ function* leadingSpreads(node: unknown): Generator<number> {
 }
 
 /**
- * Works around a fault of Chromium 72 and 73. It affects object literals that begin with the spread of a
- * proxy, such as `{ ...reactiveRecord }`. The object is correct when the code runs for the first time, and
- * empty every time after that. This plugin inserts an empty spread at the beginning, which prevents the
- * fault. It runs after the minifier, which would remove the empty spread.
+ * Works around a fault of Chromium 72 and 73: `{ ...reactiveRecord }` gives the right object the first time,
+ * and an empty object every time after that. The fault only affects object literals that begin with the
+ * spread of a proxy. So this plugin inserts an empty spread before it. The plugin runs after the minifier,
+ * which would remove the empty spread.
  */
 export const spreadProxies = (): Plugin => ({
   name: 'spread-proxies',

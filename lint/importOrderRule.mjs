@@ -8,8 +8,8 @@ function placeOf({ source: { value } }) {
 }
 
 /**
- * Sorts imports. Imports without names (usually style sheets) and anything else between two imports (such as
- * a comment) keep their position. No import is moved across them, because the order may matter.
+ * Sorts imports. Never moves an import past a comment, or past an import without names (usually a style
+ * sheet), because the order may matter there.
  *
  * @type {import('eslint').Rule.RuleModule}
  */

@@ -55,7 +55,8 @@ export const layers = [
     knows: sharedRooms,
     wayOut: `Move what both need to foundation or common, or ${throughGlobalViews}.`,
   })),
-  // The files directly in `src/quorixMobile/`: the module's entry, and the lists that combine the features.
+  // The files directly in `src/quorixMobile/`, such as `main.ts` and `routes.ts`. They combine the code of
+  // all features.
   {
     folder: 'quorixMobile',
     isFlat: true,

@@ -1,8 +1,9 @@
-// Halves the time for linting components. ESLint passes only the script of a `.vue` file to TypeScript. With
-// this file, TypeScript also reads only the script from the disk. If the two texts were different, TypeScript
-// would treat the component as changed and compute all types again, for each of a thousand components. They
-// still differ in a few cases, for example in a component with two script blocks. Then linting is only
-// slower. Node loads this file before ESLint starts (see `lint/run.mjs`).
+// Makes linting of components twice as fast. ESLint passes only the script of a `.vue` file to TypeScript.
+// This file makes TypeScript also read only the script from the disk. Otherwise, TypeScript would treat each
+// component as changed, and compute all types again.
+// In a few cases the two texts are still different, for example if a component has two script blocks. Linting
+// is then slower, but still correct.
+// Node loads this file before ESLint starts (see `lint/run.mjs`).
 import { createRequire } from 'node:module'
 
 /**

@@ -11,9 +11,9 @@ function isKeyedByPosition(element) {
 }
 
 /**
- * Reports the "remove" buttons of rows that have their position as `key`. When such a row is removed, Vue
- * uses its elements for the next row. The next row's button is then under the user's finger, so a double tap
- * would remove two rows. Files that call `ignoreSecondTapHere` are not checked.
+ * Reports "remove" buttons in rows that use their position as `key`. A double tap on such a button would
+ * remove two rows: after the first tap, the button of the next row is under the user's finger, and Vue uses
+ * the same element for it. Files that call `ignoreSecondTapHere` are not checked.
  *
  * @type {import('eslint').Rule.RuleModule}
  */

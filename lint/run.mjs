@@ -40,9 +40,8 @@ function shares(name, files) {
 }
 
 /**
- * Returns true for a file of the product, and false for a test or a tool. The product is one TypeScript
- * project, tests and tools are another. Each process lints files of only one project, so it does not load the
- * types of the other.
+ * Returns true for a file of the app, and false for a test or a tool. These are two separate TypeScript
+ * projects. Each process only lints files of one project, so that it does not have to load the types of both.
  *
  * @param {string} path
  */

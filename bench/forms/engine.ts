@@ -40,7 +40,10 @@ interface Engine {
   widgets: typeof mobileWidgets
 }
 
-/** Prepares a form that the form engine displays. By default, it is the phone's form. */
+/**
+ * Loads the code for a form of the form engine, and returns a function that mounts the form. By default, this
+ * is the form for phones.
+ */
 export const prepareEngine = async (
   name: FormName,
   { shell, widgets }: Engine = { shell: FmMobileForm, widgets: mobileWidgets },

@@ -9,7 +9,10 @@ import { pageUrl } from '../pages'
 /** The third card. Three cards fill the first screen. */
 const THIRD_FACE = '.card-item:nth-of-type(3) .face .wqms-view-item'
 
-/** Runs in the page. Changes the server's response: the user has the same card in `count` units. */
+/**
+ * Runs in the page. Changes the server's response, so that it contains `count` copies of the same business
+ * card.
+ */
 function repeatCard(count: number) {
   const send = window.fetch.bind(window)
   window.fetch = async (request, init) => {

@@ -1,5 +1,5 @@
-// Measures how fast the diagram of a scene follows the user's fingers: with 150 nodes, compared with 15. Also
-// checks that a scene without a chart loads no chart code.
+// Measures how fast a diagram follows the user's fingers: with 150 nodes, compared with 15. Also checks that
+// a page with a diagram but no chart loads no chart code.
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'
@@ -57,10 +57,8 @@ export default async function measureDiagram(device: Device, rounds: number): Pr
     pinchFew: time('scene-15', 2),
   })
   return [
-    // The goals allow a large scene to be slower than a small one. When the diagram moves, the browser has to
-    // combine everything that it has painted, so more nodes take more time. Moving the diagram with a browser
-    // animation would avoid this. But small scenes would become slower, and the code would not become
-    // simpler.
+    // A diagram with more nodes may be slower, because the browser has to combine more painted parts when the
+    // diagram moves. A browser animation would avoid this, but it would make small diagrams slower.
     { name: 'Frame of a pan, 150 nodes / 15', ours: times.panMany, against: times.panFew, goal: 1.75 },
     { name: 'Frame of a pinch, 150 nodes / 15', ours: times.pinchMany, against: times.pinchFew, goal: 1.5 },
     {

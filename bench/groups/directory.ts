@@ -1,5 +1,6 @@
-// Measures how long it takes to expand an organisation: with 2,000 people, compared with 20. Also checks that
-// the alumni directory does not load the large pinyin library, which its list of friends needs.
+// Measures how long it takes to expand a department in the address book: with 2,000 people, compared with 20.
+// Also checks that the alumni directory does not load the large pinyin library. In this directory, only the
+// list of friends needs the library.
 import type { ContactTreeNode } from '@/common/org/nonStaffApi'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
@@ -65,8 +66,8 @@ async function measureOpening(device: Device, rounds: number): Promise<Figure> {
 }
 
 async function measurePinyin(device: Device): Promise<Figure> {
-  // Waits for the message that there is nothing to show (`.status-view`). The directory and the list of
-  // friends both show it when they have finished loading, because this user has no alumni.
+  // Waits for the message "nothing to show" (`.status-view`). It appears on both pages when they have
+  // finished loading, because this user has no alumni.
   const codeOf = async (route: string) =>
     kilobytes(await scriptsOf(device, `${route}?dataSource=0004`, '.status-view', 'mobile'), PINYIN_CODE)
   return {

@@ -21,9 +21,9 @@ declare const cameraWatch: CameraWatch
 declare const NativeShellBridge: ShellChannel
 
 /**
- * Runs in the page. Makes the shell allow the camera, and records how the page uses it. On an iPhone
- * (`deviceType` 2), the shell itself would take the photo after a request for the camera. So this request
- * gets no response there.
+ * Runs in the page. Makes the native app allow the camera, and records how the page uses the camera. On an
+ * iPhone (`deviceType` 2), the native app would take the photo itself, so the page gets no response to its
+ * request for the camera.
  */
 function watchCamera(deviceType: string) {
   const watch: CameraWatch = { frames: 0, tracks: [] }

@@ -1,5 +1,5 @@
-// Loads thirty pages of posts in the record list widget. Measures whether a late page takes longer to add
-// than an early one, and how many requests are sent for child records.
+// Scrolls through thirty pages of a list of posts. Measures whether page 30 takes longer to add than page 2.
+// Also counts the requests for the comments of the posts.
 import type { Page } from 'playwright-core'
 import { SLOWDOWN, type Device } from '../device'
 import type { Figure } from '../figures'

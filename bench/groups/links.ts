@@ -1,6 +1,6 @@
-// Opens a form with 50 rows, each with two links to other records. Checks that each linked record is only
-// requested once, although many rows link to it. Each dialog in which users pick a linked record must also be
-// requested only once.
+// Opens a form with 50 rows. Each row has two fields that link to other records. Many rows link to the same
+// record, but this record must only be requested once. The same applies to the settings of the dialog in
+// which users pick a record.
 import { standingStops } from '@simulator/data/menus/deliveries'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
@@ -16,7 +16,8 @@ export default async function measureLinks(device: Device): Promise<Figure[]> {
     const urls: string[] = []
     page.on('request', (request) => request.method() === 'GET' && urls.push(request.url()))
     const rest = watchRest(page)
-    // A link field loads its dialog last, after the linked records have arrived.
+    // Waits for the requests for the dialogs' settings. The link fields send these requests last, after the
+    // linked records have arrived.
     const lastQuestions = DIALOGS.map((id) => page.waitForRequest(`**/getDialogDetailsById/${id}`))
     await page.goto(pageUrl('quorixMobile', '/nativeload/businessAdd/menu-delivery/2'))
     await Promise.all(lastQuestions)

@@ -44,8 +44,8 @@ export default async function measureLoading(device: Device): Promise<Figure[]> 
 
   const figures: Figure[] = []
   for (const screen of [list, ...recordViews]) {
-    // These counts only include common field types, because the form of a customer contains no others. The
-    // code of common types is loaded together with the form. A rare type would need one more wave of scripts.
+    // A step in which scripts are loaded is called a wave. The form of a customer only has common field
+    // types, whose code is loaded together with the form. A rare field type would need one more wave.
     const { waves } = await byAddress(screen, isScript)
     const { waves: trips, lateScripts } = await byAddress(screen, isQuestion)
     console.log(
@@ -55,8 +55,8 @@ export default async function measureLoading(device: Device): Promise<Figure[]> 
       count(`${screen.name} by address: waves of scripts`, waves.length, MOST_WAVES),
       count(`${screen.name} by address: round trips`, trips.length, screen.roundTrips),
     )
-    // Checks that no scripts are loaded after the last response. The list is not checked: after its records
-    // have arrived, it loads the code of the pages that the user may open next.
+    // Checks that no scripts are loaded after the last response. The list may load scripts then: it preloads
+    // the pages that the user may open next.
     if (screen !== list) figures.push(count(`${screen.name}: scripts after the last answer`, lateScripts, 0))
   }
   for (const { name, url, content } of [list, ...usualPages, signIn]) {

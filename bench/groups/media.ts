@@ -4,9 +4,8 @@ import type { Figure } from '../figures'
 import { CHART_CODE, kilobytes, scriptsOf } from '../scriptCode'
 
 /**
- * `marks` are texts by which the code of a widget can be found in a script. Minifying does not change them.
- * `styleId` is a page with such a widget, and `drawn` is an element that appears after the widget's code has
- * loaded.
+ * `marks` finds the code of a widget in the loaded scripts, by texts that minifying does not change.
+ * `styleId` is a page with this widget. `drawn` is an element that appears when the widget's code has loaded.
  */
 const SUBJECTS = [
   {

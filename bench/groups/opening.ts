@@ -1,5 +1,6 @@
-// Measures how long the most used pages need to show their first content, compared with a list of records. A
-// record and an add form are also opened with a tap in the list. The tap must be faster than opening the URL.
+// Measures how long the most used pages need to show their first content, compared with a list of records.
+// Also compares two ways to open a record or an add form: by a tap in the list, and by the URL. The tap must
+// be at least twice as fast.
 import { timeToContent } from '../contentTime'
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'

@@ -16,8 +16,9 @@ const TRIPS_TO_FORM = 3
 const LISTS = 13
 
 /**
- * The last panel to appear on each page. `roundTrips` is the number of requests that must run one after the
- * other. `turns` is the number of all loading steps that must run one after the other: requests and scripts.
+ * The last panel to appear on each page, and the largest accepted number of loading steps before it appears.
+ * `roundTrips` only counts the steps with requests to the server. `turns` also counts the steps that load
+ * scripts.
  */
 const lastPanels = [
   { page: 'Detail', url: detailOf('customer-1'), content: '.add-work button', roundTrips: 6, turns: 13 },

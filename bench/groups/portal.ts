@@ -1,5 +1,6 @@
-// Compares the company portal, which is a style page, with the same page written by hand with Vant. Code and
-// records are loaded before the measurement starts.
+// Compares the company portal with the same page written by hand with Vant. Our portal is built from a
+// description that an administrator has made on the server. Code and records are loaded before the
+// measurement starts.
 import type { Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'

@@ -1,5 +1,5 @@
-// Counts three things on style pages: the components that are rendered again after a response, the widgets
-// whose code is loaded, and the round trips before the content appears.
+// Tests style pages: pages that administrators build from widgets. Counts the components that are rendered
+// again after a response, the widgets whose code is loaded, and the round trips before the content appears.
 import { item, recordsOptions } from '@simulator/styleGallery/design'
 import {
   datedList,
@@ -23,15 +23,14 @@ const entries = import.meta.glob<string>('../../src/quorixMobile/style-view/widg
 })
 
 /**
- * The names of the files with the code of a single widget. Such a file has the name of the widget's
- * component. Widgets that most pages need have no file of their own: their code is loaded together with the
- * page.
+ * The beginnings of the names of all files that contain a single widget. The build names such a file after
+ * the widget's component. The most common widgets have no file of their own.
  */
 const widgetFiles = Object.values(entries).map((text) => `/${/(\w+)\.vue/.exec(text)?.[1]}-`)
 
 /**
- * Creates a page with many lists and two data sources. The button of the first list filters the first source.
- * All other lists use the second source, so the filter must not render them again.
+ * Creates a page with many lists. The first list has its own data source, and a button that filters this
+ * source. All other lists use another data source, so the button must not render them again.
  */
 const manyLists = (count: number): StyleDefinition => ({
   list: [

@@ -1,6 +1,6 @@
-// Measures the trees with which an administrator manages a unit. One test expands an organisation in a list
-// with 2,000 members. The other test selects one of 2,000 suggested organisations. Each is compared with the
-// same test with 20 rows.
+// Measures two pages on which an administrator manages the departments of a company: expanding a department
+// in a list with 2,000 members, and selecting one of 2,000 suggested departments. Both are compared with
+// lists of 20.
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'

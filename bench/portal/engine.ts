@@ -6,8 +6,8 @@ import WqspH5StyleView from '@/quorixMobile/style-view/view/WqspH5StyleView.vue'
 import { styleWidgetRegistry } from '@/quorixMobile/style-view/widgets/registry'
 import { records } from './records'
 
-// Removes the menu from each widget. On a list page, a widget without a menu sends no request. It shows the
-// records that were passed to the page. Otherwise, the requests would be part of the measured time.
+// Prevents requests, because they would be part of the measured time. Without `componentBusinessId`, a widget
+// sends no request and shows the records that were passed to the page.
 const withoutMenus = (key: string, value: unknown) => (key === 'componentBusinessId' ? undefined : value)
 
 export default async function prepare() {

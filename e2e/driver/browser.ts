@@ -33,9 +33,8 @@ export function watchErrors(
 }
 
 /**
- * Adds every URL that leads to no page of its module to the list `lost`. The module replaces such a URL by
- * the URL of its not-found page. A frame that is opened directly with the not-found page does not count,
- * because this is intended.
+ * Records broken URLs in the list `lost`. If a URL leads to no page, the app replaces it by the URL of the
+ * not-found page. A test may also open the not-found page directly. This is not recorded.
  */
 export function watchLostPages(tab: Page, lost: string[]) {
   const lastPages = new Map<Frame, string>()

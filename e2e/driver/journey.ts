@@ -113,9 +113,9 @@ export async function tapTwice(target: Locator) {
 }
 
 /**
- * Taps twice inside the page. Use it instead of `tapTwice` if the first tap opens another screen of the
- * shell. The simulated shell changes screens immediately, so the second tap of `tapTwice` could hit the new
- * screen. On a busy machine, it could also be too late.
+ * Taps twice, with events that are created inside the page. Use this function instead of `tapTwice` if the
+ * first tap opens another screen of the native app. The simulated app changes screens immediately, so the
+ * second tap of `tapTwice` could hit the new screen.
  */
 export async function tapTwiceInPage(target: Locator) {
   await target.click({ trial: true })

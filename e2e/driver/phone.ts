@@ -11,8 +11,8 @@ export const PATIENCE_MS = 15_000
  * web views is a Playwright frame.
  */
 export async function startPhone(tab: Page, siteUrl: string) {
-  // Makes the phone reply to messages from a page. `pressBack` sends such a message and waits for the reply.
-  // Messages arrive in order, so all earlier messages of the page have arrived by then.
+  // Makes the phone reply to the messages that `pressBack` sends from a page. When the reply arrives, the
+  // phone has also received all earlier messages of this page.
   await tab.addInitScript(() =>
     window.addEventListener('message', ({ ports }) => ports[0]?.postMessage('heard')),
   )
@@ -96,8 +96,8 @@ export async function startPhone(tab: Page, siteUrl: string) {
     pressBack,
 
     /**
-     * Changes the phone's settings. If the theme, the edition, the device or the paddings change, all open
-     * pages are reloaded. So change these before you open a page.
+     * Changes the phone's settings. Call this before you open a page: changing the theme, the branding
+     * (`appKey`), the device or the paddings reloads all open pages.
      */
     set: (changes: Partial<PhoneSettings>) =>
       tab.evaluate((sent) => window.phoneRemote.changeSettings(sent), changes),
@@ -113,8 +113,8 @@ export async function startPhone(tab: Page, siteUrl: string) {
     /** Returns all calls that pages have sent to the shell so far. */
     calls,
     /**
-     * Returns the data of all calls with this name that pages have sent to the shell. The name is a handler
-     * of the shell, or the type of a custom request.
+     * Returns the data of all calls with this name that pages have sent to the native app. For calls of
+     * `myNativeCustomKey`, the name is the `type` in their data.
      */
     sent: async (name: string) =>
       (await calls()).filter((call) => call.name === name).map((call) => call.payload),

@@ -5,9 +5,9 @@ import { shellSettings } from '@simulator/server/pages'
 import { transformWithOxc } from 'vite'
 
 /**
- * Installs a small shell in the page, because an old browser cannot run the simulated phone. This shell
- * responds to the most important requests. It knows the user and has a storage, but no contacts. The page
- * receives the source text of this function, so the function must not use anything from outside its own body.
+ * Replaces the native app by a few simple responses, because an old browser cannot run the simulated phone.
+ * The page can ask for the user and use a storage, but there are no contacts. The page receives the source
+ * text of this function, so the function must not use anything from outside its own body.
  */
 function answerAlone(userInfo: unknown) {
   const stored: Record<string, unknown> = {}

@@ -9,8 +9,9 @@ export interface Shot {
 }
 
 /**
- * The state with working gateways must come last. Otherwise, a page could store data, and still show them in
- * the screenshots with failing gateways.
+ * Screenshots are taken with a failing server, with a slow server and with a working server, in this order.
+ * The working server must come last. Otherwise, the page could store its data, and still show this data when
+ * the server fails.
  */
 const states: [name: string, gateways: GatewayState][] = [
   ['failed', 'down'],
@@ -19,8 +20,8 @@ const states: [name: string, gateways: GatewayState][] = [
 ]
 
 /**
- * Takes screenshots of an entry in every state and with both widths. In the result, the state in which all
- * gateways work comes first. A page that sends no request to a gateway is only shown in this state.
+ * Takes screenshots of a page in every state and with two screen widths. The screenshots with a working
+ * server come first in the result. They are the only ones if the page sends no request to a server.
  */
 export async function takeShots(visit: Visit): Promise<Shot[]> {
   const { screen } = visit.phone

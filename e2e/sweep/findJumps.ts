@@ -5,8 +5,9 @@ import { SMALL_SCREEN, type Visit } from './visit'
 const MOST_SHIFT = 0.1
 
 /**
- * Returns a message if the page's content has moved too far after it was displayed. Adds up all layout
- * shifts. The usual score only counts the worst five seconds, and therefore changes if the machine is busy.
+ * Returns a message if the page's content has moved too far after it was displayed. Adds up all layout shifts
+ * of the page. The browser's usual score is not used: it only counts the worst five seconds, so it would
+ * change when the machine is busy.
  */
 async function readJumps(visit: Visit, answers: string): Promise<string[]> {
   const shifts = (await visit.inPage((page) => page.evaluate(() => window.takeShifts()))) ?? []

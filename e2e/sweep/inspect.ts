@@ -45,14 +45,15 @@ async function checkLeaving(visit: Visit, { differs }: LauncherEntry): Promise<F
 }
 
 /**
- * Returns how the gateways fail when this entry is tested: they are down, or they reject all requests. Only
- * one of the two is tested, to save time. The length of the entry's name decides which one.
+ * Chooses how the server fails when this page is tested: no connection (`down`), or an error for every
+ * request (`refusing`). To save time, each page is only tested with one of them. The length of its name
+ * decides which one.
  */
 const failingStateFor = ({ name }: LauncherEntry) => (name.length % 2 ? 'down' : 'refusing')
 
 /**
- * Finds barriers. A toast that is fading out looks like a text with too little contrast. So if such a text is
- * found, the page is checked again when nothing moves.
+ * Checks whether people who see badly can use the page. If a text has too little contrast, it may be a toast
+ * that is just fading out. So the page is checked again when nothing moves any more.
  */
 async function findBarriersAtRest(visit: Visit) {
   const found = await visit.inPage(findBarriers)

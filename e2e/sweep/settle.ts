@@ -40,8 +40,8 @@ function watchFiles(tab: Page) {
 
 export interface Expectation {
   /**
-   * True if the gateways do not respond. In this case, a page counts as settled even if it is still waiting
-   * for them.
+   * True while the test prevents the servers from responding. Pending requests to these servers are then
+   * ignored. Otherwise, the page would never count as settled.
    */
   isWaiting?: boolean
   /** If true, a blank page or a spinner is accepted. Otherwise, it means that the page is still loading. */
@@ -66,8 +66,8 @@ export function createSettle(phone: Pick<Phone, 'screen' | 'topNow'>) {
     const ofPhone = await phone.screen.evaluate(() => window.sweepWatch.look())
     const loading = [...files.pending].filter((file) => file.frame() === page).map((file) => file.url())
     const all = [...(ofPage?.pending ?? []), ...ofPhone.pending, ...loading]
-    // A document counts as loading until its pictures have loaded. Some pictures come from a gateway. So a
-    // document that is still loading may only be waiting for a gateway.
+    // While the gateways do not respond (`isWaiting`), a document that is waiting for a picture from a
+    // gateway is ignored, too. A document counts as loading until all its pictures have loaded.
     const waitsForPicture = loading.some(goesToGateway)
     const mayWait = (what: string) => goesToGateway(what) || (waitsForPicture && what === DOCUMENT)
     const pending = all.filter((what) => !(isWaiting && mayWait(what)))

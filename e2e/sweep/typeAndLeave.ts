@@ -32,9 +32,9 @@ const isAsked = (visit: Visit) =>
   visit.inPage((page) => page.locator('.van-dialog').filter({ visible: true }).count())
 
 /**
- * Types into the first field of the page and goes back. The page must then ask for a confirmation, or still
- * contain the text when it is opened again. If it does neither, returns a message. Searches, filters,
- * passwords and codes are not checked, because they are quickly typed again.
+ * Tests that users do not lose what they have typed. Types into the first field of the page and goes back.
+ * Returns a message if the page does not ask for a confirmation, and the text is gone when the page is opened
+ * again. Searches, filters, passwords and codes are not checked, because they are quickly typed again.
  */
 export async function typeAndLeave(visit: Visit): Promise<string[]> {
   const name = await visit.inPage((page) => page.evaluate(markFirstField, TYPED))

@@ -70,10 +70,9 @@ async function startOn(tab: Page, siteUrl: string, gateways: Gateways) {
         return settle()
       },
       /**
-       * Makes slow gateways respond to one request at a time. Waits after each response until the page has
-       * settled. The newest request gets its response first, because it usually belongs to content further
-       * down. If a later response then moves this content, it is already visible, and the test notices the
-       * shift.
+       * Makes slow gateways respond to one request at a time, the newest request first. Waits after each
+       * response until the page has settled. This order reveals layout shifts: the newest request usually
+       * belongs to content further down, so this content is already visible when a later response moves it.
        */
       async answerStepwise() {
         while (gateways.answerNewest()) await settle()

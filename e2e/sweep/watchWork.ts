@@ -80,8 +80,8 @@ export function watchWork() {
     return appendChild.call(this, child) as Child
   }
 
-  // A toast can disappear between two checks. Its page can also close between two checks. So the page sends
-  // the toast's text to the phone, which stores it.
+  // Sends the text of each toast to the simulated phone, which stores it. The test only looks at the page
+  // from time to time. Until then, the toast may have disappeared, or the page may have closed.
   let lastToast = ''
   new MutationObserver(() => {
     const toast = document.querySelector('.van-toast')
@@ -119,8 +119,9 @@ export function watchWork() {
   }
 
   /**
-   * Forgets the recorded timers and toasts before the phone opens another entry. Otherwise, the same timers
-   * and the same toast on the next page would not be noticed.
+   * Forgets the recorded timers and toasts. Call this before another page is opened. Otherwise, timers that
+   * are set again for the next page could be mistaken for a clock and ignored. A toast with the same text as
+   * the last one would not be recorded.
    */
   function forget() {
     ticks.clear()
