@@ -1,4 +1,4 @@
-// The days of the memo calendar, and the three lists of memos.
+// Answers the requests for the days of the memo calendar and for the lists of memos.
 import type { Context } from 'hono'
 import { moment } from '@/common/time/moment'
 import type { Person } from '../../world/people'

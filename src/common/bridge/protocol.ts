@@ -18,7 +18,7 @@ export interface ShellRequests {
   goToNativePage: NativePageRequest | string
   goTaskDetail: Native.TaskDetailRequest
   jumpOrganization: Native.OrganizationPickRequest
-  /** The shell responds with a `NativeUserInfo`. Its token is valid at the time of the response. */
+  /** The shell responds with a `NativeUserInfo`. If the token has expired, the shell renews it first. */
   userInfo: ''
   chatWithNativeKey: Native.ChatLinkPayload | string
   createBusinessTaskWithNativeKey: Native.BusinessTaskRequest

@@ -101,7 +101,8 @@ export interface LocationAnswer {
 }
 
 /**
- * null records a voice note: the shell responds with a `VoiceRecordResult`. An object plays a recorded note.
+ * With `null`, the shell records a voice note and responds with a `VoiceRecordResult`. With an object, the
+ * shell plays a recorded note.
  */
 export type VoiceRequest = null | { type: '1'; voiceData: string }
 

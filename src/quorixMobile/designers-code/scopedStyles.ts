@@ -48,9 +48,9 @@ function scopeSelectors(selectorText: string, prefix: string): string {
 }
 
 /**
- * Inserts a rule that only applies to elements below `prefix`. The browser parses the rule, and the prefix is
- * added to the parsed selectors. Our own parser might read a manipulated text differently, and the rule could
- * apply to the whole page.
+ * Inserts a rule that only applies to elements below `prefix`. The prefix is added to the selectors after the
+ * browser has parsed the rule. (Code that searched the text for selectors could be misled by a manipulated
+ * text. The rule could then apply to the whole page.)
  * Nested rules are removed, because they can select elements outside `prefix`.
  */
 function insertScoped(sheet: CSSStyleSheet, rule: string, prefix: string) {

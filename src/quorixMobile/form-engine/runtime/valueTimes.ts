@@ -23,8 +23,8 @@ interface Draft {
    */
   valueTimes: ValueTimes
   /**
-   * Values from responses that arrived while the user was editing, although their requests were sent before.
-   * If the user cancels, the row gets these values.
+   * Values that were requested before the user started to edit the row, but arrived during the editing. If
+   * the user cancels, the row gets these values.
    */
   late: Map<string, unknown>
   asked: { isTakenBack: boolean }[]
@@ -211,9 +211,9 @@ export function createFieldFiller(
 export const createDefaultFiller = (field: Field): FieldFiller => createFieldFiller(field, [], 0)
 
 /**
- * Like `createFieldFiller`, but with the lowest priority. Used if a new record links to another record, and
- * the linked record has no value for a field. The field is then emptied, unless it has a default value. It
- * does not matter whether the default value or the linked record arrives first.
+ * Empties fields of a new record that is linked to another record, because the linked record has no value for
+ * them. A field with a default value keeps it, no matter whether the default value or the linked record
+ * arrives first.
  */
 export const createFillerBelowDefaults = (field: Field): FieldFiller => createFieldFiller(field, [], -1)
 

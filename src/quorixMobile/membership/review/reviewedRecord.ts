@@ -4,6 +4,6 @@ export interface ReviewedRecord {
   businessData?: { applyId?: string; keywordValue?: string }
 }
 
-/** Returns the id that the application has in the registry. */
+/** Returns the id under which the registry has stored the user's application to join. */
 export const applyIdOf = ({ businessId = '', businessData }: ReviewedRecord) =>
   businessData?.applyId || businessId

@@ -25,7 +25,7 @@ export interface WorkRef {
   menuId: string
   applicationId?: string
   path?: string
-  /** The id with which a conversation is opened. */
+  /** The id of the chat, if the item is a chat. */
   userSessionId?: string
   creator?: { identityId?: string; name?: string; date?: string }
   status?: string
