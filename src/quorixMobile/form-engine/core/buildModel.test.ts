@@ -55,7 +55,7 @@ it.each<[string, string, WidgetOptions, FormValues, unknown]>([
   expect(models.a).toEqual(expected)
 })
 
-it('which people participate is set in the record, or else in the form settings', () => {
+it('the form settings decide who is a participant (参与人), unless the record already stores this', () => {
   const asked = { isPartyUser: true, partyUserSelect: true }
   const fields = [
     field('user', { isPartyUser: true }, 'always'),

@@ -45,7 +45,7 @@ const slowOnes: [pattern: string, text: string][] = [
 ]
 
 it.each(slowOnes)(
-  'a text is not checked immediately if its validation pattern could freeze the page: %s',
+  'a slow validation pattern is recognised before it can freeze the page: %s',
   (pattern, text) => {
     const rule = prepareRule({ pattern })
     expect([checkRule(rule, `${text}!`), slowPatternOf(rule, `${text}!`)]).toEqual([undefined, rule.pattern])
@@ -63,10 +63,7 @@ const usualOnes: [pattern: string, text: string][] = [
   ['^[\\u4e00-\\u9fa5]{2,}(·[\\u4e00-\\u9fa5]+)?$', '买买提·艾力'],
 ]
 
-it.each(usualOnes)(
-  'a text is checked immediately if its validation pattern is harmless: %s',
-  (pattern, text) => {
-    const rule = prepareRule({ pattern, message: '不行' })
-    expect([text, `${text}!`].map((one) => checkRule(rule, one))).toEqual([undefined, '不行'])
-  },
-)
+it.each(usualOnes)('a fast validation pattern is not mistaken for a slow one: %s', (pattern, text) => {
+  const rule = prepareRule({ pattern, message: '不行' })
+  expect([text, `${text}!`].map((one) => checkRule(rule, one))).toEqual([undefined, '不行'])
+})

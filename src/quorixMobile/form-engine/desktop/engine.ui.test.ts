@@ -28,7 +28,7 @@ describe('the desktop form', () => {
     await eventually(() => expect(form.errorOf('客户')).toBe(''))
   })
 
-  test('does not toggle the focused checkbox or switch during a save', async () => {
+  test('keeps the value of the focused checkbox or switch during a save', async () => {
     const options = ['上午', '下午'].map((value) => ({ value, label: value }))
     const stored = { 时段: '上午', 提醒: ['上午'], 启用: true }
     const list = [

@@ -24,7 +24,7 @@ describe('validating', () => {
     { failing: 2, zooming: 2 },
     { failing: 12, zooming: 0 },
   ])(
-    'animates error messages only if there are few of them ($zooming of $failing)',
+    'animates the error messages only if there are few errors ($zooming of $failing animated)',
     async ({ failing, zooming }) => {
       const form = await openForm(Array.from({ length: failing }, (_, index) => required(`第${index}项`)))
       await form.errors()
@@ -120,7 +120,7 @@ describe('validating', () => {
     expect([form.errorOf('姓名'), form.errorOf('电话')]).toEqual(['', '必须填写'])
   })
 
-  it('ignores a validation function if only its name is stored', async () => {
+  it('ignores a validation function that is stored as a text', async () => {
     const rules = JSON.parse('[{"required":true,"validator":"checkName"}]') as FormWidget['rules']
     const form = await openForm([widget('input', '姓名', {}, { rules })], { value: { 姓名: '王芳' } })
     expect(await form.api.getData()).toEqual({ 姓名: '王芳' })

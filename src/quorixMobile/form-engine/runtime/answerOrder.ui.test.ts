@@ -299,9 +299,9 @@ function seedsFor(subject: Subject) {
 const subsetsOf = <Entry>(entries: Entry[]): Entry[][] =>
   entries.reduce<Entry[][]>((all, entry) => [...all, ...all.map((some) => [...some, entry])], [[]])
 
-describe.each(subjects)('the form $name', (subject) => {
+describe.each(subjects)('a form ($name)', (subject) => {
   it.each(seedsFor(subject))(
-    'stores the same values whether responses are fast or slow (seed %i)',
+    'stores the same values with slow responses as with fast ones (random seed %i)',
     async (seed) => {
       const atOnce = await workAtOnce(subject, seed)
       const { deeds } = atOnce

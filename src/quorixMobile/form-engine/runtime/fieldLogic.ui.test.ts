@@ -40,7 +40,7 @@ it("changes made before a field's code has loaded are not lost", async () => {
   expect(heard).toEqual([[{ id: 'B' }, false], [{ id: 'C' }, true], [{ id: 'D' }, false], 'ended'])
 })
 
-it('a field reports a change after fill(), but not after amend()', async () => {
+it('changing a field with amend() triggers no change event', async () => {
   const { form, field, heard, bringCode } = await openWithLogic()
   bringCode()
   field.amend({ id: 'A', name: '甲' })

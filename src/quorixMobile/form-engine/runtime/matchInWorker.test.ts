@@ -30,7 +30,7 @@ beforeEach(async () => {
 
 const ask = (text: string, isWanted = () => true) => matchInWorker(/^a+$/, text, isWanted)
 
-it('a pattern is still checked if the web worker starts slowly', async () => {
+it('a pattern check waits up to three seconds for the web worker to start', async () => {
   SampleWorker.startTime = 2000
   const answers = Promise.all([ask('aa'), ask('ab')])
   await vi.advanceTimersByTimeAsync(2010)
@@ -44,7 +44,7 @@ it('a pattern is still checked if the web worker starts slowly', async () => {
   expect(await given).toEqual([undefined, undefined])
 })
 
-it('a text is not checked again if checking it against the pattern took too long', async () => {
+it('a text whose check took too long is not checked a second time', async () => {
   let text = 'slow'
   const typed = ['slow', 'slower', 'aab'].map((letters) => ask((text = letters), () => text === letters))
   const first = ask('slow')

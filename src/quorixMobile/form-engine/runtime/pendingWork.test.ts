@@ -1,7 +1,7 @@
 import { expect, it, vi } from 'vitest'
 import { createPendingWork } from './pendingWork'
 
-it('a save also waits for requests that follow a slow response', async () => {
+it('a save also waits for a second request that needs the response of the first', async () => {
   vi.useFakeTimers()
   const pending = createPendingWork()
   const { members } = pending

@@ -89,7 +89,7 @@ async function settle() {
   }
 }
 
-test('these tests have a sample value for every field type', () => {
+test('every field type has a sample value in these tests', () => {
   expect(Object.keys(SAMPLES).sort()).toEqual([...desktopWidgets.types].sort())
 })
 

@@ -84,7 +84,7 @@ test('removing a file that is still uploading cancels the upload', async () => {
   expect(form.names('附件')).toEqual([])
 })
 
-test('a file is downloaded by its id, not by the web address that is stored with it', async () => {
+test('a file is downloaded by its id, not from its stored web address', async () => {
   vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
   const file = attachment('document-contract')
   const form = await openUploads({ 附件: [{ ...file, url: '/task/auth/task/endAll' }] })

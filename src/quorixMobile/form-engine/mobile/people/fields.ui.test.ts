@@ -68,13 +68,16 @@ describe('the details of a selected person', () => {
     ['the field allows several people', 'user', { selectType: 'checkbox' }, zhangmin],
     ['the person stays the same', 'user', {}, liqiang],
     ['the entry is an organisation', 'userorgan', {}, { id: 'identity-zhangmin', type: '1' }],
-  ])('are not filled into other fields if %s', async (_, type, more, entry) => {
-    const form = await openForm(fillingForm(type, more), { value: { 负责人: [liqiang], 电话: '602' } })
-    form.api.setData({ 负责人: [{ ...entry, userId: 'changed' }] })
-    expect(await form.api.getData()).toMatchObject({ 电话: '602' })
-  })
+  ])(
+    'are copied to other fields only for a new person in a single choice (not if %s)',
+    async (_, type, more, entry) => {
+      const form = await openForm(fillingForm(type, more), { value: { 负责人: [liqiang], 电话: '602' } })
+      form.api.setData({ 负责人: [{ ...entry, userId: 'changed' }] })
+      expect(await form.api.getData()).toMatchObject({ 电话: '602' })
+    },
+  )
 
-  test('are ignored if the user has selected another person while they were loading', async () => {
+  test('are ignored if the user has selected another person meanwhile', async () => {
     const form = await openForm(fillingForm())
     const release = holdNextResponse(liqiang.identityId)
     form.api.setData({ 负责人: [liqiang] })
@@ -136,7 +139,7 @@ describe('the details of a selected person', () => {
   })
 })
 
-test("a person's name is displayed before the organisation's path has loaded", async () => {
+test("a selected person is displayed before the names of the person's departments have loaded", async () => {
   const form = await openForm([widget('user', '负责人', { selectType: 'radio', isAllPath: true })])
   const release = holdNextResponse(liqiang.identityId)
   await tap('负责人')
@@ -169,7 +172,7 @@ test('the people and organisation fields of a new record start with default valu
   expect(form.api.isTouched).toBe(false)
 })
 
-test('checkboxes below a people field decide who gets messages and who participates', async () => {
+test('the user can change the checkboxes 发送消息 (send message) and 参与人 (participant) of a people field', async () => {
   const boxes = { isSendMessage: true, sendMessageSelect: true, isPartyUser: true, partyUserSelect: true }
   const form = await openForm([widget('user', '成员', { ...boxes, sendMessageSelectDef: true })])
   const tickedBox = () => document.querySelector('[aria-checked=true]')?.textContent.trim()

@@ -22,7 +22,7 @@ async function openPicker(options: WidgetOptions = {}, value?: object, page = st
   return { ...form, sends }
 }
 
-it('a search in the record picker finds only records that the field allows', async () => {
+it('a search in the record picker keeps the filters from the form settings', async () => {
   const fields = [
     { key: 'select_status', value: 'won', type: '1' },
     { key: 'radio_level', value: 'important', type: '1', queryOperator: 'ne' },
@@ -93,7 +93,7 @@ it('the record picker opens on the tab that an administrator has preselected', a
   await sends({ customSearchMap: { select_kind: 'gift', select_state: 'all_' } })
 })
 
-it('a tab that depends on an empty field names the field that the user must fill in first', async () => {
+it('the user is told which field to fill in before a tab can show records', async () => {
   const filterData = { 'menu-customer': { fields: [{ key: 'id', value: '关联', type: '2' }] } }
   await openPicker({ dialogId: 'dialog-source', filterData })
   await showsRecords(4)

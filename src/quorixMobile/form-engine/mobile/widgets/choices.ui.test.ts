@@ -35,7 +35,7 @@ test.each(['select', 'radio'])(
   },
 )
 
-test('a wheel picker keeps a stored value that is not among its options until the user scrolls', async () => {
+test('confirming a wheel picker without scrolling keeps a stored value that is missing from its options', async () => {
   const form = await openForm([widget('select', '类型', labelled)], { value: { 类型: [12, 0] } })
   await tap('类型')
   await chooseOnWheels()

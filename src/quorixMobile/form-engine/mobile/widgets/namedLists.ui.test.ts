@@ -144,7 +144,7 @@ test.each([
 })
 
 describe('a business object', () => {
-  test('shows only a button, no input fields, if it already exists', async () => {
+  test('can be opened, but not renamed, if it already exists', async () => {
     const task = { id: 'task-1', type: '1', name: '年检' }
     const form = await openForm([widget('businessobject', '来源'), widget('businessobject', '任务')], {
       value: { 任务: task },
@@ -163,7 +163,7 @@ test.each([
   ['an untrusted definition', 'https://supplier.test/pick', false],
   ['a script address', 'javascript:alert(1)', true],
 ])(
-  'the picker of an external service opens only if its settings and address are safe: %s',
+  'an unsafe picker of an external service does not open: %s',
   async (_, thirdPluginDialogMobileUrl, isTrusted) => {
     await openForm([widget('thirdPlugins', '设备', { thirdPluginDialogMobileUrl, isToken: true })], {
       isTrusted,

@@ -91,7 +91,7 @@ describe('an evaluation', () => {
     return form
   }
 
-  test('is valid with a selected phrase and no typed text', async () => {
+  test('counts as filled in if the user has only selected a phrase', async () => {
     const form = await openEvaluation()
     form.backend.failNext('/basic/auth/evaluate/tree', 'dropped')
     await tap('评语')

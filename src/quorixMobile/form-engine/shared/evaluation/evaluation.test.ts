@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { blockAt, toggled } from './evaluation'
 
-test('deselecting a phrase in one category also deselects it in the other', () => {
+test('a phrase that belongs to two categories is deselected in both', () => {
   const good = { label: '好', value: 'good' }
   const chosen = toggled([], good, { label: '质量', value: '1' })
   expect(chosen).toEqual([{ ...good, parentLabel: '质量', parentValue: '1' }])

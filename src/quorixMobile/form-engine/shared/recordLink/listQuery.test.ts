@@ -32,13 +32,10 @@ it.each<[string, RecordLinkFilter, object]>([
   ['a field that the form does not have', reading('gone'), query({})],
   ['an empty field', reading('empty', 'eq'), { refusal: '请先选择项目' }],
   ['an empty field that is allowed to be empty', { ...reading('empty'), relationNullCheck: true }, exact('')],
-])(
-  'a record picker filters its records, or names the empty field that it needs: %s',
-  (_, filter, expected) => {
-    expect(buildLinkQuery({ menu: filter }, 'menu', ({ value = '' }) => sources[value])).toEqual(expected)
-  },
-)
+])('a record picker applies the filter from the form settings: %s', (_, filter, expected) => {
+  expect(buildLinkQuery({ menu: filter }, 'menu', ({ value = '' }) => sources[value])).toEqual(expected)
+})
 
-it('a record picker applies a filter only to the menu for which it is set', () => {
+it('the filter of one menu does not apply to the records of another menu', () => {
   expect(buildLinkQuery({ menu: reading('empty') }, 'other', () => sources.empty)).toEqual(query({}))
 })

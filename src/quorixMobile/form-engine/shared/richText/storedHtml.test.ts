@@ -24,7 +24,7 @@ test('list items keep their alignment', () => {
   )
 })
 
-test('the style of a picture cannot make it cover the page', () => {
+test('a picture in a text cannot be positioned over the rest of the page', () => {
   expect(
     keepAllowedPictureStyles('position:fixed;float:left; margin: 0 1em 1em 0;vertical-align:middle;'),
   ).toBe('float: left; margin: 0 1em 1em 0; vertical-align: middle;')

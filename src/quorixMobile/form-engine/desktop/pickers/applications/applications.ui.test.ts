@@ -54,7 +54,7 @@ test('the application picker keeps the order in which items were selected', asyn
   ])
 })
 
-test('if only one item is allowed, a new item replaces one that was selected on another tab', async () => {
+test('in a single choice, a second pick replaces the first, even from another tab', async () => {
   const form = await openPicker()
   await tapAll('设备维保 设备维保')
   await seeToast('该应用已添加！')
@@ -80,7 +80,7 @@ test('the application picker loads each list of kanban boards only once', async 
   expect(form.backend.requestsTo('getMyLastestOperateBoardList')).toHaveLength(1)
 })
 
-test('a late response for the previous application does not replace the list of the selected one', async () => {
+test('a slow response does not replace the list of a newly selected application', async () => {
   await openPicker({ componentList: ['2'] })
   await see('客户档案')
   const release = holdNextResponse('ChildrenTree')

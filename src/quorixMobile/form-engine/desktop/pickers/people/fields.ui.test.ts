@@ -99,7 +99,7 @@ test('a people field fills in the phone number of the last selected person', asy
   expect(await form.api.getData()).toMatchObject({ 电话: '13800000003' })
 })
 
-test('checkboxes below a people field decide who gets messages and who participates', async () => {
+test('the user can change the checkboxes 发送消息 (send message) and 参与人 (participant) of a people field', async () => {
   const boxes = { isSendMessage: true, sendMessageSelect: true, isPartyUser: true, partyUserSelect: true }
   const form = await openForm([
     widget('user', '成员', { ...boxes, sendMessageSelectDef: true }),

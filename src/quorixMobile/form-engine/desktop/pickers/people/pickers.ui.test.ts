@@ -179,7 +179,7 @@ describe('the people picker', () => {
     expect(screenText()).not.toContain('李强')
   })
 
-  test('editing the favourite contacts does not change the selected people', async () => {
+  test('keeps the selected people when the user edits the favourite contacts', async () => {
     const picker = await openPicker(
       UserSelect,
       { selectedList: [chenjie] },
@@ -233,7 +233,7 @@ describe('the organisation picker', () => {
   test.each([
     ['form', { ...sales, id: 'organ-sales' }],
     ['scene', sales],
-  ])('returns organisations in the format that the page needs: %s', async (source, entry) => {
+  ])('returns a selected organisation with its id, name and path: %s', async (source, entry) => {
     // The phone stores a unit without its path.
     const unit = { organId: 'unit-1', organName: '青禾科技有限公司' }
     const picker = await openPicker(OrganSelect, {

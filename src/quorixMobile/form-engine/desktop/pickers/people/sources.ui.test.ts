@@ -46,7 +46,7 @@ test.each([
     [{ path: `${ORGAN_USER}/getUserOrganTree/organ-sales`, query: { organType: '' } }],
   ],
 ])(
-  'the people picker loads and searches a directory with these requests: %s',
+  'the picker for people or organisations sends the right requests for its list: %s',
   async (_, sourceOf, requests) => {
     const { backend } = startMainModule()
     const source = sourceOf()

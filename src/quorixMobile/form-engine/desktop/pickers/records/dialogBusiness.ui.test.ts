@@ -7,7 +7,7 @@ import { $dialogBusiness } from './dialogBusiness'
 
 setDefaultFormShell('desktop')
 
-it('popups of a record form open inside its window', async () => {
+it('in a record form, popups open inside the window of the form', async () => {
   await openForm([widget('input', '备注')])
   const id = $dialogBusiness.openForm(undefined, {
     propsData: { queryType: 'newadd', menuId: 'menu-customer', instantRoute: 'customer' },

@@ -44,7 +44,7 @@ function openTable(link: WidgetOptions, lines: object[] = [], isEdit = false) {
   return openForm([table], { value: { 明细: lines }, isEdit })
 }
 
-it('a search in the record picker finds only records that the field allows', async () => {
+it('a search in the record picker keeps the filters from the form settings', async () => {
   const fields = [
     { key: 'select_status', value: 'won', type: '1' },
     { key: 'radio_level', value: 'important', type: '1', queryOperator: 'ne' },
@@ -97,7 +97,7 @@ it('the status filter shows no records if no status is ticked', async () => {
   expect(sent()).toEqual([undefined, ...['--', 'new', ''].map((select_status) => ({ select_status }))])
 })
 
-it('if only one record is allowed, a new record replaces one that was selected on another tab', async () => {
+it('in a single choice, a second record replaces the first, even from another tab', async () => {
   const form = await openPicker({ dialogId: 'dialog-source' })
   await showsRows(4)
   ;(rows()[0] as HTMLElement).click()
@@ -250,7 +250,7 @@ it('selected records are added to a table in the order of selection', async () =
 })
 
 it.each([false, true])(
-  'a linked record does not overwrite filled cells of an imported row (saved record: %s)',
+  'a linked record fills only the empty cells of an imported row (record already saved: %s)',
   async (isEdit) => {
     const form = await openTable({}, [], isEdit)
     const table = form.api.getComponent('fm-明细') as LiveTable

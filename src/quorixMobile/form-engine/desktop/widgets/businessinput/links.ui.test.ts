@@ -97,7 +97,7 @@ it('a record that is selected in the drop-down list fills other fields', async (
   expect(await form.api.getData()).toEqual({ 客户: '', input_address: '' })
 })
 
-it('if another field must be filled in before selecting a record, a message names that field', async () => {
+it('the user is told which field to fill in before selecting a linked record', async () => {
   const fields = [{ key: 'businessinput_customer', value: '客户', type: '2' }]
   const contact = widget('businessinput', '联系人', {
     dialogId: 'dialog-contact',
@@ -119,7 +119,7 @@ it('if another field must be filled in before selecting a record, a message name
   await see(nameOf(2))
 })
 
-it('saving a linked record also stores the name of its menu', async () => {
+it('a linked record is stored with the name of its menu (record type)', async () => {
   const visit = (number: number) => ({
     businessId: `visit-${number}`,
     menuId: 'menu-visit',

@@ -11,7 +11,7 @@ const openPicker = async (options = {}) => {
   return form
 }
 
-test('the application picker stores each selected item with its type', async () => {
+test('the application picker stores the type of each selected item, such as a kanban board or a page', async () => {
   const form = await openPicker({ radioOrCheckbox: 'checkbox' })
   await tap('行政办公')
   await tap('返回')
@@ -41,7 +41,7 @@ test('the application picker stores each selected item with its type', async () 
   ])
 })
 
-test('a late response for the previous application does not replace the list of the selected one', async () => {
+test('a slow response does not replace the list of a newly selected application', async () => {
   await openPicker({ componentList: ['4', '2'] })
   const release = holdNextResponse('ChildrenTree')
   for (const text of ['客户管理', '全部', '行政办公']) await tap(text)

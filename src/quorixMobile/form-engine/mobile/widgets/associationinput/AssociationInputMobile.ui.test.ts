@@ -24,7 +24,7 @@ test('a required list of contact details is invalid while all its rows are empty
   await see('邮箱')
 })
 
-test('the types of contact details appear in an open picker as soon as they have loaded', async () => {
+test('a picker for contact types also shows types that load while the picker is open', async () => {
   const form = await openForm([widget('associationinput', '联系', { remote: true })])
   await tap('类型 ')
   Object.assign(form.api.fieldsMap.联系?.options ?? {}, { remoteOptions: options })

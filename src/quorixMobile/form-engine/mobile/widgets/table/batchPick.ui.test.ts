@@ -50,7 +50,7 @@ it('copying or moving a row keeps the values that the user has changed', async (
   expect((await form.api.getData()).明细).toMatchObject([{ input_unit: '箱' }, { input_unit: '箱' }])
 })
 
-it('an edited row may keep its own record, but cannot get the record of another row', async () => {
+it('the user cannot change a row to a record that another row already contains', async () => {
   const lines = [1, 2].map((number) => ({ delFlag: '0', 产品: productLinkValue(number) }))
   const form = await open(lines, { validatorRepeatCheck: true }, true)
   const table = form.api.getComponent('fm-明细') as LiveTable
@@ -65,7 +65,7 @@ it('an edited row may keep its own record, but cannot get the record of another 
   expect((await form.api.getData()).明细).toMatchObject([{ 产品: productLinkValue(3), input_unit: '箱' }, {}])
 })
 
-it('records can be selected only after the user has filled in the field that filters them', async () => {
+it('the user is told which field to fill in before selecting records', async () => {
   const fields = [
     { key: 'input_unit', value: 'input_unit', type: '2' },
     { key: 'select_kind', value: '类别', type: '3' },

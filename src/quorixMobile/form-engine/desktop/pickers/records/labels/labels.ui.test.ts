@@ -32,7 +32,7 @@ async function openPicker(page = startMainModule()) {
   return { ...form, open }
 }
 
-it('the record picker reopens with the records of the label that was selected last', async () => {
+it('the record picker reopens with the same label selected as before', async () => {
   const { open } = await openPicker()
   await tap('重点客户')
   await showsRows(6)
@@ -115,7 +115,7 @@ it.each([
   [500, 'error'],
   [0, 'error'],
 ])(
-  'the status of an external service decides whether its message is displayed as an error (status %i: %s)',
+  'the message of an external service is displayed as success or error: status %i, %s',
   async (status, type) => {
     await startMainModule().show(() => h('p'))
     vi.spyOn(kitServices, '$confirm').mockResolvedValue('confirm' as never)
