@@ -24,7 +24,7 @@ beforeEach(() => {
   })
 })
 
-it('two script files with the same global name do not disturb each other', async () => {
+it('two script files may define the same global variable', async () => {
   const loading = ['a.js', 'b.js', 'a.js'].map((name) => load(`${gateway}/${name}`))
   arrive(0, { from: 'a' })
   arrive(1, { from: 'b' })

@@ -23,7 +23,7 @@ test('a window is centred unless it has a fixed position', () => {
   expect(['75%', 801, 'auto', '12.5em'].map(toEvenCssSize)).toEqual(['76%', '802px', 'auto', '12.5em'])
 })
 
-test('a window can only be dragged and resized within limits', () => {
+test('a window cannot be dragged off the screen, or made too small or too large', () => {
   const at = (left: number, top: number) => keepInView({ left, top, width: 400, height: 300 }, screen)
   expect(at(-999, -20)).toMatchObject({ left: -350, top: 0 })
   expect(at(1300, 1000)).toMatchObject({ left: 1230, top: 750 })

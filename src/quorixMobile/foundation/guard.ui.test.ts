@@ -58,7 +58,7 @@ test("a page opens only after the native app has sent the user's data", async ()
   expect(router.currentRoute.value.path).toBe('/404')
 })
 
-test('returning to the start page of approvals shows the same application as before', async () => {
+test('the approvals page still shows the same application when the user returns to it', async () => {
   const { open, store } = startMainModule()
   const { router } = await open(
     '/approval/index/index/a1/t',

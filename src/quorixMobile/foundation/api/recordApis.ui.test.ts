@@ -26,7 +26,7 @@ test.each<[string, () => Promise<unknown>]>([
   expect(backend.requests.map(({ path, query }) => withQuery(path, query))).toEqual([url])
 })
 
-test('a failed request shows no message of its own if the page shows the error', async () => {
+test('no pop-up message appears for a failed request if the page shows the error', async () => {
   const { backend } = startMainModule()
   backend.failNext('/get/', 500)
   await expect(getMenuMetaById('menu-closed')).rejects.toMatchObject({ status: 403 })

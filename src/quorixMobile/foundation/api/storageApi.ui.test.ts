@@ -44,7 +44,7 @@ describe.each(['uploadForm', 'uploadBase64'] as const)('an upload with %s', (way
   })
 
   test.each(['dropped', 'badGateway', 'broken', 'unsuccessful', 200, 500] as const)(
-    'shows no error message of its own if it fails: %s',
+    'shows no pop-up message if it fails: %s',
     async (kind) => {
       page.backend.failNext(UPLOAD, kind)
       await expect(upload()).rejects.toHaveProperty('networkType')
@@ -71,7 +71,7 @@ describe.each(['uploadForm', 'uploadBase64'] as const)('an upload with %s', (way
     expect(page.backend.requests).toHaveLength(1)
   })
 
-  test('can have its own time limit and error messages', async () => {
+  test('reports a timeout and an expired token to the given error handler', async () => {
     const report = vi.fn()
     const identity = () => ({ token: page.store.token })
     const storageWith = (timeout: number) =>

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import HelpIndex from './HelpIndex.vue'
 import HelpPanel from './HelpPanel.vue'
 
-test('the help text on an empty page has no buttons, and is left out if it cannot be loaded', async () => {
+test('the help on an empty page never shows buttons or errors', async () => {
   const { backend, show } = startMainModule()
   backend.failNext('getH5HelpConfigByCode', 500)
   await show(HelpPanel, { helpCode: 'organ_help' })

@@ -30,7 +30,7 @@ test.each([
   },
 )
 
-test('a failed request reports that the phone is offline', async () => {
+test('if the phone is offline, a failed request reports a network problem', async () => {
   vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
   page.backend.failNext(PATH, 'dropped', { times: 2 })
   await expect(pageRequest({ url: PATH, alertErrorPage: true })).rejects.toMatchObject({ networkType: '1' })
@@ -104,7 +104,7 @@ test('a server outside the platform gets no token and cannot sign the user out',
   expect(page.shell.calls).toEqual([])
 })
 
-test('messageRequest throws the error text of the server', async () => {
+test('if the message server rejects a request, its error text is thrown', async () => {
   page.backend.failNext('/message', 400, { message: '会话不存在' })
   await expect(messageRequest({ url: '/message/x' })).rejects.toBe('会话不存在')
 })

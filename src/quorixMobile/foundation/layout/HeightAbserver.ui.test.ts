@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import HeightAbserver from './HeightAbserver.vue'
 
-test('the page notices when an element gets or loses its content, even without ResizeObserver', async () => {
+test('an area reports whether it has content, even in browsers without ResizeObserver', async () => {
   vi.stubGlobal('ResizeObserver', undefined)
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   const height = vi.spyOn(HTMLElement.prototype, 'offsetHeight', 'get')

@@ -49,7 +49,7 @@ test('the back button closes a panel only if `beforeClose` allows it', async () 
   expect(openNote('甲')).toBe('甲')
 })
 
-test('the back button also closes a popup that was open from the start', async () => {
+test('the back button also closes a popup that opened together with the page', async () => {
   const isOpen = ref(true)
   const onBack = vi.fn().mockResolvedValueOnce(false)
   const popup = () =>

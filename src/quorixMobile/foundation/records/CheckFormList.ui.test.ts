@@ -13,7 +13,7 @@ it.each([
   ['radio', [1, 2, 2], ['customer-2']],
   ['checkbox', [], []],
 ])(
-  'taps select one or several records, depending on the selection type ("%s", taps %j): %j',
+  'the user can select several records with checkboxes, but only one with radio buttons ("%s", taps %j): %j',
   async (selectType, taps, ids) => {
     const onBindBusiness = vi.fn<(selected: BusinessRecord[]) => void>()
     await startMainModule().show(CheckFormList, { menuId: 'menu-customer', selectType, onBindBusiness })

@@ -6,11 +6,11 @@ it.each([
   [{ searchValue: 0 }, true],
   [{ checkedList: ['a'] }, true],
   [{ rangeEnd: '2024-05-01' }, true],
-])('recognises whether a search condition contains a value: %j, %j', (condition, applied) => {
+])('a search condition only counts as a filter if it contains a value: %j, %j', (condition, applied) => {
   expect(hasSearchValue({ searchKey: 'field', ...condition })).toBe(applied)
 })
 
-it('accepts label names with one to twelve characters', () => {
+it('a label name must have one to twelve characters', () => {
   const problems = [0, 12, 13].map((length) => labelNameProblem('标'.repeat(length)))
   expect(problems).toEqual(['请输入标签名称！', undefined, '标签长度不能超过12个字！'])
 })

@@ -30,7 +30,7 @@ it.each([
   [false, 0, { stage: 'new' }],
   [true, -1, undefined],
 ])(
-  'a list opens with its first tab, unless it may open without a selected tab (%j: tab %i)',
+  'a list opens with its first tab selected, or with none if the page allows that (%j: tab %i)',
   (mayStartUnselected, tab, map) => {
     const labelJson = JSON.stringify([{ name: '新建', key: 'stage', value: 'new' }])
     const meta = () => ({ labelType: '2', labelJson }) as MenuMeta

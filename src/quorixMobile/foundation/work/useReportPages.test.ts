@@ -20,7 +20,7 @@ test.each([
   [{ businessId: 'customer-1' }, undefined],
   [{ targetId: 'target-1', categoryId: '' }, 'sales'],
 ])(
-  'choosing a report type sets the category only on pages that filter by category: %j, %j',
+  'a report type also filters by its category, but only on pages with a category filter: %j, %j',
   async (own, categoryId) => {
     const asked: ReportQuery[] = []
     const request = (query: ReportQuery) => {

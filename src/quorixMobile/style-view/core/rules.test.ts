@@ -7,9 +7,16 @@ describe('when a page opens', () => {
   const rule = { customHidden: true, customHiddenModel: 'news' }
 
   it.each<[string, string, ItemOptions, object, boolean, boolean]>([
-    ['an item that starts hidden keeps its hide rule', 'text', { hidden: true, ...rule }, {}, false, true],
     [
-      'an item that is only for shared pages is hidden, whatever its hide rule says',
+      'a hidden item can appear later if it has a hide rule',
+      'text',
+      { hidden: true, ...rule },
+      {},
+      false,
+      true,
+    ],
+    [
+      'an item that is only for shared pages stays hidden on other pages, even if it has a hide rule',
       'text',
       { shareShow: true, ...rule },
       {},
@@ -25,7 +32,7 @@ describe('when a page opens', () => {
       false,
     ],
     [
-      'a shared page hides the entries that are not meant for it',
+      'an item that is not for shared pages is hidden on a shared page',
       'grid',
       { shareHidden: true },
       { isShare: true },

@@ -118,7 +118,7 @@ describe('a configurable button', () => {
     expect(onRecordChanged).toHaveBeenCalledOnce()
   })
 
-  test('ignores older responses that arrive late and still contain the old values of the record', async () => {
+  test('changes the record, and a late response does not bring back the old values', async () => {
     const { backend, showHost, pressOn } = prepareStyleHost()
     const list = [
       item('text', 'own', PAGE_RECORD),
@@ -197,7 +197,7 @@ describe('a configurable button', () => {
     await eventually(() => expect(ids()).not.toContain('customer-1'))
   })
 
-  test('can open a form, but shows a message for components that are not allowed', async () => {
+  test('opens only allowed components, such as a form', async () => {
     const { pressOn, customer } = await start()
     const opens = (settings: object) => button('1099', '跟进', { buttonType: '1', settings })
     await pressOn(customer, opens({ componentName: 'ApplicationAdd' }))

@@ -120,7 +120,7 @@ describe('popups on a style page', () => {
     expect(formOnScreen.inputOf('拜访主题').value).toBe('回访')
   })
 
-  test('adding a related record runs the script of the page', async () => {
+  test('the "afterAdd" script of the page runs after the user has added a related record', async () => {
     const { showHost, raise } = prepareStyleHost()
     const onRefreshBusiness = vi.fn()
     const view = await showHost({
@@ -136,7 +136,7 @@ describe('popups on a style page', () => {
     expect(view.models.heard).toMatchObject({ keywordValue: '回访' })
   })
 
-  test('a link can open a form, but shows a message for components that are not allowed', async () => {
+  test('a link opens only allowed components, such as a form', async () => {
     const { showHost, raise, shell } = prepareStyleHost()
     await showHost()
     await raise('toComponents', { componnetName: 'ApplicationDetail' })
@@ -215,7 +215,7 @@ describe('the parameters that a link sends to the native app', () => {
     },
   )
 
-  test('are not sent if the app cannot check the server addresses in them', async () => {
+  test('are not sent if the check of their server addresses fails', async () => {
     const { backend, shell, showHost, raise } = prepareStyleHost()
     await showHost()
     backend.failNext('/queryRegistryCompanyById', 403)
@@ -225,7 +225,7 @@ describe('the parameters that a link sends to the native app', () => {
   })
 })
 
-test("editing the user's own record in a popup runs the script of the page", async () => {
+test('the "editAfter" script of the page runs after users have edited their own record', async () => {
   const { store, showHost, raise } = prepareStyleHost()
   const view = await showHost({ data: notes('editAfter') })
   store.setUserInfo({ ...store.userInfo!, identityId: 'customer-1' })
@@ -310,7 +310,7 @@ describe('sharing', () => {
     expect(shell.sent('goToNativePage')).toMatchObject([{ title: '客户', params }])
   })
 
-  test('the share button can name the style page on which a shared record opens', async () => {
+  test('a shared record opens on the style page that is set for the share button', async () => {
     const { backend, shell, showHost, pressOn, record } = prepareStyleHost()
     await showHost({ objectParam: { styleType: '3' } })
     const share = button('1015', '分享', { settings: { styleId: 'S2' } })

@@ -25,7 +25,7 @@ const open = (list: StyleWidget[], config?: StyleConfig) =>
   openStylePage(list, { page: startMainModuleWithProbe(), config })
 const toAddress = (staticUrl: string) => ({ type: '2', staticUrl })
 
-it('a container shows only items that are visible and allowed in it', async () => {
+it('hidden columns, hidden cards and unsupported items do not appear on the page', async () => {
   await open([
     report('table', [
       [
@@ -97,7 +97,7 @@ describe('a grid', () => {
     expect(callbacks).toEqual([['toOutUrl', { jumpType: '1', url: 'https://a', params: {} }]])
   })
 
-  it('ignores the configured distance to the edge of the screen if it is fixed', () => {
+  it('is fixed directly to the bottom of the screen, even if a distance is configured', () => {
     const fixed = { fixed: '1', fixedPosition: 'bottom', fixedBottom: 20, height: 46, heightUnit: 'calc' }
     expect(outerStyle(fixed)).toEqual({ position: 'fixed', bottom: '0px', height: 'calc(100% - 46px)' })
     expect(columnStyle({ topArea: true, height: 9 }, '', { headHeight: 44, bottomHeight: 34 })).toEqual({

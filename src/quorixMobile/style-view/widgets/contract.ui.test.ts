@@ -181,7 +181,7 @@ describe.each(styleWidgetTypes)('the widget %s', (type) => {
   // The widget `wx_open_launch` is left out. A tap on it leaves the page, to open the app or its download
   // page.
   if (type !== 'wx_open_launch')
-    test('sends the tapped item and all necessary data to the page', async () => {
+    test('sends all data that the page needs after a tap', async () => {
       const { callbacks } = await openSample(true)
       await eventually(async () => {
         await tapEverything()

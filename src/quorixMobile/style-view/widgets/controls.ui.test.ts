@@ -23,7 +23,7 @@ describe('a countdown', () => {
     ['after every countdown', { time: 2000, reloadType: '2' }, true, 3],
     ['once if it has no duration', { reloadType: '2' }, true, 1],
     ['never in the page designer', { time: 2000, reloadType: '2' }, false, 0],
-  ])('sends its requests %s', async (_, config, preview, rounds) => {
+  ])('sends its requests when the time is up: %s', async (_, config, preview, rounds) => {
     const clock = await openClock(config, preview)
     await vi.advanceTimersByTimeAsync(7000)
     clock.close()
@@ -49,7 +49,7 @@ describe('a countdown', () => {
   })
 })
 
-test('the collapse button changes when a script shows the hidden item', async () => {
+test('the collapse button shows 收起 (collapse) again after a script has shown the hidden item', async () => {
   const { view } = await openStylePage([
     item('expand_collapse', 'toggle', { bindField: 'note', styleType: '1' }),
     item('text', 'note', { staticField: '说明' }),
@@ -131,7 +131,7 @@ describe('radio buttons', () => {
     expect(choicesOf({ initDataType: '2', dataSourceKey, ...bindings }, data)).toEqual(expected)
   })
 
-  test('offer one choice for each record, with a field of the record as label', async () => {
+  test('offer each record as a choice', async () => {
     const options = {
       ...recordsOptions('menu-announcement', 'announcement', 2),
       ...bindings,

@@ -14,7 +14,7 @@ function scroller() {
   return area
 }
 
-test('a tapped application opens what its settings say: text recognition, a picture or a link', async () => {
+test('a tap on an application opens its link or its picture, or starts text recognition', async () => {
   const applicationList = [
     { componentName: '识别', applicationType: '2', showpopover: '1', ...link },
     { componentName: '甲码', showpopover: '1', popoverImage: 'first', ...link },
@@ -66,7 +66,7 @@ test('the navigation bar stays compact if the page is reloaded after the user ha
   await eventually(() => expect(document.querySelector('.wq-navigation__compact')).not.toBeNull())
 })
 
-test('a tap on an entry without a link in the navigation bar has no effect', async () => {
+test('in the navigation bar, only entries with a link react to taps', async () => {
   const navList = [
     { navName: '应用', type: '1', applicationList: [{ componentId: 'a' }] },
     { navName: '网址', ...link, type: '9' },

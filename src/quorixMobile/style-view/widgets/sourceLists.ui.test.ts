@@ -34,7 +34,7 @@ test('if the second page fails to load, a retry adds it without gaps or duplicat
   expect(codes()).toEqual(Array.from({ length: 20 }, (_, index) => `QH-${1001 + index}`))
 })
 
-test('the list shows that it has no more rows, even if records were deleted after loading', async () => {
+test('the list still ends with 没有更多了 (no more rows) after rows were deleted on the server', async () => {
   const page = await openLedger()
   page.backend.db(machines).length = 8
   await tap('加载更多')

@@ -74,7 +74,7 @@ test.each([
     [['toCreateBusinessEnterprise', undefined]],
   ],
 ])(
-  'the settings decide the text and the target of the link to a user\'s business centre ("%s", %j): "%s", %j',
+  'the link to a business centre has the text and the target from its settings ("%s", %j): "%s", %j',
   async (userId, options, text, callbacks) => {
     const page = await openStylePage([item('personal_business_center', 'entry', options)], {
       objectParam: { userId },
@@ -84,7 +84,7 @@ test.each([
   },
 )
 
-test('the link to a business centre is hidden if the page does not say whose it is', async () => {
+test('the link to a business centre is hidden if the page names no user and may not use the signed-in user', async () => {
   const options = { noUseDefUser: true, noShowFlag: true, noTitle: '创建' }
   const { backend } = await openStylePage([item('personal_business_center', 'entry', options)])
   expect([screenText().trim(), backend.requestsTo('queryPersonalBusinessEnterprise')]).toEqual(['', []])

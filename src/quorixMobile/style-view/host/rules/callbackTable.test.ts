@@ -166,7 +166,7 @@ describe('the filter for double taps', () => {
       ],
     ],
     [
-      'lets a page in a popup call its opener and close with one tap',
+      'lets one tap run a script of the page below and close the popup',
       [
         [0, 'callParentEvents', true],
         [0, 'back', true],

@@ -13,12 +13,19 @@ test.each<[Partial<PageButton>, unknown[][]]>([
     [['addRelationBusiness', { ...ofPage, relationMenuId: 'id', businessId: 'B', data: record }]],
   ],
   [{ type: 'relation', menuId: 'M' }, []],
-])('a pressed button sends its record or the id of its menu to the page: %j, %j', (button, callbacks) => {
-  const Wqws = { objectParam: { ...ofPage, businessId: 'B' }, currentBusinessData: record, callBack: vi.fn() }
-  function setup() {
-    usePageButtons().businessTopButtonClick({ buttonId: 'id', ...button }, 'full', 'extra')
-    return () => null
-  }
-  mount({ setup }, { global: { provide: { Wqws } } })
-  expect(Wqws.callBack.mock.calls).toMatchObject(callbacks)
-})
+])(
+  "a button of the page acts on the page's record or on a menu, depending on its settings: %j, %j",
+  (button, callbacks) => {
+    const Wqws = {
+      objectParam: { ...ofPage, businessId: 'B' },
+      currentBusinessData: record,
+      callBack: vi.fn(),
+    }
+    function setup() {
+      usePageButtons().businessTopButtonClick({ buttonId: 'id', ...button }, 'full', 'extra')
+      return () => null
+    }
+    mount({ setup }, { global: { provide: { Wqws } } })
+    expect(Wqws.callBack.mock.calls).toMatchObject(callbacks)
+  },
+)

@@ -59,7 +59,7 @@ test('the follow button shows "not followed" if the current state cannot be load
   await seeButtons('已关注', '已关注')
 })
 
-test('a unit stays followed if an older response says that it is not', async () => {
+test('after the user has followed a unit, a late response does not reset the follow button', async () => {
   const main = startMainModule()
   const release = holdNextResponse(CHECK)
   await showLines(['unit-4'], { main })

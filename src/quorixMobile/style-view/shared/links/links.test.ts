@@ -26,7 +26,7 @@ test.each<[StyleLink, string?, object?]>([
   [{ type: '2' }],
   [{ type: '6', loadType: '2', prjId: 'mobile', prjRouter: '/a' }],
   [{ type: '5', staticUrl: 'https://a.test' }],
-])('a tap on a link tells the page around the widget what to open: %j, %s', (link, type?, payload?) => {
+])('a link opens the application, web page or screen from its settings: %j, %s', (link, type?, payload?) => {
   expect(linkCallback(link, params, '3')).toEqual(type && { type, payload })
 })
 

@@ -11,17 +11,20 @@ test.each([
   [{ name: 'b' }, false],
   [{ name: 'a', active: false }, false],
   [{ name: 'b', activeStatus: true }, true],
-])('the settings of a tab can change when it is highlighted: %j, %s', async (props, isActive) => {
-  const bar = { activeValue: 'a', addItem: vi.fn(), removeItem: vi.fn(), setActiveValue: vi.fn() }
-  const onClick = vi.fn()
-  const Bar = defineComponent(() => {
-    provide(BUTTON_TAB_BAR, bar)
-    return () => h('div', { onClick }, h(WqButtonTabItem, { ...props, title: '全部', clickData: 'data' }))
-  })
-  const { wrapper } = await startMainModule().show(Bar)
-  expect(wrapper.findComponent(TextView).props('activeStatus')).toBe(isActive)
-  await tap('全部')
-  expect(bar.addItem).toHaveBeenCalledOnce()
-  expect(bar.setActiveValue.mock.calls).toEqual([[props.name, 'data']])
-  expect(onClick).not.toHaveBeenCalled()
-})
+])(
+  'a tab is highlighted while it is selected, unless its settings say otherwise: %j, %s',
+  async (props, isActive) => {
+    const bar = { activeValue: 'a', addItem: vi.fn(), removeItem: vi.fn(), setActiveValue: vi.fn() }
+    const onClick = vi.fn()
+    const Bar = defineComponent(() => {
+      provide(BUTTON_TAB_BAR, bar)
+      return () => h('div', { onClick }, h(WqButtonTabItem, { ...props, title: '全部', clickData: 'data' }))
+    })
+    const { wrapper } = await startMainModule().show(Bar)
+    expect(wrapper.findComponent(TextView).props('activeStatus')).toBe(isActive)
+    await tap('全部')
+    expect(bar.addItem).toHaveBeenCalledOnce()
+    expect(bar.setActiveValue.mock.calls).toEqual([[props.name, 'data']])
+    expect(onClick).not.toHaveBeenCalled()
+  },
+)

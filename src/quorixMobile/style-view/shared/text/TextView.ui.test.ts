@@ -60,7 +60,7 @@ test.each([{}, { moreLabel: true }])(
   },
 )
 
-test('a tap on the label of a disabled text counts as a tap on its card', async () => {
+test('a tap on the label of a disabled text opens the card that contains the text', async () => {
   const open = vi.fn()
   const text = () => h(TextView, { config: { disabled: true, showLabel: true, labelName: '电话' } })
   await startMainModule().show({

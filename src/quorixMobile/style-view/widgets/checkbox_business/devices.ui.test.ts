@@ -58,7 +58,7 @@ test('selecting a device selects it in every category that contains it', async (
   await see('明细(3)')
 })
 
-test('devices stay selected when they are reloaded', async () => {
+test('selected devices stay selected after the list is reloaded', async () => {
   const page = await openDevices()
   await tap('选择吊车')
   await tap('选择叉车')
@@ -116,7 +116,7 @@ test.each(['1', '2'])('the search finds each device only once (initDataType: %s)
   await see('明细(1)')
 })
 
-test('the device list keeps the chosen filter after a failure', async () => {
+test('after a failure, the retry button loads the devices of the chosen category', async () => {
   const page = await openStylePage(deviceList.definition)
   await see('1号立式加工中心')
   page.backend.failNext('/inspection/devices', 'dropped')

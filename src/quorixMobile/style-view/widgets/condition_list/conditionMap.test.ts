@@ -46,9 +46,15 @@ test.each([
   ['datetime', '2024/03/05 14:05:00', '2024/03/05 14:05'],
   ['date', '2024/03/05 00:00:00', '2024/03/05'],
   ['year-month', '2024/03/01 00:00:00', '2024/03'],
-] as const)('a date is only as precise as its filter needs (%s): "%s", "%s"', (type, to, toshow) => {
-  expect(withDate({}, range, 'endValue', { at: moment('2024-03-05 14:05:33'), type })).toEqual({ to, toshow })
-})
+] as const)(
+  'a date filter shows only the parts of the date that the user can choose (%s): "%s", "%s"',
+  (type, to, toshow) => {
+    expect(withDate({}, range, 'endValue', { at: moment('2024-03-05 14:05:33'), type })).toEqual({
+      to,
+      toshow,
+    })
+  },
+)
 
 test.each([
   ['2024-03-05', '2024/03/05'],

@@ -104,7 +104,7 @@ test('the list shows sample rows in the page designer', async () => {
   expect(page.backend.requests).toEqual([])
 })
 
-test("each line of a text gets an equal part of the text's minimum height", () => {
+test('the line height of a text is its minimum height divided by the number of lines', () => {
   expect(textStyle({ minHeight: 60, listShowNumber: 2 })).toMatchObject({
     lineHeight: '30px',
     WebkitLineClamp: 2,
