@@ -174,7 +174,7 @@ describe('pressing a button in the form for a new record', () => {
     expect(sent()).toEqual([])
   })
 
-  it('starts a workflow without the extra request that follows a save', async () => {
+  it('sends no follow-up request if the button starts a workflow', async () => {
     const { menu, backend, open, sent } = prepareAddForm()
     const [save, , flow] = menu.buttons.create
     Object.assign(flow!, { afterRequestMethod: save?.afterRequestMethod })
@@ -230,7 +230,7 @@ it('the user cannot go back while a new record is being saved', async () => {
 })
 
 describe('saving a new record', () => {
-  it('opens no other page after the save if `endsAtSave` is set', async () => {
+  it('opens no other page afterwards if the form has the property `endsAtSave`', async () => {
     const { backend, host, open } = prepareAddForm()
     await open({ endsAtSave: true })
     await fill('客户名称', NAME)
@@ -283,7 +283,7 @@ describe('saving a new record', () => {
     expect(inputOf('客户名称').value).toBe('')
   })
 
-  it('informs the previous page about the new record, even if the user has already left the form', async () => {
+  it('reports the new record to the previous page, even if the user has already left the form', async () => {
     const { backend, host, open, sent } = prepareAddForm()
     const { wrapper } = await open()
     await fill('客户名称', NAME)

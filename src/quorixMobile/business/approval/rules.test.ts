@@ -67,7 +67,7 @@ describe('the card of an approval request', () => {
     ['listend', '1', { plain: 'node' }],
     ['listcc', '1', { plain: 'node' }],
   ] as const)(
-    'shows the status of the request or its current step, depending on the list: %s, status code "%s"',
+    'shows either the status of the request or its current step: list %s, status code "%s"',
     (type, status, shown) => {
       const names = { statusName: 'status', executionStatusName: 'execution', nodeName: 'node' }
       expect(listStatus({ ...row, ...names, status }, type)).toEqual(shown)

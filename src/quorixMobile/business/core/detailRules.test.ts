@@ -27,7 +27,7 @@ describe('the buttons of a record', () => {
     [3, 0],
     [4, 1],
     [10, 7],
-  ])('are behind "更多" if there are more than three (%i buttons, %i behind it)', (count, rest) => {
+  ])('are in the menu "更多" from the fourth button on (%i buttons, %i in "更多")', (count, rest) => {
     const { groups } = place(Array.from({ length: count }, () => button('1099', '操作')))
     expect(groups.BTN_CATEGORY_0001).toMatchObject({
       buttonList: { length: 3 },
@@ -56,7 +56,7 @@ describe('the buttons of a record', () => {
     [{ show: true }, ['1002'], undefined],
     [{ editBtn: true }, ['1002'], undefined],
   ])(
-    'include one edit button, in the button bar or beside the form title: %o',
+    'include "编辑" beside the form title or in the button bar, but never in both: %o',
     (formTitleConfig, bar, title) => {
       const placed = place([button('1002', '编辑')], record(), { formTitleConfig })
       expect([inBar(placed), placed.formTitleButton?.buttonId]).toEqual([bar, title])
@@ -80,7 +80,7 @@ test.each<[string[], PageConfig, string]>([
   [[FLOW.categoryId], { tabConfig: {} }, ''],
   [[], { tabConfig: { show: true } }, '全部 基础信息'],
 ])(
-  'the buttons and settings of a record decide its tabs: button categories %j, settings %j, tabs "%s"',
+  'a record has the tabs "关联业务" and "流转" only if it has buttons for them: button categories %j, settings %j, tabs "%s"',
   (categories, config, titles) => {
     const tabs = detailTabs(categories, config)
     expect(tabs.map(({ title }) => title).join(' ')).toBe(titles)
@@ -112,7 +112,7 @@ describe('the head of a record', () => {
       },
       { picture: '', title: '暂无', facts: ['登记 2024-05-01 10:00'] },
     ],
-  ])('shows the picture, the title and the facts that its settings name: %j', (config, content) =>
+  ])('shows the picture, the title and the fields that are chosen in the settings: %j', (config, content) =>
     expect(headContent(config, customer)).toMatchObject(content),
   )
 
@@ -143,7 +143,7 @@ test.each<[MenuAttr | undefined, object, boolean, boolean]>([
   [{ statusKey: 'none', processKey: 'word' }, { businessStatus: undefined, process: 0 }, false, true],
   [{ processKey: 'without' }, { process: -1 }, false, false],
 ])(
-  'the settings decide which status and progress a record shows: %j',
+  'a record shows its status and progress only if the settings name the fields for them: %j',
   (attr, expected, showsStatus, showsProgress) => {
     const values = { stage: 'won', done: '40', word: 'abc', without: -1, step: 0 }
     const flow = { businessStatus: '2', businessStatusName: '进行中' }

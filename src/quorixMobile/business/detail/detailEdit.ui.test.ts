@@ -319,7 +319,7 @@ test('if a save fails while the user goes back, the user is asked whether to dis
   await eventually(() => expect(detail.host.cancel.mock.calls).toEqual([[]]))
 })
 
-test('if the user goes back during a save, the page first finishes checking the input', async () => {
+test('going back while the input is being checked does not cancel the save', async () => {
   const detail = prepareRecordDetail()
   const remoteInfo = { requestUrl: '/forms/auth/checkCustomerName', requestTypeName: 'GET' }
   const requestParams = [{ argName: 'name', bindKey: 'name' }]

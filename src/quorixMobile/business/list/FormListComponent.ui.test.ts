@@ -22,7 +22,7 @@ describe('a list of records', () => {
   it.each([
     ['a tap on the error message', () => tap('按钮、标签和筛选加载失败，点击重试')],
     ['a change to another tab', () => list.tapTab('我的')],
-  ])('loads missing buttons, labels and filters again after %s', async (_, retry) => {
+  ])('tries again to load its buttons, labels and filters after %s', async (_, retry) => {
     const paths = ['buttonForList', '/label/', 'getSearchFormJson']
     for (const path of paths) page.backend.failNext(path, 'dropped')
     await openCustomers()
@@ -49,7 +49,7 @@ describe('a list of records', () => {
     },
   )
 
-  it('also loads the filter when the user retries after a failure', async () => {
+  it('shows the filter button after the user has tapped "重新加载" (reload)', async () => {
     for (const path of ['getMenuMetaById', 'getSearchFormJson']) page.backend.failNext(path, 'dropped')
     await page.open(listPath('menu-customer'))
     await tap('重新加载')
@@ -200,7 +200,7 @@ describe('the search in a list of records', () => {
     expect(list.titles()).toEqual(['杭州云栖智能科技有限公司', '杭州云栖智能科技（上海）分公司'])
   })
 
-  it('lets the user select no old rows if the new tab cannot be loaded', async () => {
+  it('does not let the user select outdated rows if the new tab cannot be loaded', async () => {
     await openCustomers()
     page.backend.failNext('es/query', 500)
     await tap('重点客户')
@@ -224,7 +224,7 @@ describe('the back arrow of a list', () => {
     [{ resources: 'index', parentBusinessId: 'customer-1' }, 'shell'],
     [{ resources: 'detail', parentBusinessId: 'customer-1' }, 'customer-1 shell'],
     [{}, 'shell'],
-  ])('returns to the previous page: properties %j, informed: %s', async (props, told) => {
+  ])('returns to the previous page: properties %j, calls "%s"', async (props, told) => {
     const heard: string[] = []
     const listeners = { onCancel: () => heard.push('cancel'), onRouterGoBack: (id: string) => heard.push(id) }
     await page.show(FormListComponent, { menuId: 'menu-visit', ...props, ...listeners })

@@ -13,7 +13,7 @@ it.each([
   [['204:1'], [], false],
   [['1015:1', '205'], ['205'], true],
 ])(
-  'the title bar of a list shows only allowed buttons: of %j, %j (hint for adding a record: %j)',
+  'the title bar of a list shows only allowed buttons: all %j, shown %j, hint for adding a record %j',
   (all, offered, hint) => {
     expect(offeredTopButtons(buttons(...all)).map(({ buttonId }) => buttonId)).toEqual(offered)
     expect(invitesToAdd(buttons(...all))).toBe(hint)

@@ -43,7 +43,7 @@ describe('the pages for adding a record', () => {
     ['/nativeload/businessAdd/menu-customer/2?refresh=1', { refresh: '1', params: { refresh: '1' } }],
     ['/nativeload/businessAdd/menu-customer/2?refresh=0', {}],
     ['/applicationstartfrom/a/customer/menu-customer/s/task/t', {}],
-  ])('close only after the extra request that follows a save: %s, result %j', async (path, result) => {
+  ])('close only after the follow-up request of a save has ended: %s, result %j', async (path, result) => {
     const { shell, openForm, closesWith } = start()
     await openForm(path)
     await fill('客户名称', '远帆')
@@ -170,7 +170,7 @@ describe('the quick add page', () => {
   })
 })
 
-it("if the parent record and the task both have a value for a field, a new child record gets the parent's value", async () => {
+it('in a new child record, values from the parent record replace values from the task', async () => {
   const { backend, shell, open, bodies, closesWith } = start()
   backend.failNext('getEchoColumnByTask', 500)
   await open('/businesssubcreate/mobile/visit/customer-1/menu-visit/share-1/task-1/t')

@@ -125,7 +125,7 @@ test('a new comment appears in the list, even if an older page is still loading'
   expect(comments.text()).not.toContain('加载更多')
 })
 
-test('if reloading the comments fails, a retry shows as many comments as before', async () => {
+test('after a failed reload of the comments, a retry loads all comments that were visible before', async () => {
   const handed = stubGlobalComponents('ApplicationDetail')
   const { backend, open } = prepareRecordDetail()
   await open()

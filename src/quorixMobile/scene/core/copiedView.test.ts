@@ -49,7 +49,7 @@ test('the copy of a view has new ids and contains no records', () => {
   expect(pastedMerge?.options.menuList?.[0]?.id).toMatch(/^[\da-f]{32}$/)
 })
 
-test('a view that is pasted into a button replaces the old view of this button', () => {
+test('pasting a view onto a button replaces the child view that the button opens', () => {
   const pasted = withPastedView(scene, button, { layoutNodeList: [old], lineList: [] })
   expect(pasted.layoutNodeList[1]?.options.viewData).toMatchObject({ masterMenuId: '', lineList: [] })
   expect(viewToCopy({ ...scene, layoutNodeList: [main, button] }, main)).toBeUndefined()

@@ -37,11 +37,11 @@ test.each([
     ],
   ],
 ])(
-  'the first button for a child view also creates a button for the main view (dropped %s)',
+  'adding the first child view also adds a button for the main view (dropped %s)',
   (_, [x = 0, y = 0], expected) => expect(places(x, y)).toEqual(expected),
 )
 
-test('the second button for a child view creates no further button for the main view', () =>
+test('adding a second child view does not add a second button for the main view', () =>
   expect(places(440, 110, true)).toHaveLength(1))
 
 test.each([
@@ -49,7 +49,7 @@ test.each([
   [null, ''],
   ['https://files.example/a.png', 'https://files.example/a.png'],
   ['file-1', 'https://registry.example/storage/unauth/downloadImage/file-1'],
-])('returns the full address of a menu icon: "%s"', (icon, expected) =>
+])('a new menu node contains the full address of its icon: "%s"', (icon, expected) =>
   expect(newMenuNode({ menuId: 'a', name: '客户', icon }, {}, 'https://registry.example').icon).toBe(
     expected,
   ),

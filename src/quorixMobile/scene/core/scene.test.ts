@@ -83,7 +83,7 @@ test('loading the records of one view does not change the other views', () => {
   expect(withView(scene, 'deleted', (view) => ({ ...view, layoutNodeList: [] }))).toEqual(scene)
 })
 
-test('the response for the whole dashboard does not overwrite records that a menu has loaded separately', () => {
+test('loading a dashboard does not overwrite the records that a menu has loaded itself', () => {
   const alone = node(ID, { nodeType: 'alonemenu', businessList: [record], businessCount: 7 })
   const answer = {
     layoutNodeList: [{ ...alone, businessList: [], businessCount: 0, options: { hideTitle: true } }],
@@ -92,7 +92,7 @@ test('the response for the whole dashboard does not overwrite records that a men
   expect(filled.layoutNodeList).toEqual([{ ...alone, options: { hideTitle: true } }])
 })
 
-test('the diagram and the list layout each show the nodes in their own order', () => {
+test('the diagram and the list layout each sort the nodes by type, in different orders', () => {
   const kinds = ['img', 'apply', 'third', 'alonemenu', 'menu', 'tip', 'button', 'mainButton'] as const
   const nodes = kinds.map((nodeType) =>
     node(nodeType, { nodeType, options: { fixdFlag: /utton/.test(nodeType) ? '1' : '' } }),

@@ -70,7 +70,7 @@ test('a saved scene contains no records', () => {
   expect(node?.options.menuList?.[0]?.id).toHaveLength(32)
 })
 
-test('editing a template does not change who owns it', () => {
+test('editing a template does not change its owner', () => {
   const scene = { erpSceneId: 'scene-1', partyType: '1' }
   expect(recordToSave(scene, readScene({}), '2').partyType).toBe('2')
   expect(recordToSave({ ...scene, templateEditFlag: '1' }, readScene({}), '2').partyType).toBe('1')

@@ -86,7 +86,7 @@ test('changes that the user makes while a scene is being saved count as unsaved'
   await seeToast('无法保存这种类型的视图')
 })
 
-test('a new line is added to the view in which the user drew it, even after a switch to another view', async () => {
+test('a new line is not added to another view if the user quickly switches views', async () => {
   const holder = start()
   const designer = useDesigner(holder)
   const connect = useConnect(designer)
@@ -111,7 +111,7 @@ test('a new line is added to the view in which the user drew it, even after a sw
   expect(lines()).toEqual([])
 })
 
-test('a related menu is added to the view in which the user chose it, even after a switch to another view', async () => {
+test('a related menu is not added to another view if the user quickly switches views', async () => {
   const holder = start()
   const { addRelated } = useMenuPlacing(useDesigner(holder))
 
@@ -134,7 +134,7 @@ test('a related menu is added to the view in which the user chose it, even after
 test.each([
   ['a dashboard', { erpSceneType: '4' }],
   ['a business flow', { erpSceneType: '6', businessType: '1' }],
-])('adding the master menu a second time has no effect in %s', (_, kind) => {
+])('the master menu can be added only once to %s', (_, kind) => {
   const holder = useScene({ diagram: {}, record: { ...record, ...kind } })
   const { addMasterMenu } = useMenuPlacing(useDesigner(holder, { menuId: 'menu-visit', name: '拜访' }))
   addMasterMenu()

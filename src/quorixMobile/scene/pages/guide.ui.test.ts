@@ -54,7 +54,7 @@ test.each([
   await see('客户业务导览')
 })
 
-test('shows a message without a retry button if the scene does not exist', async () => {
+test('the page of an unknown scene shows a message, but no retry button', async () => {
   const { open, shell } = startMainModule()
   await open('/businesssFlowLogicView/mobile/scene-unknown')
   await see('业务视图不存在')

@@ -35,7 +35,7 @@ async function openCustomer() {
   return { scene, button, main }
 }
 
-test('returning to a view shows the master record that was chosen there', async () => {
+test('the selected master record is kept when the user switches to another view and back', async () => {
   const record = await readScene('view-unit-1')
   const scene = useScene({ diagram: record.erpSceneJson, record })
   const visits = () => scene.shown.value.layoutNodeList.find(({ menuId }) => menuId === 'menu-visit')

@@ -17,7 +17,7 @@ async function addVisit(subject?: string) {
   if (subject) await fill('拜访主题', subject)
 }
 
-it('child records are saved with one new record only, not again with the next one', async () => {
+it('child records are not saved a second time with the next new record', async () => {
   const { backend, open, sent } = prepareAddForm()
   // The field that links to the parent is required, but only the server can fill it in. It must not block the
   // save.
@@ -108,7 +108,7 @@ it('child records that are passed to the form are saved with the new record', as
   expect(sent()[0]?.childrenList).toMatchObject([{ ...GIVEN[0], showData: { radio_way: '上门' } }])
 })
 
-it('a new record is not saved while its child records cannot be displayed', async () => {
+it('a new record cannot be saved until its child records have loaded', async () => {
   const { backend, open, sent } = prepareAddForm()
   backend.failNext('children/list', 500, { times: 2 })
   await open({ defChildList: GIVEN })

@@ -20,7 +20,7 @@ function start() {
   }
 }
 
-test('a bill is sent to the customer only once, and with all its data', async () => {
+test('a bill is sent to the customer only once, even if the user taps again', async () => {
   const { backend, showReceipt, orders, onConfirm } = start()
   backend.failNext('getBusinessReceipt', 'dropped')
   await showReceipt()

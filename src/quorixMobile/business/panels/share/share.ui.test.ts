@@ -97,7 +97,7 @@ describe('the share form', () => {
     expect(screenText()).not.toContain('确认放弃')
   })
 
-  test('reloads the list of shares when it closes after a lost response', async () => {
+  test('reloads the list of shares if the response to "分享" (share) was lost', async () => {
     const { showPanel, pick, backend, goBack, saveCallback } = start()
     await showPanel(ShareForm)
     await typeInto('请输入分享说明', '请跟进')
@@ -113,7 +113,7 @@ describe('the share form', () => {
     expect(goBack).not.toHaveBeenCalled()
   })
 
-  test('offers only what can be shared: the record, its menu or a related menu', async () => {
+  test("offers to share menus only if the id of the record's menu is known", async () => {
     const { showPanel, pick, bodiesTo, backend } = start()
     const kinds = () => [...document.querySelectorAll('[role=radio]')].map((radio) => radio.textContent)
     const bare = await showPanel(ShareForm)
@@ -161,7 +161,7 @@ describe('the share form', () => {
   })
 })
 
-test('a new announcement ("发布") belongs to the record from which the user opened the form', async () => {
+test('a new announcement ("发布") is saved with the id of its record', async () => {
   const { show, pick, bodiesTo } = start()
   const onClose = vi.fn()
   await show(PublishForm, { objectParam: { businessId: 'customer-1' }, menuId: 'menu-customer', onClose })
@@ -195,7 +195,7 @@ describe('the detail of a share or an announcement', () => {
     expect(publicationStore.get(backend.db, 'publish-1').publishStatus).toBe('0')
   })
 
-  test('can send a share that was saved, but not sent', async () => {
+  test('lets the user send a share that was only saved before', async () => {
     const { showPanel, backend, bodiesTo } = start()
     await showPanel(ShareDetail, { id: 'share-2' })
     await see('组织：--群：--分享类型：子业务分享')

@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 import BusinessStatusSelect from './BusinessStatusSelect.vue'
 
-it('a change is reported only if the user selects another status', async () => {
+it('a tap on the status that is already selected does not count as a change', async () => {
   const options = ['a', 'b'].map((value) => ({ value, label: value }))
   const select = mount(BusinessStatusSelect, { props: { options, modelValue: 'a' } })
   const tap = (index: number) => select.findAll('button')[index]?.trigger('click')

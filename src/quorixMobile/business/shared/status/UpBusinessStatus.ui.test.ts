@@ -77,7 +77,7 @@ test.each<[StatusMap, string | undefined, number | string, object, object]>([
   [map, undefined, '', { state: '', done: 0 }, { state: '', done: 0 }],
   [{ ...map, statusList: [], process: -1 }, 'new', 10, {}, {}],
 ])(
-  'an invalid status or progress is corrected automatically before saving (case %#)',
+  'an invalid status or progress is never saved (case %#)',
   (statusMap, status, progress, businessData, showData) => {
     expect(statusChange(statusMap, status, progress)).toEqual({ businessData, showData })
   },
