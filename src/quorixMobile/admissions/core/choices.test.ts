@@ -23,7 +23,7 @@ test.each<[FieldName, string, string, SignUp, FieldName[]]>([
     ['liveCardFileId'],
   ],
 ])(
-  'choosing a value also updates the fields that depend on it: %s is set to "%s" (%s)',
+  'when a choice in the sign-up form changes, related fields are filled or cleared: %s = "%s" (%s)',
   (field, value, label, changed, kept) => {
     const changes = changesByChoice(field, { value, label })
     expect(changes).toMatchObject({ [field]: value, ...changed })

@@ -14,7 +14,7 @@ test.each<[string | undefined, PlanFamily, string, string | undefined]>([
   [undefined, 'transfer', '1', '您无法进行初中转学学生的报名！'],
   ['MB01', 'firstYear', '7', '您无法进行初一新生的报名！'],
 ])(
-  'users can only sign up for admission plans that suit them: user type %s, %s plan "%s" (%s)',
+  'a user cannot sign up for an admission plan that is meant for other pupils: user type %s, %s plan "%s" (%s)',
   (businessType, family, planType, refusal) =>
     expect(refusalOf({ family, planType }, businessType)).toBe(refusal),
 )

@@ -99,7 +99,7 @@ test('a transfer pupil without a result is not shown as rejected', () => {
   expect(transferSections({})).toMatchObject([{ remark: { text: patience } }])
 })
 
-test('the parents of a child who was not admitted are told about the next admission batch', () => {
+test('the message that a child was not admitted mentions the next admission batch', () => {
   const school = { admitId: '1', enrollSchoolName: '临江小学', enrollSchoolType: '2' }
   expect(refusalLines(school, '1')).toEqual([
     '您未被临江小学录取，请及时关注第二（三）批次的招生信息',
@@ -118,7 +118,7 @@ test('an admitted child is recognised even if the server sends numbers instead o
   expect(checkInStateOf(section!.result!).stamp).toBe('已确认')
 })
 
-test('a missing lottery number is shown as 暂无, unless the child was admitted', () => {
+test('a missing lottery number is shown as "暂无", but stays blank for an admitted child', () => {
   expect(resultRows({ admitId: '1', admitStatus: '1' }).at(-1)).toEqual(['摇号号码：', ''])
   expect(resultRows({ admitId: '1' }).at(-1)).toEqual(['摇号号码：', '暂无'])
 })
@@ -129,7 +129,7 @@ test.each([
   ['1', '', { stamp: '已报到', showsHint: true, canConfirm: false }],
   ['1', '1', { stamp: '已报到', showsHint: false, canConfirm: false }],
 ])(
-  'the result shows the check-in and the confirmation of the place: check-in "%s", confirmation "%s"',
+  'parents can confirm a school place only once, and only before the check-in: checked in "%s", confirmed "%s"',
   (checkInStatus, resultValidationStatus, state) =>
     expect(checkInStateOf({ admitId: '1', checkInStatus, resultValidationStatus })).toEqual(state),
 )

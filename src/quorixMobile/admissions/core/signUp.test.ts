@@ -16,6 +16,7 @@ test.each<[string, SignUp, boolean]>([
     { studentCardType: '3', idCard: '42010120150301000X', birthDay: '2015-03-01' },
     false,
   ],
-])('recognises a birth date that was read from the resident card: %s (%s)', (_, signUp, isKnown) =>
-  expect(hasKnownBirthDay(signUp)).toBe(isKnown),
+])(
+  'the parent need not pick a birth date that is known from the resident card: %s (%s)',
+  (_, signUp, isKnown) => expect(hasKnownBirthDay(signUp)).toBe(isKnown),
 )

@@ -27,6 +27,6 @@ test.each([
   ['the last level', { menuId: 'year', menuName: '', children: group }, 'class', undefined],
   ['the only level', group, 'class', undefined],
   ['an organisation of the directory', group, undefined, undefined],
-])('returns which organisations can be added below %s', (_, treeConfig, menuId, below) => {
+])('the type of a new organisation depends on the level above it: %s', (_, treeConfig, menuId, below) => {
   expect(levelBelow(configOf(treeConfig), record(menuId))).toBe(below)
 })

@@ -57,7 +57,7 @@ test('an applicant can be linked to an existing member', async () => {
   expect(backend.db(unboundMembers).map(({ id }) => id)).not.toContain('member-same-mobile')
 })
 
-test('an applicant is accepted only once, even if a later step fails', async () => {
+test('trying again after an error does not accept the same applicant twice', async () => {
   const { backend, onClose } = review({ realName: '欧阳静怡', mobile: '13600008812', userSex: 0 })
   await see('新增成员')
   expect(screenText()).toMatch(/机构\s*产品研发部/)
@@ -118,7 +118,7 @@ test('offers a retry if the search for similar members fails', async () => {
   await see('与此人名字和手机号相同')
 })
 
-test('an applicant can be accepted even if the native app omits optional data', async () => {
+test('an applicant can be accepted even if the native app sends no organisation and no chat', async () => {
   const { backend, open, store } = startMainModule()
   const params = {
     detail: { ...applicant, realName: '欧阳静怡', mobile: '13600008812', organName: null },

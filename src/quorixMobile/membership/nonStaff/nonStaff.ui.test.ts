@@ -88,7 +88,7 @@ test('an invitation that could not be loaded is not shared', async () => {
 })
 
 test.each(['/nonstaff/detail', '/nonstaff/organDetail'])(
-  'no request is sent to an unknown gateway in the page address: %s',
+  'a link cannot make the page send requests to an unknown server: %s',
   async (path) => {
     const page = preparePage(path, { businessUrl: gatewayUrl('foreign', TEST_PORT), id: 'organ-alumni' })
     await page.open()
@@ -98,7 +98,7 @@ test.each(['/nonstaff/detail', '/nonstaff/organDetail'])(
   },
 )
 
-test('pinning an organisation keeps the pins of other units', async () => {
+test('pinning or unpinning an organisation does not change the pinned organisations of other units', async () => {
   const query = { id: 'organ-alumni', organName: '2008届', enterpriseId: 'unit-2' }
   const { backend, storage, shell, open } = preparePage('/nonstaff/organDetail', query)
   const other = { id: 'organ-alumni', organName: '别处', enterpriseId: 'unit-4', dataSource }

@@ -99,7 +99,7 @@ test('selecting another parent organisation clears the selected children', async
   await seeSteps('综合办公室')
 })
 
-test('nothing is selected if the edited record has no organisation', async () => {
+test('the organisation picker cannot be confirmed while no organisation is selected', async () => {
   startMainModule()
   mount(OrganSelect, {
     attachTo: document.body,

@@ -10,8 +10,9 @@ test.each([
   [{ id: 'known', userName: '李', mobile: '12345678901' }, ''],
   [{ userName: '李', idCard: '1234567890123456' }, '请输入正确的身份证号'],
   [{ userName: '李', idCard: '42010119870419002x' }, ''],
-])('the details of a member are checked before saving: %j, message "%s"', (member, fault) =>
-  expect(memberFault(member)).toBe(fault),
+])(
+  'a new member cannot be saved with a missing name or an invalid number: %j, message "%s"',
+  (member, fault) => expect(memberFault(member)).toBe(fault),
 )
 
 test('an existing member with a passport number can be edited', () => {

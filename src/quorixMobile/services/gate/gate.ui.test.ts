@@ -108,7 +108,7 @@ test('shows an error if a pass could not be saved', async () => {
   await tap('确认')
 })
 
-test('after the user changes the name, the pass is not registered for the selected resident', async () => {
+test('a pass is not registered for the selected resident if the user then types another name', async () => {
   const { saved, shell } = await openManual()
   await chooseDirection('进小区')
   await enterAddress('8/1-1203')

@@ -56,7 +56,7 @@ test('only administrators see how to set up a customer service', async () => {
 })
 
 test.each(['/nativeload/enterpriseCard', '/nativeload/customerService'])(
-  'a user without a unit is asked to join or create one: %s',
+  'a user who belongs to no unit is asked to join or create a unit: %s',
   async (page) => {
     await startMainModule('identity-xuning').open(page)
     await see('请先加入单位')

@@ -19,7 +19,7 @@ beforeEach(async () => {
   await page.open('/home/topIndex')
 })
 
-it('a button that was defined for a task opens the web page from its settings', async () => {
+it('a custom button of a task opens the web page that is set for this button', async () => {
   const ownPage = { actionH5LocalKey: 'memorandum', actionH5LocalUrl: 'index.html#/entrust/task' }
   await press({ buttonType: 'taskAction', buttonId: 'follow', actionName: '催办', ...ownPage })
   expect(page.shell.sent('gonextcontain')).toEqual([

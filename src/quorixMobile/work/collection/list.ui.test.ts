@@ -115,7 +115,7 @@ it('pinned items appear while the other rows are still loading', async () => {
   await centre.seeRows(20)
 })
 
-it('a failed list offers a retry before the pinned items have loaded', async () => {
+it('if the list cannot be loaded, the retry button does not wait for the pinned items', async () => {
   holdNextResponse('pageSize=5')
   page.backend.failNext(LIST, 500, { times: 2 })
   await page.open(CENTRE)

@@ -29,7 +29,7 @@ const full: WorkFilter = {
   statusList: ['4', '-1'],
 }
 
-it('no condition of a filter is lost when the filter is sent or restored', () => {
+it('a filter keeps all its conditions when it is sent to the server or loaded again', () => {
   expect(filterQuery(full)).toEqual({
     workTitle: '云栖',
     leaderList: ['a', 'b'],
@@ -57,7 +57,7 @@ it.each<[Partial<WorkFilter>, boolean]>([
   [{ workTitle: '云栖' }, true],
   [{ createdResult: full.createdResult }, true],
   [{ selectMenuListOther: full.selectMenuListOther }, true],
-])('a status alone does not mark the list as filtered: %j, %s', (filter, restricts) =>
+])('a filter by status alone needs no message that the list is filtered: %j, %s', (filter, restricts) =>
   expect(hasConditionsBesidesStatus(filter)).toBe(restricts),
 )
 

@@ -23,7 +23,7 @@ async function search(keyword: string) {
 // Some of these buttons start an approval. In that case, the form first asks to be closed, and only then
 // returns the saved record.
 it.each(['1000', '1001', '1013'])(
-  'going back does not send a new record to the native app again (button %s)',
+  'a new record is sent to the native app only once, even if the user then goes back (button %s)',
   async (id) => {
     menuOf(page.backend.db, 'menu-visit').buttons.create = [button(id, '提交')]
     await open()
@@ -52,16 +52,19 @@ it('the page opens an empty form if its URL contains invalid data', async () => 
 it.each([
   ['queryDistinctOperatePage', ['客户管理', '行政办公'], '客户与销售'],
   ['queryMyBusinessApplicationList', ['最近使用'], '用印申请'],
-])('if one request fails, the page still shows the data of the others: %s', async (path, arrived, shown) => {
-  page.backend.failNext(path, 500)
-  await open()
-  await see(shown)
-  await see('加载失败')
-  expect(groups()).toEqual(arrived)
-  await tap('加载失败，点击重试')
-  await eventually(() => expect(groups()).toEqual(['最近使用', '客户管理', '行政办公']))
-  await see(shown)
-})
+])(
+  'if one request fails, the page still shows the record types from the other request: %s',
+  async (path, arrived, shown) => {
+    page.backend.failNext(path, 500)
+    await open()
+    await see(shown)
+    await see('加载失败')
+    expect(groups()).toEqual(arrived)
+    await tap('加载失败，点击重试')
+    await eventually(() => expect(groups()).toEqual(['最近使用', '客户管理', '行政办公']))
+    await see(shown)
+  },
+)
 
 it('the user cannot choose a website as the type of a new record', async () => {
   await open()
@@ -70,7 +73,7 @@ it('the user cannot choose a website as the type of a new record', async () => {
   expect(screenText()).not.toContain('官方网站')
 })
 
-it('slow responses for an earlier choice or search are ignored', async () => {
+it('the page ignores a slow response if the user has chosen another category or searched again', async () => {
   await open()
   let release = holdNextResponse('app-sales')
   await tap('客户管理')

@@ -14,7 +14,7 @@ it.each<[PeriodType, string, string, string, string]>([
   ['month', '2024-02-10 08:00:00', '2024年2月', '2024-02-01', '2024-02-29'],
   ['year', '2025-06-18 08:00:00', '2025年', '2025-01-01', '2025-12-31'],
 ])(
-  'each period has a name, a first day and a last day: type "%s", day %s, name "%s"',
+  'a day, week, month or year has the correct name, start and end: type "%s", date %s, name "%s"',
   (type, time, label, startDate, endDate) => {
     const date = moment(time)
     expect(periodLabel(type, date)).toBe(label)
@@ -31,7 +31,7 @@ it.each<[PeriodType, string, number, string]>([
   ['month', '2025-01-31 15:00:00', -1, '2024-12-01'],
   ['year', '2024-02-29 15:00:00', -1, '2023-01-01'],
 ])(
-  'the arrows lead to the first day of an earlier or later period: type "%s", from %s, steps %i',
+  'the arrows switch to the previous or next day, week, month or year: type "%s", from %s, steps %i',
   (type, time, steps, day) => {
     expect(stepPeriod(type, moment(time), steps).format('YYYY-MM-DD')).toBe(day)
   },

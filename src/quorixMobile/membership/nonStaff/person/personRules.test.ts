@@ -11,6 +11,9 @@ test.each<[string, Partial<NonStaffPersonInfo>, boolean, string[]]>([
   ['a person with an inactive identity', { identityType: '4', friend: true }, false, ['invite']],
   ['a person with another type of identity', { ...friend, identityType: '2' }, false, []],
   ['the signed-in user', { ...friend, self: true }, false, []],
-])("the buttons on a person's page depend on who the person is: %s", (_, person, isApplicant, actions) => {
-  expect(personActions({ businessId: '', ...person }, isApplicant)).toEqual(actions)
-})
+])(
+  "a person's page has different buttons for friends, strangers and other people: %s",
+  (_, person, isApplicant, actions) => {
+    expect(personActions({ businessId: '', ...person }, isApplicant)).toEqual(actions)
+  },
+)

@@ -61,7 +61,7 @@ test("a business card from somebody else is never stored as the user's own card"
   await see('存储名片')
 })
 
-test('a link cannot replace a card that the user has stored', async () => {
+test("saving a forged card from a link does not overwrite the user's own card", async () => {
   const forOwnStore = { saveToEnterpriseType: 'true', isEnterpriseCard: 'true', isEdit: 'true' }
   const forged = { name: '李强', contactsPhone: [{ label: '手机', value: '13800000002' }] }
   const page = await open(view({ ...forged, id: '9' }, forOwnStore))
@@ -305,6 +305,6 @@ test.each([
   ['\u0001java\nscript:1/alert(1)', ''],
   ['file:///etc/hosts', ''],
   [undefined, ''],
-])('only safe web addresses on a card are opened: %j as %j', (typed, opened) => {
+])('only safe web addresses on a card are opened: address %j, opened as %j', (typed, opened) => {
   expect(safeWebAddress(typed)).toBe(opened)
 })

@@ -46,7 +46,7 @@ it('cancelling the form returns to the list of record types', async () => {
   expect(events).toHaveLength(2)
 })
 
-it('only the record types of the last tapped category are shown', async () => {
+it('a slow response for the previous category does not replace the record types on the screen', async () => {
   await openFlow('collection')
   const release = holdNextResponse('category-sales')
   await tap('客户经营')
@@ -86,7 +86,7 @@ it('cancelling the form for a new target does not return to the list of record t
 
 const TARGET_ADD = '/workmanager/worktarget/targetAdd'
 
-it('the form for a new target opens directly if there is only one menu', async () => {
+it('the form for a new target opens immediately if there is only one record type', async () => {
   const link = { businessId: 'customer-1', dataSource: '3' }
   await page.open(`${TARGET_ADD}/message?params=${encodeURIComponent(JSON.stringify(link))}`)
   await saveVisit()

@@ -95,7 +95,7 @@ it('the filter lists every category only once, even if one of them had to be loa
   await eventually(() => expect(categories()).toEqual(['客户经营', '行政事务', '合同订单', '其他类']))
 })
 
-it('an unchanged filter of the recommended list is not saved again', async () => {
+it('the filter of the recommended list is not saved again if the user has changed nothing', async () => {
   const { props, reopen, confirmed } = await sheet({}, { type: 'recommand' })
   for (const [status, saves] of [
     ['', 1],

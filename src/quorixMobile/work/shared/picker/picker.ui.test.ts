@@ -64,7 +64,7 @@ it('the picker opens with the item that was chosen last time', async () => {
   expect(onClose).toHaveBeenCalledOnce()
 })
 
-it('closing the list of menus without confirming keeps the previous choice', async () => {
+it('the record type stays the same if the user closes the list of types without confirming', async () => {
   await openPicker()
   for (const word of ['客户经营', '客户', '来源：']) await tap(word)
   await eventually(() => expect(screenText()).not.toContain('确定'))

@@ -234,7 +234,7 @@ it('the lists are reloaded when the user returns from a task', async () => {
   await eventually(() => expect(sentTo('/queryEvaluateReportPageForTarget')).toHaveLength(2))
 })
 
-it('a filter that matches no task can be removed again', async () => {
+it('the user can clear a filter that matches no task', async () => {
   await page.show(TargetDetail, workOf(1))
   const tasks = panel('任务')
   await tasks.seeRows(5)
@@ -249,7 +249,7 @@ it('a filter that matches no task can be removed again', async () => {
   await tasks.seeRows(5)
 })
 
-it.each([false, true])('linking another target creates only one link (lost response: %s)', async (isLost) => {
+it.each([false, true])('two targets are linked only once (response lost: %s)', async (isLost) => {
   if (isLost) page.backend.failNext('/binding/save', 'lost')
   await page.show(WorkTargetDetail, workOf(7))
   await tap('详细模式')

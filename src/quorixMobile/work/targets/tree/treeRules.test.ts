@@ -24,11 +24,14 @@ it.each<[Side[], Side]>([
   [['right', 'right'], 'left'],
   [['right', 'left'], 'left'],
   [['right', 'left', 'left'], 'right'],
-])('new children of the root are distributed between left and right: after %j comes %s', (sides, next) => {
-  expect(sideOfNewChild(sided(...sides), true)).toBe(next)
-})
+])(
+  'new branches of the root are spread over the left and the right side: existing %j, new "%s"',
+  (sides, next) => {
+    expect(sideOfNewChild(sided(...sides), true)).toBe(next)
+  },
+)
 
-it('a new node is on the same side as its parent, unless that is the root', () => {
+it('a new node appears on the same side of the tree as its parent, unless the parent is the root', () => {
   expect(sideOfNewChild(node('a', [node('a1')], 'left'), false)).toBe('left')
   expect(sideOfNewChild(node('a', [], 'right'), false)).toBe('right')
 })
@@ -37,7 +40,7 @@ it.each([
   [1, ['Root']],
   [2, ['Root', 'a', 'B']],
   [3, ['Root', 'a', 'a1', 'a2', 'B', 'b1']],
-])('the tree can be expanded to a certain depth: %i levels, nodes %j', (levels, ids) => {
+])('the user can expand the tree to a chosen number of levels: %i levels, nodes %j', (levels, ids) => {
   expect([...idsToDepth(tree, levels)].sort()).toEqual([...ids].sort())
 })
 

@@ -75,7 +75,7 @@ test('a double tap creates only one task', async () => {
   })
 })
 
-test('a new task has the type that the form shows', async () => {
+test('a new task gets the type that the user has chosen last', async () => {
   const { sent, closed } = await openCreation(ON_CUSTOMER)
   await fill()
   await see('普通任务')
@@ -95,7 +95,7 @@ test('a new task has the type that the form shows', async () => {
   })
 })
 
-test('if the user submits a task while its type is loading, the task is created afterwards', async () => {
+test('a task that is submitted while its type is loading is created as soon as the type has loaded', async () => {
   const { sent, closed } = await openCreation(ON_CUSTOMER)
   await fill()
   await see('普通任务')
@@ -187,7 +187,7 @@ test("choosing the source of a task fills in the task's title", async () => {
   expect(sent()[0]).toMatchObject({ taskTitle: '准备年会材料', targetId: 'item-root' })
 })
 
-test('a source without a path is shown by its title', async () => {
+test('the field "来源" shows the title of the source if its path is missing', async () => {
   const { backend } = await openCreation()
   backend.failNext('queryWorkTreeForPage', 'unset', { fields: ['workPath'] })
   await tap('来源')

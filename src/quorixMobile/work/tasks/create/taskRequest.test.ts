@@ -71,7 +71,7 @@ test.each([
   ['d', '3', ['a'], ''],
   ['d', '1', [], ''],
 ])(
-  'a new task is rejected if its type or a required approver is missing: definition "%s", type %s, approvers %j',
+  'a task cannot be created without a type or a required approver: definition "%s", type %s, approvers %j',
   (taskDefineId, createType, approverIds, problem) => {
     const request = { ...plain, taskDefineId, approverIds }
     expect(requestProblem(request, readCreateQuery({ createType }))).toBe(problem)

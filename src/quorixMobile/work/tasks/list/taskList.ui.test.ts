@@ -29,7 +29,7 @@ async function tapIn(title: string, text: string) {
   button?.click()
 }
 
-it('a row shows the data of a task, even if some is missing or unreadable', () => {
+it('a row can show a task whose data is incomplete or unreadable', () => {
   const executors = ['王芳', '李强'].map((userName) => ({ userName, userType: '2' }))
   const taskUserList = [...executors, { userName: '张敏', userType: '3' }]
   const times = { startTime: '2025-03-01 08:30:00', endTime: '2025-03-02' }

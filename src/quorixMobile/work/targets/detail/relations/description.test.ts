@@ -7,6 +7,6 @@ it.each([
   ['<p>说明</p>', true],
   ['<p><img src="a.png"></p>', true],
   ['<video src="a.mp4"></video>', true],
-])('a description without text or media counts as empty: %j (has content: %j)', (markup, expected) => {
+])('recognises whether a description has any text, picture or video: %j (%j)', (markup, expected) => {
   expect(hasContent(markup)).toBe(expected)
 })
