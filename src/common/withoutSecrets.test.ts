@@ -20,7 +20,7 @@ test.each(['', 'token', '{"id": 12345678901234567890 }', '[单位] token', undef
   (given) => expect(withoutSecrets(given)).toBe(given),
 )
 
-test('removes the whole text if it cannot be searched for secrets', () => {
+test('removes the whole text if it is nested too deeply to be searched for secrets', () => {
   const depth = 100_000
   const deep = `{"token":"x","deep":${'['.repeat(depth)}${']'.repeat(depth)}}`
   expect(withoutSecrets(deep)).toBe('')

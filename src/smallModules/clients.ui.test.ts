@@ -45,35 +45,41 @@ test('requests are sent again with a new token if the old one has expired', asyn
 })
 
 test.each([
-  ['the unit that the user has just entered', () => storeToken('Bearer of the unit'), 'Bearer of the unit'],
+  ['the user has entered another unit', () => storeToken('Bearer of the unit'), 'Bearer of the unit'],
   [
-    'a user who is no longer signed in to the shell',
+    'another user has signed in to the native app',
     () => (useModuleStore().userInfo!.userId = 'before'),
     undefined,
   ],
-  ['a user who has signed out', () => useModuleStore().setSession({}), ''],
-])('an expired token is not renewed for %s', async (_, change, token) => {
-  const { backend, store } = await open()
-  const expected = token ?? store.token
-  change()
-  backend.failNext('/registry/', 203)
-  await expect(registryClient.get('/registry/auth/registry/getMyDomain')).rejects.toMatchObject({
-    status: 203,
-  })
-  expect(backend.requests).toHaveLength(1)
-  expect(sessionStorage.getItem('Business-Token')).toBe(expected)
-})
+  ['the user has signed out', () => useModuleStore().setSession({}), ''],
+])(
+  'an expired token is not renewed after the user has changed unit or signed out (%s)',
+  async (_, change, token) => {
+    const { backend, store } = await open()
+    const expected = token ?? store.token
+    change()
+    backend.failNext('/registry/', 203)
+    await expect(registryClient.get('/registry/auth/registry/getMyDomain')).rejects.toMatchObject({
+      status: 203,
+    })
+    expect(backend.requests).toHaveLength(1)
+    expect(sessionStorage.getItem('Business-Token')).toBe(expected)
+  },
+)
 
 test.each([
   [1001, 1001],
   [400, 400],
   ['broken', 0],
-] as const)('no toast appears for errors that the screen itself handles: %s', async (kind, status) => {
-  const { backend } = await open()
-  backend.failNext(PATH, kind)
-  expect(await businessClient.get(PATH)).toMatchObject({ status })
-  expect(await toastText()).toBe('')
-})
+] as const)(
+  'no toast appears for an error response that is returned to the page: %s',
+  async (kind, status) => {
+    const { backend } = await open()
+    backend.failNext(PATH, kind)
+    expect(await businessClient.get(PATH)).toMatchObject({ status })
+    expect(await toastText()).toBe('')
+  },
+)
 
 test('a request contains the token, the device and the app', async () => {
   const { backend, shell, store } = await open()

@@ -16,7 +16,7 @@ const open = (path: string, identityId?: string) =>
 
 afterEach(() => void vi.unstubAllEnvs())
 
-test('the user is loaded from the shell only once', async () => {
+test('the user is loaded from the native app only once, not for every page', async () => {
   sessionStorage.setItem('Business-Token', 'Bearer from before the reload')
   const { router, shell, store } = await open('/mobile', DEFAULT_IDENTITY)
   expect(store).toMatchObject({
@@ -37,7 +37,7 @@ test('the user is loaded from the shell only once', async () => {
 test.each([
   ['development', true, 'Bearer developer'],
   ['a release', false, ''],
-])("the developer's test user is used only during development (%s: %s)", async (_, isDev, token) => {
+])("the developer's test user is never used in a release (%s, token: %s)", async (_, isDev, token) => {
   vi.stubEnv('DEV', isDev)
   vi.stubEnv('VITE_DEV_PROFILE', '{"token":"Bearer developer"}')
   const { store } = await open('/mobile')
@@ -45,7 +45,7 @@ test.each([
   expect(store).toMatchObject({ token, personalToken: '', deviceId: 'phone-1' })
 })
 
-test("after the native app has changed the user, the page uses the new user's token", async () => {
+test('the page always uses the newest token from the native app', async () => {
   const native: NativeUserInfo = { token: 'Bearer before', loginInfo: { userId: 'new', token: 'Bearer new' } }
   const { store } = await openSmallModule(faceTrackModule, '/mobile', { native })
   expect(store.token).toBe('Bearer new')
@@ -58,14 +58,14 @@ test("after the native app has changed the user, the page uses the new user's to
   expect(await successGetUserInfo()).toMatchObject({ userId: 'new', token: 'Bearer renewed' })
 })
 
-test("a page opens even if the shell's response is unreadable", async () => {
+test("a page opens even if the native app's response is unreadable", async () => {
   const module = prepareSmallModule(faceTrackModule)
   installShell(() => undefined)
   const { store } = await module.open('/mobile')
   expect([store.userInfo, store.token]).toEqual([{}, ''])
 })
 
-test('a page opens even if the shell does not respond', async () => {
+test('a page opens even if the native app does not respond', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const module = prepareSmallModule(faceTrackModule)
   const waiting: OnAnswer[] = []

@@ -6,7 +6,7 @@ import { installShell } from '../../testing/shell'
 import { setRunningModule } from './module'
 import { jumpToWebPage, nativeUserHelper } from './nativeHelper'
 
-test('the home page opens only after the shell has stored the user', async () => {
+test('the home page opens only after the native app has stored the user', async () => {
   const shell = installShell()
   const user = Object.freeze({ identityId: 'i-1', registryGatewayUrl: 'https://elsewhere.example' })
   void nativeUserHelper.loginIntoRootEnter(user)

@@ -29,7 +29,7 @@ test.each([
   ])
 })
 
-test('a custom operation sends its name to the native app in the field `type`', () => {
+test('performNativeMethodWithCustomKey tells the native app which operation to run', () => {
   const shell = installShell()
   VARovaru.performNativeMethodWithCustomKey()
   VARovaru.performNativeMethodWithCustomKey('getStorage', { key: 'k' })

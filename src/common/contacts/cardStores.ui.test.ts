@@ -35,7 +35,7 @@ test('a new contact card cannot have the name of another card', async () => {
   expect(names()).toHaveLength(2)
 })
 
-test('changing or deleting a contact card leaves all other data unchanged', async () => {
+test('changing or deleting a contact card never deletes other contact data', async () => {
   storage.set(`myNewCardList1${ME}`, [
     { id: '', name: '无号' },
     { id: '7', name: '王芳', title: '经理' },
@@ -56,7 +56,7 @@ test('editing an old contact card that has no id does not create a second card',
   ])
 })
 
-test('a contact card without an id is found by its content', async () => {
+test('a contact card without an id can be changed and deleted', async () => {
   const [first, second] = [{ name: '无号' }, { id: '', name: '无号' }]
   storage.set(`myNewCardList1${ME}`, [first, second])
   await othersCards.changeFields(ME, second, { like: '1' })

@@ -12,6 +12,9 @@ test.each([
   ['9号楼', '9'],
   ['👨王师傅', '👨'],
   ['', ''],
-])('the contact list shows a name under its first letter: %o under %o', (name, initial) => {
-  expect(initialOf(name)).toBe(initial)
-})
+])(
+  'the contact list groups names by their first letter, in pinyin for Chinese names (%o: %o)',
+  (name, initial) => {
+    expect(initialOf(name)).toBe(initial)
+  },
+)

@@ -16,7 +16,7 @@ test.each([
   '1 < 2 == true',
   '-$item.amount < +"0"',
   '"a\\"b" == \'a"b\'',
-])('this condition evaluates to true: %s', (expression) =>
+])('a condition is true if it matches the record: %s', (expression) =>
   expect(evalItemCondition(expression, item)).toBe(true),
 )
 
@@ -35,8 +35,9 @@ test.each([
   '(true',
   'true true',
   '('.repeat(50_000),
-])('a condition that is false, invalid or forbidden evaluates to false (number %#)', (expression) =>
-  expect(evalItemCondition(expression, item)).toBe(false),
+])(
+  'a condition is false if it is invalid, contains forbidden code or does not match the record (row %#)',
+  (expression) => expect(evalItemCondition(expression, item)).toBe(false),
 )
 
 test.each([

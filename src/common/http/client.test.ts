@@ -37,7 +37,7 @@ test.each([
   { moves: [8, 16, 24], outcome: 200 },
   { moves: [8], outcome: 'timeout' },
 ])(
-  'an upload times out only if it makes no progress (progress after $moves s: $outcome)',
+  'an upload times out only when no more data is sent (data sent after $moves s: $outcome)',
   async ({ moves, outcome }) => {
     vi.useFakeTimers()
     const carrier = (_url: string, { signal }: RequestInit, onMove: () => void) =>

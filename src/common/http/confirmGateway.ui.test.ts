@@ -38,7 +38,7 @@ it.each([
   [`${CURRENT}/erp/customer/auth/business/deleteBatch?`, undefined, 'refused', 0],
   [undefined, 'unit-4', 'refused', 0],
 ])(
-  'a gateway is trusted only if it belongs to the unit (%s, %s: %s after %i requests)',
+  'a gateway is trusted only if it belongs to the unit (address %s, unit %s: %s, %i requests)',
   async (gateway, enterpriseId, outcome, requests) => {
     expect(await confirmGateway(registry, gateway, enterpriseId)).toBe(outcome)
     expect(page.backend.requests).toHaveLength(requests)
@@ -62,7 +62,7 @@ it('sends only one request if the same gateway is checked twice', async () => {
   expect(page.backend.requests).toHaveLength(1)
 })
 
-it('cancelling one check of a gateway does not cancel another check of it', async () => {
+it('if one of two simultaneous checks of a gateway is cancelled, the other check continues', async () => {
   const release = page.backend.holdNext('/registry/')
   const given = whileLoading(() => confirmGateway(registry, SCHOOL, 'unit-4')).catch(isCancelled)
   const waiting = confirmGateway(registry, SCHOOL, 'unit-4')
@@ -93,7 +93,7 @@ it.each(['dropped', 'broken', 500, 403] as const)(
   },
 )
 
-it('trusts a gateway from the native app, but not one from an invitation', () => {
+it('gateways from the native app are trusted, but gateways from invitations are not', () => {
   const params = { organId: 'o', domainGatewayUrl: SCHOOL, businessUrl: OWN, businessDomainGateway: FOREIGN }
   expect(readAndTrustPageParams({ params: JSON.stringify(params) })).toEqual(params)
   expect([SCHOOL, OWN, FOREIGN].map(isTrustedGateway)).toEqual([true, true, false])

@@ -9,9 +9,12 @@ it.each([
   ['{"status":500,"message":null,"data":null}', true],
   ['<html>Service Unavailable', false],
   ['{"status":203,"message":"Token无效","data":null}', false],
-])('the response shows whether the server has refused the request: %s (%s)', async (body, expected) => {
-  expect(isServerRefusal(new Refusal(await readEnvelope(new Response(body))))).toBe(expected)
-})
+])(
+  'a refusal by the server is not confused with an unreadable response or an expired token: %s (%s)',
+  async (body, expected) => {
+    expect(isServerRefusal(new Refusal(await readEnvelope(new Response(body))))).toBe(expected)
+  },
+)
 
 it.each([
   [404, true],
@@ -21,7 +24,7 @@ it.each([
   // deleted.
   [429, false],
 ])(
-  'recognises from the HTTP status whether the server has refused a request: %i (%s)',
+  'a refusal by the server is not confused with a temporary HTTP error (status %i: %s)',
   (status, expected) => {
     expect(isServerRefusal(new TransportFailure('status', '', status))).toBe(expected)
   },

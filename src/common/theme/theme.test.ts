@@ -10,7 +10,7 @@ test.each([
     '#007AFF #006ee6 #0062cc #1a87ff #3395ff #4da2ff #66afff #80bdff #99caff #b3d7ff #cce4ff #e6f2ff',
   ],
   ['red', '#D61D22 #c11a1f #ab171b #da3438 #de4a4e #e26164 #e6777a #eb8e91 #efa5a7 #f3bbbd #f7d2d3 #fbe8e9'],
-])('a theme sets all shades of its colour: %s', (theme, family) => {
+])('a theme sets the main colour and all its lighter and darker shades: %s', (theme, family) => {
   expect(steps.map((step) => themeVariables(theme)[`--wq-common-color${step}`]).join(' ')).toBe(family)
 })
 

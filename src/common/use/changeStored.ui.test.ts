@@ -62,7 +62,7 @@ test.each(['[{"id":"1"', '{"id":"1"}'])(
   },
 )
 
-test('a change that throws an error writes nothing', async () => {
+test('a stored list stays unchanged if the function that changes it throws an error', async () => {
   const failure = failureOf(
     changeStored('cards', () => {
       throw new Error('同名')

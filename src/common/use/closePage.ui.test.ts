@@ -3,7 +3,7 @@ import { installShell } from '@testing/shell'
 import { expect, test, vi } from 'vitest'
 import { closePage } from './closePage'
 
-test('a page with a final message closes only after the user has had time to read it', async () => {
+test('a page that reports a success stays open long enough to read the message', async () => {
   const shell = installShell()
   closePage({ refresh: '1' })
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])

@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { h, nextTick, ref } from 'vue'
 import { useTypedTextTracker, type PageFrameState } from './pageFrameInput'
 
-test('a button that is removed from an open page does not stay in memory', async () => {
+test('a page does not keep removed buttons in memory', async () => {
   const round = ref(0)
   let frame: PageFrameState | undefined
   const page = mount(

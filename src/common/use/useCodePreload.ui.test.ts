@@ -29,7 +29,7 @@ test('code is loaded in advance only after the screen is shown', async () => {
   expect(second).toHaveBeenCalledOnce()
 })
 
-test('loading code in advance stops when the screen closes or a step fails', async () => {
+test('loading code in advance stops when the screen closes or a file fails to load', async () => {
   const never = vi.fn()
   const left = screenWith(() => left.leave(), never)
   const failing = screenWith(() => Promise.reject(new Error('No such file.')), never)

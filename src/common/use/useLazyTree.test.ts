@@ -100,7 +100,7 @@ describe('a lazy tree', () => {
     expect(paths(tree)).toEqual(['A', 'A/A'])
   })
 
-  it('does not load nodes that the page has passed to it', async () => {
+  it('sends no request for children that were loaded with their parent', async () => {
     const roots = shallowRef(['A'])
     const { tree, parentsAsked } = treeByHand({
       roots,

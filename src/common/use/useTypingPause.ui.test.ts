@@ -22,7 +22,7 @@ function typing(needsWholeWord: boolean) {
 test.each([
   ['a search also starts if the keyboard never completes the word', false, 1],
   ['a save waits until the word is complete', true, 0],
-])('an action waits for a pause in typing: %s', (_, needsWholeWord, actsOnHalfWord) => {
+])('a search or a save starts only after a pause in typing: %s', (_, needsWholeWord, actsOnHalfWord) => {
   const { scope, start, keyboard, actsWithin } = typing(needsWholeWord)
   start()
   expect(actsWithin(300)).toBe(1)

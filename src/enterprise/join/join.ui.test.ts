@@ -184,7 +184,7 @@ test('the user can enter the app even if accepting an invitation fails', async (
   await eventually(() => expect(page.shell.sent('goRootEnter')).toHaveLength(1))
 })
 
-test('the user sees why accepting an invitation failed, even after refusing it has failed', async () => {
+test('if an invitation cannot be accepted, the reason is shown, even after a failed attempt to refuse it', async () => {
   const page = prepareSmallModule(enterpriseModule, {
     identityId: 'identity-hejing',
     native: { params: JSON.stringify({ inviteList: [{ ...inviteList[0], inviteId: 'gone' }] }) },

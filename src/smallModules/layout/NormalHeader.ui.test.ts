@@ -13,10 +13,13 @@ test.each<[InstanceType<typeof NormalHeader>['$props'], string[]]>([
   [{ leftType: 'backImg', leftImg: '' }, []],
   [{ leftType: 'emptyHeader', ...right }, []],
   [right, []],
-])('a tap on a header button emits an event or closes the page: %o', async (props, outcome) => {
-  const shell = installShell()
-  const header = mount(NormalHeader, { props })
-  for (const button of header.findAll('button')) await button.trigger('click')
-  const raised = Object.keys(header.emitted()).filter((name) => name !== 'click')
-  expect([...shell.sent('back').map(() => 'closed'), ...raised]).toEqual(outcome)
-})
+])(
+  'a header button closes the page or emits an event, depending on its settings: %o',
+  async (props, outcome) => {
+    const shell = installShell()
+    const header = mount(NormalHeader, { props })
+    for (const button of header.findAll('button')) await button.trigger('click')
+    const raised = Object.keys(header.emitted()).filter((name) => name !== 'click')
+    expect([...shell.sent('back').map(() => 'closed'), ...raised]).toEqual(outcome)
+  },
+)

@@ -25,7 +25,7 @@ test.each<[Question['type'], Question['fieldValue'], string]>([
   ['checkbox', [2, 0], '兼职、不限'],
   ['checkbox', ['1', '2'], '全职、兼职'],
   ['date', '2020-01-05', '2020-01-05'],
-])('the answer to a question is displayed as text (%s, %j: "%s")', (type, value, text) => {
+])('each type of answer is displayed as text (%s, %j: "%s")', (type, value, text) => {
   expect(answerText(question(type, value))).toBe(text)
   expect([hasAnswer(question(type, value)), firstMissing([question(type, value)])]).toEqual([true, undefined])
 })

@@ -11,7 +11,7 @@ test.each([
   ['mailto:a@b.test?subject=x', [{ type: '27', number: 'a@b.test' }]],
   ['#/404', []],
   ['../main/index.html', []],
-])('a tapped link is opened by the native app or ignored: %s', (href, requests) => {
+])('a tap opens only web, phone and e-mail links: %s', (href, requests) => {
   const shell = installShell()
   const markup = document.createElement('div')
   markup.innerHTML = `<a href="${href}"><b>链接</b></a>`

@@ -51,7 +51,7 @@ test('the user can leave a page that failed to load, or load it again', async ()
   expect(shell.pressBack()).toBe(false)
 })
 
-test('if a page fails to load, its error never covers another page', async () => {
+test('the error of a page that failed to load does not appear on another page', async () => {
   const { go, lose } = await openApp()
   await go('second')
   await go('third')

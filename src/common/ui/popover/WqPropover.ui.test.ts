@@ -40,7 +40,7 @@ test.each([
   ['a finger', TAP],
   ['a mouse', ['mousedown', 'mouseup', 'click']],
 ])(
-  'a tap outside the popover only closes it, and does not press the button there (with %s)',
+  'a tap on a button outside the popover closes the popover without pressing the button (with %s)',
   async (_, press) => {
     const state = await openPopover()
     await send('inside', ...press)

@@ -26,7 +26,7 @@ test.each<[string, () => unknown, string, boolean]>([
   expect(page.emitted('refresh')).toHaveLength(1)
 })
 
-test('an error in one part of a page also shows the reason given by the server', () => {
+test('if one part of a page fails to load, the reason given by the server is shown', () => {
   const lineAfter = (failure: unknown) => mount(RetryLine, { props: { subject: '部门', failure } }).text()
   expect(lineAfter(refusal(403, '您没有查看权限'))).toBe('部门加载失败，点击重试 您没有查看权限')
   expect(lineAfter(refusal(500, 'NullPointerException'))).toBe('部门加载失败，点击重试')

@@ -72,11 +72,14 @@ test('selecting a department does not expand it', async () => {
 test.each([
   [{ opensByArrow: true }, ['销售部', '展开研发部', '王芳'], ['销售部', '王芳']],
   [{ disabled: true }, ['选择销售部', '研发部', '王芳'], []],
-])('a tap selects a row only if the tree is enabled: %j, %j, %j', async (lineProps, taps, picked) => {
-  const { chosen } = showTree(twoDepartments, lineProps)
-  for (const name of taps) await tap(name)
-  expect([chosen.selected.value, shown()]).toEqual([picked, '销售部研发部王芳'])
-})
+])(
+  'a tap selects a tree row, unless the tree is disabled (%j, taps on %j: selected %j)',
+  async (lineProps, taps, picked) => {
+    const { chosen } = showTree(twoDepartments, lineProps)
+    for (const name of taps) await tap(name)
+    expect([chosen.selected.value, shown()]).toEqual([picked, '销售部研发部王芳'])
+  },
+)
 
 test('a long tree renders only the rows near the screen', async () => {
   const { drawLine } = showTree(() =>

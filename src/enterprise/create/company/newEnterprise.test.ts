@@ -17,7 +17,7 @@ test.each([
   ],
   ['the unit belongs to another app', { result: '2' }, { kind: 'refused', reason: '您无权创建该单位' }],
   ['refused for another reason', { result: '3' }, { kind: 'refused', reason: '您不能创建该单位' }],
-])('decides whether a unit with the given name can be created: %s', (_, check, outcome) => {
+])('a new unit can be created only if its name is free: %s', (_, check, outcome) => {
   expect(outcomeOf({ wqspRegistryEnterpriseDetailsMeta: unit, ...check })).toEqual(outcome)
 })
 

@@ -45,7 +45,7 @@ test.each<[taps: string[], sent: string[], chosen: string | undefined]>([
   [['store', 'store'], [], undefined],
   [['factory', 'line', 'east'], ['sales', 'east'], 'company'],
 ])(
-  'only ticked organisations are created: taps on %j, created %j (single choice: %s)',
+  'only the ticked organisations of a template are created (taps on %j: %j, single choice: %s)',
   (taps, sent, chosen) => {
     const tree = afterTaps(...taps)
     expect(tickedBelowTops(tree)).toEqual(sent)
@@ -53,7 +53,7 @@ test.each<[taps: string[], sent: string[], chosen: string | undefined]>([
   },
 )
 
-test('choosing one organisation also returns its parents', () => {
+test('the path to a chosen organisation contains all organisations above it', () => {
   const path = chosenPath({ tops, childrenOf, ticked: new Set(['west']) })
   expect(path?.map(({ id }) => id)).toEqual(['company', 'sales', 'west'])
 })

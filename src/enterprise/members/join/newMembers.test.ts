@@ -16,7 +16,7 @@ test('a row with a phone number but no name cannot be saved', () => {
   expect(batchOf([named, newDraft('', '13800000001')], place)).toBeUndefined()
 })
 
-test("renaming a new member in the list also changes the name in the member's details", () => {
+test('a new member is saved with the name that was entered last', () => {
   const filled = withInfo(newDraft('王芳'), { userName: '王方', mobile: '138', userSex: '0' })
   expect(filled).toMatchObject({ userName: '王方', mobile: '138' })
   const batch = batchOf([{ ...filled, userName: '王芳' }], place)

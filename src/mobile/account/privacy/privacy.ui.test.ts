@@ -27,7 +27,7 @@ test.each([400, 'dropped'] as const)(
   },
 )
 
-test('no request is sent to an unregistered gateway', async () => {
+test('no privacy settings are requested from a server that the registry does not know', async () => {
   const { backend } = await openUnit('foreign')
   await seeToast('获取隐私设置失败')
   expect(backend.requests.map(({ gateway }) => gateway)).toEqual(['registry'])

@@ -11,7 +11,7 @@ test.each([
   ['1..3', '1.0.3', 0],
   [undefined, undefined, 0],
   [2, '2.1', -1],
-])('versions are compared part by part: %s and %s give %i', (a, b, order) =>
+])('version numbers are compared part by part, not as text: %s and %s (result %i)', (a, b, order) =>
   expect(compareVersionText(a, b)).toBe(order),
 )
 

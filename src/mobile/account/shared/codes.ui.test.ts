@@ -63,7 +63,7 @@ test.each([
   ['/changemobile2', '/changemobile'],
   ['/resetidenpendentpwd', '/forgetidependentpwd'],
 ])(
-  'without a code or password, the second step of a change returns to the first (%s, %s)',
+  'the second step of changing a password or number cannot be opened without the first (%s, %s)',
   async (second, first) => {
     const { router } = await openAccount(second, { mobile })
     await eventually(() => expect(router.currentRoute.value.fullPath).toBe(`${first}?mobile=${mobile}`))
@@ -152,7 +152,7 @@ const changes = [
 ]
 
 test.each(changes)(
-  'a change is not sent again if only its response was lost ($request)',
+  'a retry after a lost response does not send the change again ($request)',
   async ({ request, path, changed, fill, send }) => {
     const { backend, shell } = await openAccount(path)
     await fill()
@@ -166,7 +166,7 @@ test.each(changes)(
   },
 )
 
-test('a new account name is not sent again if a slow request has already saved it', async () => {
+test('a new account name is not sent again if the server has saved it after the user stopped waiting', async () => {
   const { backend, shell } = await openAccount('/bindaccount')
   await typeInto(' ', 'fangfang')
   const release = holdNextResponse('changeLoginName')
@@ -179,7 +179,7 @@ test('a new account name is not sent again if a slow request has already saved i
   expect(backend.requestsTo('changeLoginName')).toHaveLength(1)
 })
 
-test('after a lost response, the user can enter the same account name again', async () => {
+test("after a lost response, the user's own account name is not refused as taken", async () => {
   const { backend, shell } = await openAccount('/bindaccount')
   for (const [name, fault, text] of [
     ['fangfang', 'lost', '服务器超时'],

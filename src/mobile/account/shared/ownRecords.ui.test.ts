@@ -24,7 +24,7 @@ test.each([
   ['/accbind', 'login/list', [{ loginType: 5, loginName: 'union' }], () => see('解绑')],
   ['/trustmobiles', 'no request', undefined, () => see('138******01')],
 ])(
-  'a page also accepts numbers where the server usually sends texts: %s',
+  'a page works even if the server sends a number instead of a text: %s',
   async (path, request, data, seeOutcome) => {
     const { backend, shell, open } = prepareAccount('wangfang', { mobile: MOBILE as never })
     const answer = backend.fetch

@@ -23,7 +23,7 @@ function prepareSearch(storage?: Map<string, unknown>) {
   }
 }
 
-test('more search results are loaded with the filter that was set when the search started', async () => {
+test('loading more results continues the current search, even if the filter has changed', async () => {
   const { backend, queries, open } = prepareSearch()
   await open()
   await searchFor(BOX, '杭州')

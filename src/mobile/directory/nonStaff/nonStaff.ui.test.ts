@@ -26,7 +26,7 @@ async function swipe(name: string, action: string) {
   button.click()
 }
 
-test('pinning an organisation does not restore a pin that another page has removed', async () => {
+test('pinning an organisation does not bring back a pin that was removed on another page', async () => {
   const { shell, storage, open } = prepareDirectory('zhaolei', new Map([[KEY, [other]]]))
   const pinned = () => (storage.get(KEY) as { id: string }[]).map(({ id }) => id)
   await open('/nonstaff/index', alumni)
@@ -50,7 +50,7 @@ test('if the stored pins cannot be read, pinning an organisation does not overwr
   expect(storage.get(KEY)).toBe('broken')
 })
 
-test('a person or an organisation opens with all parameters that its page needs', async () => {
+test('the links to a person and to an organisation contain all required parameters', async () => {
   const { shell } = await openDirectory(
     '/nonstaff/indexTop',
     { ...alumni, id: 'organ-alumni-1', organName: '高三（1）班' },

@@ -80,7 +80,7 @@ test('open units stay open when a new row appears above them', async () => {
   await see('远山贸易有限公司置顶组织架构')
 })
 
-test('a pinned organisation opens with the data of the unit under which it is listed', async () => {
+test('a pinned organisation opens in the unit under which it is listed', async () => {
   const { backend, shell, open } = prepareDirectory()
   const answer = backend.fetch
   backend.fetch = async (request) => {
@@ -99,7 +99,7 @@ test('a pinned organisation opens with the data of the unit under which it is li
   expect(shell.sent('nativeJump').at(-1)).toMatchObject({ query: { enterpriseId: 'unit-3' } })
 })
 
-test('another unit can be opened while the menu of one unit is loading', async () => {
+test('the user can expand a second unit while the first one is still loading', async () => {
   const { open } = prepareDirectory('wangfang', new Map([['openIndexAry', [99]]]))
   await open(LIST)
   const answer = holdNextResponse('findMenuListByEnterpriseId')
@@ -155,6 +155,6 @@ test.each([
   ['青禾科技有限公司/销售部/华东大区', '青禾科技有限公司/销售部'],
   ['销售部', ''],
   [undefined, ''],
-])('finds the parent of an organisation: %o has the parent %o', (organPath, parent) => {
+])('a pinned organisation is listed with the path of its parent (%o: %o)', (organPath, parent) => {
   expect(parentPathOf({ organId: '', organName: '', organPath })).toBe(parent)
 })

@@ -35,7 +35,7 @@ test.each([
   [{ sessionType: '4', businessArgs: '{"taskTitle":"验收"}' }, '#验收'],
   [{ sessionType: '8', businessArgs: '{"messageContent":"{\\"briefTitle\\":\\"订单\\"}"}' }, '#订单'],
   [{ sessionType: '8', businessArgs: '{"taskTitle":' }, '#'],
-])('a conversation shows the name of its unit or its subject: %o shows %o', (chat, note) => {
+])('the list of conversations shows the unit or topic of a conversation (%o: %o)', (chat, note) => {
   expect(noteOf({ sessionId: 'a', ...chat })).toBe(note)
 })
 
