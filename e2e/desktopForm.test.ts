@@ -34,7 +34,7 @@ test('the form opens the tab and the section that contain an invalid field', asy
   expect(await tab.getByLabel('备用电话', { exact: true }).inputValue()).toBe('13800000001')
 })
 
-test('labels, error messages and table cells are fully visible', async ({ tab, site }) => {
+test('texts in a desktop form are not cut off and do not overlap', async ({ tab, site }) => {
   const message = '请填写项目的全称，须与立项批复、合同以及招标公告上写的名称完全一致，'.repeat(4)
   const cells = { 起止: { rangeStart: '2026-12-27', rangeEnd: '2026-12-29' }, 件数: 13_800_138_000 }
   const columns = [field('daterange', '起止', { options: { type: 'date' } }), field('number', '件数')]

@@ -21,7 +21,7 @@ test('a user can join a unit immediately if the unit needs no approval', async (
   expect(addresses.filter((address) => address.includes('Bearer'))).toEqual([])
 })
 
-test('an invitation to an organisation opens an application for this organisation', async ({ phone }) => {
+test('a user can accept an invitation to join an organisation', async ({ phone }) => {
   const sender = await phone.open('/mobile/myApplyJoinList')
   await see(sender, '审核中')
   await sender.evaluate(() => {

@@ -41,7 +41,7 @@ test('a memo that is assigned to colleagues shows their names and the date', asy
   await expect.poll(hasTask).toBe(false)
 })
 
-test('a colleague can find an entrusted memo until its owner takes it back', async ({ phone }) => {
+test('a colleague can no longer find a memo after its owner has taken it back', async ({ phone }) => {
   const TITLE = '办公室租约到期前联系物业'
 
   async function searchAsLiQiang() {

@@ -15,7 +15,7 @@ test('a record that is created from a chat message appears in the same chat', as
   expect(await phone.depth()).toBe(1)
 })
 
-test('the user can repeat an earlier search in the recommended content', async ({ phone }) => {
+test('a user can repeat an earlier search from the search history', async ({ phone }) => {
   const page = await phone.launch('工作部件')
   await tap(page, '推荐内容')
   await page.getByRole('group', { name: '创建人' }).getByText('+添加成员').click()
@@ -59,7 +59,7 @@ test('an option in the filter does not move when the user selects it', async ({ 
   await expect.poll(async () => Math.abs((await height()) - before)).toBeLessThan(2)
 })
 
-test("the filter of the user's work list finds a newly added record", async ({ phone }) => {
+test('filtering the work collection by visits also shows a newly added visit', async ({ phone }) => {
   const centre = await phone.open('/quorixMobile/workmanager/workrecueillir')
   await tap(centre, '添加工作')
   await centre.getByRole('tab', { name: '客户经营' }).click()

@@ -11,7 +11,7 @@ async function pressInSheet(page: Frame, button: string) {
   await tap(page, button)
 }
 
-test("a user can change a record's status, start its approval and share it", async ({ phone, backend }) => {
+test('a user can change the status of a record and start its approval', async ({ phone, backend }) => {
   const page = await phone.launch('客户')
   await tap(page, FIRST)
   await tap(page, '60%')

@@ -51,7 +51,7 @@ for (const [entry, addTab] of [
     expect(await field(page, '客户名称').inputValue()).toBe('')
   })
 
-test('saving a customer scrolls to the visit that lacks a required value', async ({ phone, backend }) => {
+test('saving a new customer scrolls to a required field that is empty', async ({ phone, backend }) => {
   const page = await phone.launch('新增·标题栏')
   await enterCustomer(page)
   await tap(page, '新增拜访记录')

@@ -11,7 +11,7 @@ const link = (place: Frame | Locator, label: string) =>
 const holds = (input: Locator, text: string) =>
   expect.poll(() => input.inputValue(), { timeout: 15_000 }).toBe(text)
 
-test('a product that is selected in a table row only fills in this row', async ({ phone }) => {
+test('selecting a product in one table row does not change the other rows', async ({ phone }) => {
   const page = await phone.launch('配送计划')
   const row = (number: number) => page.getByRole('group', { name: `配送点${number}`, exact: true })
   await holds(field(row(2), '产品编号'), productValues(2).input_code)

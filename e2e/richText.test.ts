@@ -114,7 +114,7 @@ test('formatting and pictures are still there when a record is edited again', as
   expect((stored().fuwenben_body as string).replace('!', '')).toBe(saved)
 })
 
-test('the editor keeps the formatting of a text from another program', async ({ phone, tab, backend }) => {
+test('text from another editor keeps its formatting when it is edited', async ({ phone, tab, backend }) => {
   const VIDEO = '<video controls=""></video>'
   const TABLE =
     '<table border="1"><thead><tr><th colspan="2">日程</th></tr></thead><tbody><tr><td>8:00</td><td>集合<br>出发</td></tr></tbody></table>'

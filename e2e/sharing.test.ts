@@ -45,7 +45,7 @@ test('a double tap shares a record only once', async ({ phone, backend }) => {
   await see(detail, '未分享')
 })
 
-test('a record can be published, and used for a reminder and a payment', async ({ phone, backend }) => {
+test('a user can publish a record and add a reminder to it', async ({ phone, backend }) => {
   const page = await phone.open(`${CUSTOMER}3`)
   await pressInSheet(page, '发布')
   await page.getByPlaceholder('请输入标题').fill('合同已经签订')

@@ -220,7 +220,7 @@ test("pages can use the phone's microphone and camera", async ({ phone }) => {
   await expect.poll(page.heard).toContain('add')
 })
 
-test('a page receives a response when the user leaves a native screen', async ({ phone }) => {
+test('a page that has opened a native screen is notified when the screen closes', async ({ phone }) => {
   const page = await listenIn(await phone.open(ANY_PAGE))
   const screens: [Call, string][] = [
     [['gonextcontain', { targetType: '7' }], '我的任务'],

@@ -32,11 +32,11 @@ const filesWith = (traces: RegExp) =>
     return statSync(file).isFile() && traces.test(name + readFileSync(file, 'utf8'))
   })
 
-test('the product contains no code or data of the simulator', () => {
+test('the production build contains no code or data of the simulator', () => {
   expect(filesWith(/\.localhost|phoneRemote|simulator|identity-wangfang|青禾/)).toEqual([])
 })
 
-test('the product contains no object spread that fails in the oldest web view', () => {
+test('the production build contains no object spread that the oldest web view cannot run', () => {
   expect(filesWith(/return ?\{ ?\.\.\.(?!\{\},)/)).toEqual([])
 })
 

@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('each small module displays its first page', async ({ phone }) => {
+test('the sign-in screen and the start pages of four other modules open', async ({ phone }) => {
   await phone.set({ theme: 'red' })
   for (const [path, text, color] of [
     ['/main/', '更多登录方式', '#D61D22'],
@@ -20,7 +20,7 @@ test('each small module displays its first page', async ({ phone }) => {
   }
 })
 
-test('the sign-in pages for developers are not part of the product', async ({ phone, lostPages }) => {
+test('the production build contains no sign-in pages for developers', async ({ phone, lostPages }) => {
   for (const path of ['/enterprise/', '/mobile/login']) {
     await tap(await phone.open(path), '回到首页')
     await expect.poll(phone.depth).toBe(0)

@@ -41,7 +41,7 @@ test('the list of machines can be filtered by workshop, type and date', async ({
   await see(page, '更多筛选')
 })
 
-test('a tap on a search field can open a separate search page', async ({ phone }) => {
+test('a tap on a search field opens the search page that is configured for this field', async ({ phone }) => {
   const search = { disabled: true, link: { type: '2', staticUrl: 'https://example.com/search' } }
   const page = await phone.open('/styleGallery/')
   await page

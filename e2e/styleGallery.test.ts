@@ -91,7 +91,7 @@ test('a refresh keeps the scroll position of a style page', async ({ phone, back
 })
 
 test.for([false, true])(
-  'the "more" button stays beside the tab bar while the user scrolls (contents of all tabs visible: %s)',
+  'the "more" button stays beside the tab bar while the user scrolls (all tabs on one long page: %s)',
   async (scrollspy, { phone }) => {
     const more = { showMore: true, moreName: '查看全部活动' }
     const both = [tab('培训', [datedList('first', 'rows')]), tab('文体', [datedList('second', 'rows')])]

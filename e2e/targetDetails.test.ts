@@ -68,7 +68,7 @@ test('scripts in the texts of a work target do not run', async ({ phone }) => {
   }
 })
 
-test('a work target can be opened and changed in the work collection', async ({ phone }) => {
+test('a user can open a work target in the work collection and change its progress', async ({ phone }) => {
   const page = await phone.open('/quorixMobile/workmanager/workrecueillir?tab=2&params=%7B%7D')
   const card = page.getByRole('article', { name: '完成年度服务合同签约', exact: true })
   await card.getByText('完成年度服务合同签约').first().click()

@@ -9,7 +9,7 @@ test('a test can set the current time of the page and of the sample data', async
   expect(await page.evaluate(() => new Date().toDateString())).toBe('Wed Mar 05 2031')
 })
 
-test('the server carries out a request even if its response is lost', async ({ phone, backend, site }) => {
+test('the server saves the data even if a test discards the response', async ({ phone, backend, site }) => {
   backend.failNext('/save', 'lost')
   const { token = '', businessGatewayUrl } = backend.loginInfo('identity-wangfang', site.port) ?? {}
   const body = JSON.stringify({ menuId: 'menu-work', businessData: { input_subject: '整理报价' } })
@@ -24,7 +24,7 @@ test('the server carries out a request even if its response is lost', async ({ p
   expect(liveRecordsOf(backend.db, 'menu-work')).toHaveLength(1)
 })
 
-test('closing a page that was opened as another user signs in the previous user again', async ({ phone }) => {
+test('closing a page for another user signs in the previous user again', async ({ phone }) => {
   await phone.screen.setViewportSize({ width: 1280, height: 900 })
   await phone.signInAs('identity-liqiang')
   await phone.launch('通讯录')

@@ -31,7 +31,7 @@ test('the page shows 已录入 after the user has registered a face', async () =
 })
 
 test.each([500, 400, 'broken'] as const)(
-  'if loading the face fails, the page does not say that no face is registered (%s)',
+  'the page shows an error if the registered face fails to load (%s)',
   async (fault) => {
     const page = prepareSmallModule(mobileAttendanceModule, { identityId: 'identity-liqiang' })
     page.backend.failNext('queryFacePhoto', fault)

@@ -13,7 +13,7 @@ test.each([
   ['business', 'audio/x-wav', [200, 404, 200]],
   ['registry', 'image/png', [200, 200, 200]],
 ] as const)(
-  'files of one unit cannot be loaded from another unit (%s, %s: %j)',
+  'only files of the registry can be loaded from all units (uploaded to %s, type %s: %j)',
   async (to, fileType, statuses) => {
     const backend = createBackend()
     const upload = new Request(`${at(to)}/storage/auth/upload/stream`, {

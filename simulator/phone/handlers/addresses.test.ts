@@ -27,9 +27,6 @@ test.each<[NextPageRequest, string | undefined]>([
     { localKey: 'componentMobile', localUrl: 'index.html#/createenterprise', tokenFlag: '0' },
     '/enterprise/index.html#/companytype',
   ],
-])(
-  'the simulated phone turns a request to open a page into the URL of this page (%j: %s)',
-  (request, address) => {
-    expect(addressOfNextPage(request, 'Bearer t')).toBe(address)
-  },
-)
+])('the simulated phone finds the URL of a requested web page (%j: %s)', (request, address) => {
+  expect(addressOfNextPage(request, 'Bearer t')).toBe(address)
+})

@@ -72,7 +72,7 @@ const links: Record<string, Record<string, string[]>> = {
   },
 }
 
-test('every page that reads more than ids from its URL is tested with malicious links', () => {
+test('every page that reads a gateway, token or record from its URL is tested with malicious links', () => {
   for (const [module, routes] of Object.entries(routeTables)) {
     const found = routes.filter(takesMoreThanIds).map(({ path }) => path)
     expect.soft(Object.keys(links[module] ?? {}), module).toEqual(expect.arrayContaining(found))

@@ -15,7 +15,7 @@ async function pageAt(routes: RouteRecordRaw[], address: string) {
 }
 
 test.each(Object.entries(routeTables))(
-  'every address of a module opens the expected page (%s)',
+  'every URL of a module still opens the same page (%s)',
   async (module, routes) => {
     const addresses = Object.keys(pageAddresses[module]!)
     const found = await Promise.all(addresses.map((address) => pageAt(routes, address.replace(/:/g, 'any-'))))

@@ -11,7 +11,7 @@ test.each([
   [[35], 6, undefined],
   [[35, 22, 22], 6, undefined],
 ])(
-  'a blink is a sudden change in the difference between the eyes: widths %j, difference before %i',
+  'a sudden change in the difference between the eyes counts as a blink (widths %j, difference before: %i)',
   (widths, last, verdict) => {
     const eyes = widths.map((width) => ({ width }))
     expect(detectBlink(eyes, last)).toEqual(verdict)

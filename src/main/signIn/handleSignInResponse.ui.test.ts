@@ -63,7 +63,7 @@ test.each(
     statuses.map((status) => [screen, status, outcome] as const),
   ),
 )(
-  'the response to a sign-in request decides the next step: screen %s, status %i, next step %s',
+  'the app shows the page or message that fits the sign-in response (screen %s, status %i: %s)',
   async (screen, status, outcome) => expect(await outcomeOf(screen, status)).toBe(outcome),
 )
 
@@ -71,7 +71,7 @@ test.each([
   ['sms', 1004],
   ['binding', 200],
 ] as const)(
-  'leaving the last sign-in step without finishing it signs the user out (screen %s, status %i)',
+  'a user who leaves the last sign-in step without finishing it is signed out (screen %s, status %i)',
   async (screen, status) => {
     const { shell } = await openSmallModule(mainModule, '/appeal', { storage: new Map() })
     const answer = { status, data: user }

@@ -63,7 +63,7 @@ test.each([
     { type: 'email', attachType: 'forget', email: account.email },
     '/forgotPwd/sendEmailValidateCode/liqiang@example.com',
   ],
-])('a tap on 重新发送 sends another code the same way, by SMS or by e-mail (%#)', async (query, path) => {
+])('a tap on 重新发送 sends a new code the same way, by SMS or e-mail (%#)', async (query, path) => {
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
   const { backend } = await open('/devicesms', query)
   expect(screenText()).toContain('60秒后可重新获取验证码')

@@ -33,7 +33,7 @@ function touch(selector: string, ...steps: [type: string, x?: number, y?: number
 const swipe = (dx: number, dy: number) =>
   touch('.mu-day-button', ['touchstart'], ['touchmove', dx, dy], ['touchend'])
 
-test('a slow response for an earlier day does not replace the day that was chosen last', async () => {
+test('the calendar still shows the selected day after a slow response for another day', async () => {
   await openHome()
   const lateDay = holdNextResponse('listByDateStr')
   await tap('2025-06-19')
@@ -153,7 +153,7 @@ test.each([
   ['删除当前备忘', true],
   ['删除此系列备忘', false],
 ])(
-  'deletes one day of a repeating meeting, or all days (%s, other days kept: %s)',
+  'the user can delete one day of a repeating meeting, or all days (%s, other days kept: %s)',
   async (choice, staysNext) => {
     await openHome()
     for (const step of ['销售部晨会', '删除', choice]) await tap(step)
@@ -165,7 +165,7 @@ test.each([
   },
 )
 
-test('the date picker never returns a date after the latest allowed one', async () => {
+test('the date picker selects the last allowed date if the user taps a later date', async () => {
   const maxDate = moment('2025-06-20 12:00:00')
   const markDate = ['2025-06-03', '2025-6-4']
   const picker = mount(DatePicker, {

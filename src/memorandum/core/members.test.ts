@@ -14,7 +14,7 @@ test.each([
   },
 )
 
-test('lists organisations before people', () => {
+test('organisations are listed before people', () => {
   const entries = ['2', '1', '3', '2', '1'].map((type, index) => ({ type, id: `${index}` }))
   expect(organsThenPeople(entries).map(({ id }) => id)).toEqual(['1', '4', '0', '3'])
 })

@@ -39,6 +39,6 @@ test.each([
     first(stored({ remindId: 'never', remindName: '不提醒', remindId2: '' }), five),
     ['5', '', true],
   ],
-])("changing one of an entry's two reminders can also change the other: %s", (_, reminders, expected) =>
+])("changing one of a memo's two reminders can also change the other: %s", (_, reminders, expected) =>
   expect([reminders.first.id, reminders.second.id, reminders.showsSecond]).toEqual(expected),
 )

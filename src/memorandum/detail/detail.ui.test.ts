@@ -159,7 +159,7 @@ describe('the details page of a memo that was handed over', () => {
     expect(router.options.history.state.back).toBeNull()
   })
 
-  test('does not open the editor if the user leaves before the memo has been taken back', async () => {
+  test('does not open the editor if the user leaves while the memo is being taken back', async () => {
     const { router } = await openMemo('/memodetail/memo-entrusted')
     await see('委托详情')
     const release = holdNextResponse('/recall')

@@ -60,7 +60,7 @@ test('a tap on 完成 assigns the memos to the chosen person, with the displayed
   expect(page.shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('turning on the reminder repeats a failed request for the reminder times', async () => {
+test('if the reminder times failed to load, turning on the reminder loads them again', async () => {
   const page = prepareHandover('/dispatchSave')
   const release = holdNextResponse('/remindtype/list')
   page.backend.failNext('/remindtype/list', 500)
@@ -93,7 +93,7 @@ test('choosing a start time clears the end time', async () => {
   })
 })
 
-test('if the start and the end are in the same minute, both are saved as the same time', async () => {
+test('the saved end time equals the start time if both are in the same minute', async () => {
   const page = prepareHandover('/immediateSave')
   fixClock('2025-03-05 08:00:20')
   await page.open('/immediate/memo-gifts')
@@ -113,7 +113,7 @@ test.each([
     remindId: 'remind-60',
   },
 ])(
-  'a dispatched memo has a reminder only if its switch is on (taps: $steps, reminder: "$remindId")',
+  'memos are dispatched with a reminder only if the reminder switch is on (taps: $steps, reminder: "$remindId")',
   async ({ steps, ...reminder }) => {
     const page = prepareHandover('/dispatchSave')
     await page.open('/dispatch/memo-invoice')
@@ -155,7 +155,7 @@ test('the form for dispatching a memo keeps its input if a request fails', async
   })
 })
 
-test('memos are entrusted only to the person who was chosen last', async () => {
+test('only the person who was chosen last receives the entrusted memos', async () => {
   const page = prepareHandover('/baseinfo/entrust')
   await page.open('/entrust/sch/memo-lease,memo-books/:token')
   await tap('完成')
@@ -196,7 +196,7 @@ test('the back button closes the web view only on the first page', async () => {
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('if the user leaves the page during a save, the save does not close another page', async () => {
+test('if the user goes back during a slow save, the previous page stays open', async () => {
   const { router, shell } = await prepareHandover('').open('/dispatch/memo-lease')
   await router.push('/immediate/memo-gifts')
   const release = holdNextResponse('/immediateSave')

@@ -48,7 +48,7 @@ test('the rows stay ticked if deleting fails', async () => {
   expect(document.querySelector<HTMLButtonElement>('.footer-button')?.disabled).toBe(true)
 })
 
-test('a link can open the list of memos with a priority and a label as its filter', async () => {
+test('the list of memos is filtered by the priorities and the label in its URL', async () => {
   fixClock('2025-06-18 09:05:00')
   const { sent } = await openMemo(
     '/editMemorandumList/1/:token?importantDegree=0&importantDegree=1&labelIds=memo-label-finance',

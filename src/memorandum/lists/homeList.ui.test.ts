@@ -64,7 +64,7 @@ test('the list still shows all loaded memos when the user returns from a memo', 
   expect(memoTitles()).toHaveLength(23)
 })
 
-test('refreshing the list discards a next page that is still loading', async () => {
+test('memos from an older request are not added to the list after a refresh', async () => {
   const { shell } = await openList()
   const latePage = holdNextResponse('getInfoList')
   await tap('加载更多')
@@ -74,7 +74,7 @@ test('refreshing the list discards a next page that is still loading', async () 
   expect(memoTitles()).toHaveLength(10)
 })
 
-test('a tap on a row opens the memo, even if it has no start', async () => {
+test('a tap on a row opens the memo, even if the memo has no start time', async () => {
   const { opened } = await openList()
   await tap('季度盘点')
   await tap('给新同事准备入职资料')
@@ -95,7 +95,7 @@ test('a memo can be converted to a calendar entry', async () => {
   await eventually(() => expect(actionsOf('供应商报价摘录')).toHaveLength(1))
 })
 
-test('deletes one day of a repeating entry, or the whole series', async () => {
+test('the user can delete one day of a repeating entry, or the whole series', async () => {
   const { sent, queries } = await openList()
   act('销售部晨会', '删除')
   await tap('删除当前备忘')
@@ -160,7 +160,7 @@ test('the list is filtered by the chosen priorities, labels and dates', async ()
   expect(lastQuery()).toMatchObject({ id: '', dealFlags: '1', createStartTime: '', createEndTime: '' })
 })
 
-test('a reopened list is not filtered until the user taps "确定" in the filter', async () => {
+test('a reopened list shows all memos until the user confirms the filter again', async () => {
   await openList()
   await openFilter()
   tick('业务记录')

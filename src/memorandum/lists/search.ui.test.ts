@@ -53,7 +53,7 @@ test.each([
 })
 
 test.each(['/search/9/:token', '/editMemorandumList/3/:token'])(
-  'no memos are loaded if the list number in the URL is unknown: %s',
+  'a URL with an unknown type of list loads no memos: %s',
   async (path) => {
     const { sent } = await openMemo(path)
     if (path.includes('search')) await typeInto('搜索', '会')

@@ -81,7 +81,7 @@ test('an incomplete repeat rule cannot be confirmed', async () => {
   expect((await editor.save()).base).toMatchObject(noRepeat)
 })
 
-test('a tap on the row beside the repeat switch opens the repeat rule only if the switch is on', async () => {
+test('the repeat rule cannot be opened while the repeat switch is off', async () => {
   await prepareEditor().open(storedMemoRoute('memo-weekly'))
   await see(STORED_RULE)
   const row = document.querySelector('[aria-label=重复周期]')?.closest<HTMLElement>('.form-row')
