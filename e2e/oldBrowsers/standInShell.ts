@@ -1,5 +1,5 @@
 import { drawFace } from '@simulator/camera/drawnFace'
-import { provideCamera } from '@simulator/camera/provideCamera'
+import { replaceMissingCamera } from '@simulator/camera/replaceMissingCamera'
 import type { Backend } from '@simulator/gateways/backend'
 import { shellSettings } from '@simulator/server/pages'
 import { transformWithOxc } from 'vite'
@@ -58,7 +58,7 @@ export const withOlderScripts = (backend: Backend, target: string): Backend => (
 export async function standInShell(userInfo: unknown, port: number, target: string) {
   const script = [
     `window.appSettings = ${JSON.stringify(shellSettings(port))}`,
-    `(${provideCamera.toString()})(${drawFace.toString()})`,
+    `(${replaceMissingCamera.toString()})(${drawFace.toString()})`,
     `(${answerAlone.toString()})(${JSON.stringify(userInfo)})`,
   ].join(';\n')
   return inWordsOf(target, script)

@@ -70,7 +70,7 @@ function viewLists(kind: string, ofUnit: string[], personalErpSceneList: ReturnT
   }
 }
 
-export const businessViewsOf = (enterpriseId: string) =>
+export const sceneListsOf = (enterpriseId: string) =>
   enterpriseId === SECOND_COMPANY
     ? viewLists('trade', ['从询盘到出运', '供应商准入'], [])
     : viewLists('unit', ['从线索到回款', '采购与入库', '设备全生命周期'], viewsNamed('own', ['我的客户跟进']))
@@ -104,4 +104,4 @@ const repairPages = ['电梯', '暖通', '强电', '消防', '给排水', '安�
     menuName: '维保工单',
   }))
 
-export const pagesOfMenu = (menuId: string) => (menuId === 'menu-repair' ? repairPages : commonPages)
+export const pageChoicesFor = (menuId: string) => (menuId === 'menu-repair' ? repairPages : commonPages)

@@ -49,7 +49,7 @@ export const card = (
 })
 
 /** Distributes the fields of a card over two columns, which the desktop form shows side by side. */
-export function inHalves(grid: FormWidget): FormWidget {
+export function inTwoColumns(grid: FormWidget): FormWidget {
   const list = grid.columns?.flatMap((column) => column.list) ?? []
   const middle = Math.ceil(list.length / 2)
   const columns = [list.slice(0, middle), list.slice(middle)].map((half) => ({ span: 12, list: half }))

@@ -5,7 +5,7 @@ import { flattenWidgets, prepareDefinition } from '@/quorixMobile/form-engine/co
 import type { FormDefinition, FormMode, FormValues } from '@/quorixMobile/form-engine/core/types'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import { samples, type Sample } from './samples'
-import { asText, useFormResult } from './useFormResult'
+import { indentedJson, useFormResult } from './useFormResult'
 
 const DESKTOP_CONFIG = { labelWidth: 110 }
 
@@ -60,7 +60,7 @@ export function useFormGallery(form: Readonly<Ref<Form | null | undefined>>) {
     const values = readJsonRecord(texts.values.trim() || '{}')
     if (!definition) return result.refuse('Definition', 'is not a JSON object')
     if (!values) return result.refuse('Stored values', 'are not a JSON object')
-    if (texts.definition !== asText(sample.value?.definition)) sample.value = undefined
+    if (texts.definition !== indentedJson(sample.value?.definition)) sample.value = undefined
     opened = definition
     try {
       show(values)
@@ -72,8 +72,8 @@ export function useFormGallery(form: Readonly<Ref<Form | null | undefined>>) {
   function choose(chosen: Sample | undefined) {
     if (!chosen) return
     sample.value = chosen
-    texts.definition = asText(chosen.definition)
-    texts.values = asText(switches.isFilled ? { ...chosen.recordHead, ...chosen.values } : {})
+    texts.definition = indentedJson(chosen.definition)
+    texts.values = indentedJson(switches.isFilled ? { ...chosen.recordHead, ...chosen.values } : {})
     open()
   }
 

@@ -3,7 +3,7 @@ import { useLatest } from '@/common/use/useLatest'
 import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 
-export const asText = (value: unknown) => JSON.stringify(value, null, 2)
+export const indentedJson = (value: unknown) => JSON.stringify(value, null, 2)
 
 async function answerOf(form: Form, validates: boolean) {
   try {
@@ -31,7 +31,7 @@ export function useFormResult(form: Readonly<Ref<Form | null | undefined>>) {
     const answer = await answerOf(form.value, validates).finally(
       () => isLatest() && (isChecking.value = false),
     )
-    if (isLatest()) text.value = asText(answer)
+    if (isLatest()) text.value = indentedJson(answer)
   }
 
   function forget() {
@@ -58,7 +58,7 @@ export function useFormResult(form: Readonly<Ref<Form | null | undefined>>) {
     },
     refuse(label: string, message: string) {
       forget()
-      text.value = asText({ errors: [{ label, message, model: '' }] })
+      text.value = indentedJson({ errors: [{ label, message, model: '' }] })
     },
   }
 }

@@ -14,7 +14,7 @@ const requestOf = (db: Db, applyId: string) => db(joinRequests).find(({ id }) =>
 export const isWaiting = (db: Db, applyId: string) => requestOf(db, applyId)?.applyStatus === WAITING
 
 /** Stores the decision about an application. Throws if the application has already been decided. */
-export function decide(db: Db, applyId: string, applyStatus: string) {
+export function storeJoinDecision(db: Db, applyId: string, applyStatus: string) {
   const request = requestOf(db, applyId)
   if (request?.applyStatus !== WAITING) throw new Refused(400, '申请已处理')
   request.applyStatus = applyStatus
@@ -29,7 +29,7 @@ export function decide(db: Db, applyId: string, applyStatus: string) {
  * the application, and may add more details.
  */
 export function accept(db: Db, applyId: string, entered: OrganUserRecord = {}) {
-  const { userId, enterpriseId, userPostTypeId, ...request } = decide(db, applyId, APPROVED)
+  const { userId, enterpriseId, userPostTypeId, ...request } = storeJoinDecision(db, applyId, APPROVED)
   const organ = organOrRoot(db.everywhere, entered.organId || request.organId)
   const identity = addUnitMember(db.everywhere, {
     userId,

@@ -65,7 +65,7 @@ export function findOrCreateReviewChat(db: Db, requestId: string, readerId: stri
  * Returns the applicants who wait for a decision by the unit's administrators. The native app passes `detail`
  * to the page on which an administrator accepts the applicant.
  */
-export const waitingApplicants = (db: Db, enterpriseId: string) =>
+export const applicantsWithReviewChats = (db: Db, enterpriseId: string) =>
   db(joinRequests)
     .filter((request) => request.enterpriseId === enterpriseId && request.applyStatus === WAITING)
     .map((request) => {

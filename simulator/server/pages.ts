@@ -8,7 +8,7 @@ import { installBridge } from '../bridge/installBridge.ts'
 import { mouseAsFinger } from '../bridge/mouseAsFinger.ts'
 import { replaceBlockedStorage } from '../bridge/replaceBlockedStorage.ts'
 import { drawFace } from '../camera/drawnFace.ts'
-import { provideCamera } from '../camera/provideCamera.ts'
+import { replaceMissingCamera } from '../camera/replaceMissingCamera.ts'
 import { gatewayUrl } from '../gateways/hosts.ts'
 
 export const PHONE_PAGE = 'phone'
@@ -52,7 +52,7 @@ export function shellScript(port: number | string) {
     `window.appSettings = ${JSON.stringify(shellSettings(port))}`,
     `(${replaceBlockedStorage.toString()})()`,
     `(${mouseAsFinger.toString()})()`,
-    `(${provideCamera.toString()})(${drawFace.toString()})`,
+    `(${replaceMissingCamera.toString()})(${drawFace.toString()})`,
     `(${actAsWebView.toString()})(${phoneUrl})`,
     `(${installBridge.toString()})(${phoneUrl})`,
   ].join(';\n')

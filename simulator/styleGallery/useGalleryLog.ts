@@ -1,5 +1,5 @@
 import { onScopeDispose, shallowRef } from 'vue'
-import { pathWithoutSecrets } from '../phone/shell/secrets'
+import { pathWithoutCodes } from '../phone/shell/secrets'
 
 const KEPT_LINES = 200
 
@@ -17,7 +17,7 @@ export function useGalleryLog() {
     const { pathname, search } = new URL(input instanceof Request ? input.url : input, location.href)
     // Writes the line only after the current code has finished. A widget may send this request while it is
     // being created. If the log changed at that moment, the gallery would be rendered again.
-    queueMicrotask(() => write(init?.method ?? 'GET', pathWithoutSecrets(pathname + search), init?.body))
+    queueMicrotask(() => write(init?.method ?? 'GET', pathWithoutCodes(pathname + search), init?.body))
     return plainFetch(input, init)
   }
   onScopeDispose(() => (window.fetch = plainFetch))

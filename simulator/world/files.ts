@@ -1,7 +1,7 @@
 // All stored files: the samples in `sampleFiles/`, whose ids are used in seeds, and the files that were
 // uploaded.
 import type { GatewayName } from '../gateways/hosts'
-import { sampleVoice } from '../phone/screens/sampleMedia'
+import { sampleVoiceBase64 } from '../phone/screens/sampleMedia'
 import type { Db } from './db'
 import { admissionPapers } from './sampleFiles/admissionPapers'
 import { applicationIcons } from './sampleFiles/applicationIcons'
@@ -43,7 +43,11 @@ for (const [id, content] of Object.entries(pictures)) {
 }
 // This sample is stored as Base64. Recordings that users upload are stored as bytes. A memo must be able to
 // play both.
-samples.set('voice-note', { fileName: 'voice-note.wav', fileType: 'audio/x-wav', content: sampleVoice() })
+samples.set('voice-note', {
+  fileName: 'voice-note.wav',
+  fileType: 'audio/x-wav',
+  content: sampleVoiceBase64(),
+})
 
 /**
  * What users have uploaded and deleted. Each backend has its own copy of these changes, but the sample files

@@ -23,17 +23,17 @@ const noteMenu = (menuId: string, menuName: string): SampleMenu => ({
  */
 export const componentMenu = (
   key: string,
-  componentName: string,
-  linkResouceUrl: string,
-  field?: string,
+  menuName: string,
+  component: string,
+  parentField?: string,
 ): MenuSeed => ({
   menu: {
-    ...noteMenu(`menu-${key}`, componentName),
+    ...noteMenu(`menu-${key}`, menuName),
     component: {
-      componentName,
-      componentArgs: JSON.stringify(field ? [{ key: field }] : []),
-      timerTriggerFlag: field ? '1' : '0',
-      wqspApplicationLinkResourceMeta: { linkResouceUrl },
+      componentName: menuName,
+      componentArgs: JSON.stringify(parentField ? [{ key: parentField }] : []),
+      timerTriggerFlag: parentField ? '1' : '0',
+      wqspApplicationLinkResourceMeta: { linkResouceUrl: component },
     },
   },
 })

@@ -4,7 +4,7 @@ import {
   choiceOptions,
   DAY,
   field,
-  inHalves,
+  inTwoColumns,
   MOBILE_NUMBER,
   SAVE,
   submitButton,
@@ -54,7 +54,7 @@ const list = [
     field('input_site', '官网', { rules: [WEB_SITE] }),
     field('rate_value', '重要程度', { defaultValue: 0 }),
   ]),
-  inHalves(
+  inTwoColumns(
     card('grid_contact', '联系人', [
       field('input_contact', '姓名', { required: true, dataType: 'user' }),
       field('input_phone', '手机号', { required: true, dataType: 'phone', rules: [MOBILE_NUMBER] }),

@@ -1,5 +1,5 @@
 import { chosenPhrases } from '../../data/phrases'
-import { card, choiceOptions, DAY, decoration, field, inHalves, SAVE, submitButton } from '../design'
+import { card, choiceOptions, DAY, decoration, field, inTwoColumns, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
 const places = [
@@ -23,7 +23,7 @@ const list = [
     { align: 'center', isShowCreaterAndCreateTimeAndPrimaryKey: true },
     '维修工程立项表',
   ),
-  inHalves(
+  inTwoColumns(
     card('grid_project', '工程', [
       field('input_name', '工程名称', { required: true }),
       field('cascader_place', '地点', { options: places, clearable: true, placeholder: '请选择' }),

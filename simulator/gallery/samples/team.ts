@@ -1,4 +1,4 @@
-import { card, field, inHalves, SAVE, submitButton } from '../design'
+import { card, field, inTwoColumns, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
 const ROLES = [
@@ -7,7 +7,7 @@ const ROLES = [
 ]
 
 const list = [
-  inHalves(
+  inTwoColumns(
     card('grid_team', '项目组', [
       field('input_name', '项目名称', { required: true }),
       field('user_leader', '项目经理', {

@@ -10,7 +10,7 @@ import { nameOf, type Person } from '../../world/people'
 import type { Db } from '../service'
 import {
   definitionOf,
-  hasComeBack,
+  isRejectedOrReturned,
   holdersOf,
   mayOperate,
   stepOf,
@@ -83,7 +83,7 @@ export function taskDetailOf(db: Db, user: Person, application: Application) {
      * True if the application was rejected or returned, and the reader is its applicant. The applicant can
      * then correct it and submit it again.
      */
-    canApplyAgain: hasComeBack(application) && application.identityId === user.identityId,
+    canApplyAgain: isRejectedOrReturned(application) && application.identityId === user.identityId,
     history: application.operations.map(
       ({ identityId, buttonId, picture, attachment, comment, signature, time }) => ({
         title: `${nameOf(db, identityId)} ${BUTTON_NAMES[buttonId as ButtonId]}`,

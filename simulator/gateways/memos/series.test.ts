@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { moment } from '@/common/time/moment'
-import { entriesBetween, startDays } from './series'
+import { calendarEntriesBetween, startDays } from './series'
 import { emptyBase, type StoredBase, type StoredMemo } from './storedMemo'
 
 const memo = (base: Partial<StoredBase>, skippedDays: string[] = []) =>
@@ -23,7 +23,7 @@ test.each<[Partial<StoredBase>, string]>([
 
 test('a memo that lasts past midnight is listed on both days', () => {
   const nights = memo({ endTime: '2025-01-01 02:00:00', repitType: 'DAILY', ...thrice }, ['2025-01-01'])
-  const shares = entriesBetween(nights, moment('2025-01-01'), moment('2025-01-09')).map(
+  const shares = calendarEntriesBetween(nights, moment('2025-01-01'), moment('2025-01-09')).map(
     ({ day, entry }) => `${day} ${entry.showDayStartTime}-${entry.showDayEndTime} of ${entry.showDay}`,
   )
   expect(shares).toEqual([

@@ -1,6 +1,6 @@
 // The lists from which users pick an application, a part of an application, a data view or a style page. The
 // phone and the desktop load the applications from different paths.
-import { applicationsOf, businessViewsOf, pagesOfMenu } from '../../data/applications'
+import { applicationsOf, sceneListsOf, pageChoicesFor } from '../../data/applications'
 import { defineService, ok, pageOf } from '../service'
 
 const INDEX = '/basic/auth/common/index'
@@ -26,12 +26,12 @@ export default defineService('units', (app) => {
     })
   }
 
-  app.post(`${INDEX}/getMyErpSceneConfig`, (c) => ok(businessViewsOf(c.var.user.enterpriseId)))
+  app.post(`${INDEX}/getMyErpSceneConfig`, (c) => ok(sceneListsOf(c.var.user.enterpriseId)))
 
   for (const path of ['queryMenuWebCustomizeList', 'web/queryMenuWebDetailsList']) {
     app.post(`/basic/auth/style/${path}`, async (c) => {
       const { menuId = '', styleName = '' } = await c.req.json<{ menuId?: string; styleName?: string }>()
-      const found = pagesOfMenu(menuId).filter((page) => page.styleName.includes(styleName))
+      const found = pageChoicesFor(menuId).filter((page) => page.styleName.includes(styleName))
       return ok(pageOf(c, found))
     })
   }

@@ -2,15 +2,15 @@
 import type { OrganUserRecord } from '@/common/types/organs'
 import { REFUSED } from '../../data/joinApplications'
 import { unboundMembers } from '../../data/unboundMembers'
-import { waitingApplicants } from '../joining'
-import { accept, decide } from '../joinReview'
+import { applicantsWithReviewChats } from '../joining'
+import { accept, storeJoinDecision } from '../joinReview'
 import { defineService, ok, errorResponse } from '../service'
 
 export default defineService('units', (app, db) => {
   // The native app loads the waiting applications here, to show them among its messages.
   app.get('/basic/auth/user/apply/queryWaiting', (c) => {
     const isAdmin = c.var.user.userType === '1'
-    return ok(isAdmin ? waitingApplicants(db, c.var.user.enterpriseId) : [])
+    return ok(isAdmin ? applicantsWithReviewChats(db, c.var.user.enterpriseId) : [])
   })
 
   const ownMembers = () => db(unboundMembers).filter((member) => member.enterpriseId === db.enterpriseId)
@@ -35,7 +35,7 @@ export default defineService('units', (app, db) => {
     return ok()
   })
   app.post('/basic/auth/user/apply/refuse', async (c) => {
-    decide(db, (await c.req.json<{ applyId: string }>()).applyId, REFUSED)
+    storeJoinDecision(db, (await c.req.json<{ applyId: string }>()).applyId, REFUSED)
     return ok()
   })
 })

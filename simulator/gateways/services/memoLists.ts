@@ -4,7 +4,7 @@ import { moment } from '@/common/time/moment'
 import type { Person } from '../../world/people'
 import { listItem } from '../memos/memoResponses'
 import { allMemos, isEntrusted, isEntrustedTo, memosOfPerson, storedTime } from '../memos/memoStore'
-import { entriesBetween } from '../memos/series'
+import { calendarEntriesBetween } from '../memos/series'
 import type { StoredMemo } from '../memos/storedMemo'
 import { defineService, ok, pageOf, Refused, type Env } from '../service'
 
@@ -40,7 +40,7 @@ export default defineService('units', (app, db) => {
   const requestedEntries = (c: Context<Env>) =>
     memosOfPerson(db, c.var.user)
       .filter(({ base }) => base.dealFlag === '1')
-      .flatMap((memo) => entriesBetween(memo, dayIn(c, 'startTime'), dayIn(c, 'endTime')))
+      .flatMap((memo) => calendarEntriesBetween(memo, dayIn(c, 'startTime'), dayIn(c, 'endTime')))
 
   app.get(`${AUTH}/schedule/findMemorandumDaysByDateStr`, (c) =>
     ok([...new Set(requestedEntries(c).map(({ day }) => day))].sort()),

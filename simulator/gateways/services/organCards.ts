@@ -1,7 +1,7 @@
 // What a page shows about an organisation: its card, the record that belongs to it, and whether the user has
 // pinned the organisation.
 import type { BusinessUnitLink, OrganBusinessDetails } from '@/mobile/api/organDirectoryApi'
-import { addressOfUnit, categoryNames } from '../../data/listedUnits'
+import { regionTextOf, categoryNames } from '../../data/listedUnits'
 import { organRecords } from '../../data/organRecords'
 import { childOrgans, findOrgan, organsOf, pathNameOf, pathTo } from '../../world/organs'
 import { peopleOfUnit } from '../../world/people'
@@ -36,7 +36,7 @@ export default defineService('units', (app, db) => {
         { label: '下级机构', value: `${childOrgans(db, organId).length} 个` },
         { label: '成员人数', value: `${members.length} 人` },
         { label: '联系人', value: first ? `${first.realName}（${first.postName}）` : '暂无' },
-        { label: '办公地址', value: addressOfUnit(enterpriseId) ?? '' },
+        { label: '办公地址', value: regionTextOf(enterpriseId) ?? '' },
       ],
     } satisfies OrganBusinessDetails)
   })

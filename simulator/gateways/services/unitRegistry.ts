@@ -1,5 +1,5 @@
 // The data that the registry has about units. The most important data are the addresses of the gateways.
-import { addressOfUnit } from '../../data/listedUnits'
+import { regionTextOf } from '../../data/listedUnits'
 import { publicDomains } from '../../data/unitCategories'
 import { personalUnits } from '../../data/unitProfiles'
 import { identitiesOfUser } from '../../world/roster'
@@ -11,7 +11,7 @@ import { profileOf, publicFacts } from '../unitProfile'
 
 const details = (db: Db, unit: Unit, port: string) => ({
   ...publicFacts(db, unit),
-  enterpriseAddress: addressOfUnit(unit.enterpriseId),
+  enterpriseAddress: regionTextOf(unit.enterpriseId),
   businessDomainGateway: gatewayUrl(unit.gateway, port),
 })
 

@@ -1,5 +1,5 @@
 // Verification codes. With such a code, a user can trust a new device or set a new password.
-import { devices } from '../../data/devices'
+import { verifiedDevices } from '../../data/verifiedDevices'
 import { timeText } from '../../world/clock'
 import { newId } from '../../world/db'
 import { defineService, ok, Refused } from '../service'
@@ -29,7 +29,13 @@ export default defineService('registry', (app, db) => {
       const member = memberOf(db, userId)
       checkCode(db, `nonCreditDevice ${addressOf(member)}`, validateCode)
       member.account.trustedDevices?.push(deviceId)
-      db(devices).push({ id: newId(db, 'device'), userId, deviceId, deviceName, lastLoginTime: timeText() })
+      db(verifiedDevices).push({
+        id: newId(db, 'device'),
+        userId,
+        deviceId,
+        deviceName,
+        lastLoginTime: timeText(),
+      })
       return c.json(admit(c, db, member))
     })
 

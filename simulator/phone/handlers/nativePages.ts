@@ -13,7 +13,7 @@ import MapScreen from '../screens/MapScreen.vue'
 import PaymentScreen from '../screens/PaymentScreen.vue'
 import PictureScreen from '../screens/PictureScreen.vue'
 import ShareSheet from '../screens/ShareSheet.vue'
-import { enterHome } from '../shell/home'
+import { goHomeOrJoinUnit } from '../shell/home'
 import { refreshTopPage } from '../shell/navigation'
 import { signedInUser, signInAs, switchUnit } from '../shell/session'
 import { showScreen, type WebView } from '../shell/stack'
@@ -22,7 +22,7 @@ import { addressOfMemoPage, addressOfShare, webAddress } from './addresses'
 import { approvalTaskActions } from './approvalTask'
 import { noteOpenedChat } from './noteOpenedChat'
 import { paymentActions } from './payment'
-import { postToUnit } from './postToUnit'
+import { postToGateway } from './postToGateway'
 import { taskKeys } from './taskScreens'
 import type { Answer, CustomKeyHandlers, Handlers } from './types'
 
@@ -124,7 +124,9 @@ function goToNativePage(request: NativePageRequest, answer: Answer, view: WebVie
     case '22':
       // Shows an error if the unit does not exist in the simulator. This can happen, because the address book
       // can contain cards of units from other platforms.
-      return void switchUnit(request.enterpriseId).then(enterHome, (error: Error) => showToast(error.message))
+      return void switchUnit(request.enterpriseId).then(goHomeOrJoinUnit, (error: Error) =>
+        showToast(error.message),
+      )
     default:
       return plainPages[request.type](request, answer)
   }
@@ -161,7 +163,7 @@ export const nativePageHandlers = {
     const store = (text: string) => {
       const message = { taskId, businessId, sessionName: topic, identityIds, content: text }
       const path = '/message/process/auth/runtime/sendText'
-      const sending = postToUnit(view, path, message, 'messageCenterGatewayUrl')
+      const sending = postToGateway(view, path, message, 'messageCenterGatewayUrl')
       sent = Promise.all([sent, sending.catch((error: Error) => showToast(error.message))])
     }
     visit(

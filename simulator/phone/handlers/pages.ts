@@ -1,7 +1,7 @@
 import type { BackResult } from '@/common/types/pages'
-import { enterHome } from '../shell/home'
+import { goHomeOrJoinUnit } from '../shell/home'
 import { close, refreshTopPage } from '../shell/navigation'
-import { signInAsNewMember, signedInUser, signOut, storeUser, switchUnit } from '../shell/session'
+import { signInToFirstUnit, signedInUser, signOut, storeUser, switchUnit } from '../shell/session'
 import { openWebView } from '../shell/webViews'
 import { addressOfJump, addressOfNextPage } from './addresses'
 import { createFactsScreenHandler } from './nativePages'
@@ -15,14 +15,14 @@ const onReturn = (handOver: (result: BackResult) => void) => (result?: unknown) 
 }
 
 async function leaveForHome() {
-  await signInAsNewMember()
-  enterHome()
+  await signInToFirstUnit()
+  goHomeOrJoinUnit()
 }
 
 /** Leaves a page on which the user has created a unit, and switches to the new unit. */
 async function enterCreated({ enterpriseId }: { enterpriseId?: string }) {
   if (enterpriseId) await switchUnit(enterpriseId)
-  enterHome()
+  goHomeOrJoinUnit()
 }
 
 export const pageHandlers = {

@@ -2,7 +2,7 @@ import { address } from '@/common/http/address'
 import type { PayOrder } from '@/quorixMobile/foundation/types/pay'
 import { paymentNames } from '../../data/payOrders'
 import type { WebView } from '../shell/stack'
-import { postToUnit } from './postToUnit'
+import { postToGateway } from './postToGateway'
 
 /**
  * Provides the functions with which the native payment screen loads and pays an order. Requests are sent as
@@ -13,8 +13,8 @@ export const paymentActions = (
   { orderId, paymentType }: { orderId: string; paymentType: string },
 ) => ({
   way: paymentNames[paymentType],
-  load: () => postToUnit<PayOrder>(opener, address`/pay/auth/order/getOrderDetailsById/${orderId}`, {}),
-  pay: () => postToUnit(opener, '/pay/auth/paytrade/pay', { orderId, paymentType }),
+  load: () => postToGateway<PayOrder>(opener, address`/pay/auth/order/getOrderDetailsById/${orderId}`, {}),
+  pay: () => postToGateway(opener, '/pay/auth/paytrade/pay', { orderId, paymentType }),
 })
 
 export type Payment = ReturnType<typeof paymentActions>

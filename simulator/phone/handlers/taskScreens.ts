@@ -6,7 +6,7 @@ import { refreshTopPage } from '../shell/navigation'
 import { signedInUser } from '../shell/session'
 import { showScreen, type WebView } from '../shell/stack'
 import { openWebView } from '../shell/webViews'
-import { postToUnit } from './postToUnit'
+import { postToGateway } from './postToGateway'
 import type { Answer } from './types'
 
 interface Change {
@@ -26,7 +26,7 @@ const taskScreen =
   ({ taskId }: { taskId: string }, answer: Answer, view: WebView) => {
     async function carryOut(change: Change | undefined) {
       if (change)
-        await postToUnit(view, `/task/auth/task/${change.operation}`, { taskId, ...change.body }).catch(
+        await postToGateway(view, `/task/auth/task/${change.operation}`, { taskId, ...change.body }).catch(
           (error: Error) => showToast(error.message),
         )
       answer()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { pathWithoutSecrets, withoutSecrets } from './secrets'
+import { pathWithoutCodes, withoutSecrets } from './secrets'
 
 test.each<[string, unknown]>([
   ['a stored user', { key: 'user', value: { realName: 'kept', token: 's3cret', personalToken: 's3cret' } }],
@@ -15,5 +15,5 @@ test.each<[string, unknown]>([
 })
 
 test('the request log hides verification codes', () => {
-  expect(pathWithoutSecrets('/registry/verify/13800000001/123456')).toBe('/registry/verify/13800000001/•••')
+  expect(pathWithoutCodes('/registry/verify/13800000001/123456')).toBe('/registry/verify/13800000001/•••')
 })

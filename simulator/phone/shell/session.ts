@@ -63,7 +63,7 @@ export function endTemporarySignIn() {
  * Signs in the current user again after the user has joined a first unit. The user is then signed in as a
  * member of this unit.
  */
-export async function signInAsNewMember() {
+export async function signInToFirstUnit() {
   const user = signedInUser()
   if (!user || user.enterpriseId) return
   const holders = await controls.accountHolders()

@@ -1,6 +1,6 @@
 import { HOSTILE_TARGET } from '../../../world/seeds/goals'
 import type { LauncherGroup } from '../launcher'
-import { targetDialogPath, targetDetailPath } from './targetDetails'
+import { targetPathById, targetDetailPath } from './targetDetails'
 
 // Records, texts and diagrams that contain scripts, as an attacker could save them. None of these scripts may
 // run.
@@ -9,7 +9,7 @@ export default {
   subject: 'parts',
   order: 9,
   entries: [
-    { name: '恶意节点', icon: 'shield-o', path: targetDialogPath(HOSTILE_TARGET) },
+    { name: '恶意节点', icon: 'shield-o', path: targetPathById(HOSTILE_TARGET) },
     { name: '恶意内容', icon: 'shield-o', path: targetDetailPath(HOSTILE_TARGET, '清理历史客户资料') },
     {
       name: '含脚本的备忘',

@@ -1,8 +1,7 @@
 import { EMPTY_TARGET, FULL_TARGET, PICTURE_TARGET } from '../../../world/seeds/goals'
 import type { LauncherGroup } from '../launcher'
 
-export const targetDialogPath = (itemId: string) =>
-  `/quorixMobile/messageDialog/targetDetails/${itemId}/:token`
+export const targetPathById = (itemId: string) => `/quorixMobile/messageDialog/targetDetails/${itemId}/:token`
 
 export function targetDetailPath(workId: string, title: string) {
   const businessId = workId.replace('goal', 'annual')
@@ -16,9 +15,9 @@ export default {
   subject: 'work',
   order: 7,
   entries: [
-    { name: '节点详情', icon: 'cluster-o', path: targetDialogPath(FULL_TARGET) },
-    { name: '空白节点', icon: 'circle', path: targetDialogPath(EMPTY_TARGET) },
-    { name: '图片描述', icon: 'photo-o', path: targetDialogPath(PICTURE_TARGET) },
+    { name: '节点详情', icon: 'cluster-o', path: targetPathById(FULL_TARGET) },
+    { name: '空白节点', icon: 'circle', path: targetPathById(EMPTY_TARGET) },
+    { name: '图片描述', icon: 'photo-o', path: targetPathById(PICTURE_TARGET) },
     { name: '目标详情', icon: 'aim', path: targetDetailPath(FULL_TARGET, '全年新签合同额 3000 万元') },
     {
       name: '缺少参数',

@@ -1,4 +1,4 @@
-import { devices } from '@simulator/data/devices'
+import { verifiedDevices } from '@simulator/data/verifiedDevices'
 import { openAccount, prepareAccount, switchStates } from '@testing/account'
 import { pullDown } from '@testing/pullDown'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
@@ -6,7 +6,7 @@ import { expect, test } from 'vitest'
 
 test('a device stays in the list until it has been deleted', async () => {
   const { backend, open } = prepareAccount()
-  backend.db(devices)[0]!.id = ''
+  backend.db(verifiedDevices)[0]!.id = ''
   backend.failNext('getMyDeviceList', 400, { message: '稍后再试' })
   await open('/trustdevices')
   await seeToast('稍后再试')

@@ -27,7 +27,7 @@ function adoptNewRecords(db: Db) {
 }
 
 /** Returns the targets of the target list, newest first. */
-export function listedTargets(db: Db): Target[] {
+export function refreshListedTargets(db: Db): Target[] {
   if (db.enterpriseId !== COMPANY) return []
   adoptNewRecords(db)
   return targetsOf(db)

@@ -5,7 +5,7 @@ import type { WebView } from '../shell/stack'
  * Sends a request from a native screen to a gateway. The request is sent as the user of the page that has
  * opened the screen.
  */
-export async function postToUnit<Data = void>(
+export async function postToGateway<Data = void>(
   view: WebView,
   path: string,
   body: object,

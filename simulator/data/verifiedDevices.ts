@@ -12,7 +12,7 @@ export interface Device {
   lastLoginTime: string
 }
 
-export const devices = (): Device[] =>
+export const verifiedDevices = (): Device[] =>
   [
     { deviceId: 'simulated-phone', deviceName: '模拟手机', lastLoginTime: sampleTime(-1, '08:42') },
     { deviceId: 'office-tablet', deviceName: '销售部平板', lastLoginTime: sampleTime(-6, '14:05') },
