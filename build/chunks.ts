@@ -35,7 +35,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'node_modules/@vue/(?!compiler)',
     'node_modules/(vue|vue-router|pinia)/',
     'plugin-vue:export-helper|preload-helper',
-    'common/(webview|start\\.|queryProps|session/|theme/|http/(trustedGateways|client\\.|address\\.|renewByShell))',
+    'common/(webview|start\\.|queryProps|session/|theme/|http/(trustedGateways|client\\.|address\\.|createTokenRenewal))',
     'common/(ui/(PageFrame|lazy/showPageLoadErrors|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|StyleAboveKeyboard)\\.)',
   ),
   // Code that a page needs for its first request. This includes the toast and the retry button that the page
@@ -56,7 +56,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   group(
     'main-module',
     'foundation/(store/appStore|popup/panels)',
-    'common/(bridge/openOnboarding|use/(useCodePreload|inputHolders)\\.|ui/lazy/(lazyView|lazyPart))',
+    'common/(bridge/openCreateOrJoinUnit|use/(useCodePreload|inputHolders)\\.|ui/lazy/(lazyView|lazyPart))',
     'common/ui/(TabStrip|status/(StatusView|RetryLine|failureWords))',
     // These files are needed when the app starts, and by a few pages. They belong to this group, so that they
     // can be loaded without the code of other pages.

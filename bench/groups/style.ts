@@ -4,9 +4,9 @@ import { item, recordsOptions } from '@simulator/styleGallery/design'
 import {
   datedList,
   firstPageOptions,
-  headingOptions,
+  listTitleOptions,
   listCard,
-  sourceWithoutEnvelope,
+  dataOnlySource,
 } from '@simulator/styleGallery/sourceLists'
 import type { Page } from 'playwright-core'
 import type { ComponentInternalInstance, VNode } from 'vue'
@@ -34,12 +34,12 @@ const widgetFiles = Object.values(entries).map((text) => `/${/(\w+)\.vue/.exec(t
  */
 const manyLists = (count: number): StyleDefinition => ({
   list: [
-    listCard('one', headingOptions('筛选的列表', '筛选', 'filter')),
+    listCard('one', listTitleOptions('筛选的列表', '筛选', 'filter')),
     ...Array.from({ length: count - 1 }, (_, index) => datedList(`other${index}`, 'others')),
   ],
   config: {
     dataSource: ['one', 'others'].map((key) =>
-      sourceWithoutEnvelope(key, 'activities', firstPageOptions(1, 'talk')),
+      dataOnlySource(key, 'activities', firstPageOptions(1, 'talk')),
     ),
     eventScript: [{ key: 'filter', func: "this.filterSource('one', { kind: 'outing' })" }],
   },

@@ -1,7 +1,7 @@
 import { drawFace } from '@simulator/camera/drawnFace'
 import { replaceMissingCamera } from '@simulator/camera/replaceMissingCamera'
 import type { Backend } from '@simulator/gateways/backend'
-import { shellSettings } from '@simulator/server/pages'
+import { simulatedAppSettings } from '@simulator/server/pages'
 import { transformWithOxc } from 'vite'
 
 /**
@@ -57,7 +57,7 @@ export const withOlderScripts = (backend: Backend, target: string): Backend => (
 /** Returns the script that a page needs if it is opened without a phone, compiled for the old browser. */
 export async function standInShell(userInfo: unknown, port: number, target: string) {
   const script = [
-    `window.appSettings = ${JSON.stringify(shellSettings(port))}`,
+    `window.appSettings = ${JSON.stringify(simulatedAppSettings(port))}`,
     `(${replaceMissingCamera.toString()})(${drawFace.toString()})`,
     `(${answerAlone.toString()})(${JSON.stringify(userInfo)})`,
   ].join(';\n')

@@ -1,6 +1,6 @@
 import { Hono, type MiddlewareHandler } from 'hono'
 import { dbOfUnit, type Db } from '../world/db'
-import { personIn } from '../world/people'
+import { memberOrGuestIn } from '../world/people'
 import { unitAtGateway } from '../world/units'
 import type { GatewayName } from './hosts'
 import { isServedAt, errorResponse, Refused, type Env, type Service } from './service'
@@ -20,7 +20,7 @@ export function createGateway(name: GatewayName, services: Service[], everywhere
 
   const checkToken: MiddlewareHandler<Env> = async (c, next) => {
     const user = personOfToken(db, c.req.header('Authorization'))
-    if (user) c.set('user', (unit && personIn(db, unit, user)) ?? user)
+    if (user) c.set('user', (unit && memberOrGuestIn(db, unit, user)) ?? user)
     else if (name !== 'foreign' && needsToken(c.req.path)) return refuseToken()
     c.set('port', new URL(c.req.url).port)
     return next()

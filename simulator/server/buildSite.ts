@@ -7,7 +7,7 @@ import { build, type Rolldown } from 'vite'
 import { aliases, fromRoot } from '../../build/paths'
 import { componentPlugins } from '../../build/plugins'
 import type { SiteFolders } from './builtSite'
-import { PHONE_PAGE, simulatorPages } from './pages'
+import { PHONE_PAGE, simulatorPageNames } from './pages'
 
 /**
  * Builds the product with the same command as a release, which also checks the size limits. The build has its
@@ -58,7 +58,7 @@ export const siteIn = (folder: string): SiteFolders => ({
 /** Builds the product and the simulator's pages. The folder must be empty. */
 export async function buildSiteIn(folder: string): Promise<SiteFolders> {
   const site = siteIn(folder)
-  const otherPages = simulatorPages().filter((name) => name !== PHONE_PAGE)
+  const otherPages = simulatorPageNames().filter((name) => name !== PHONE_PAGE)
 
   // Makes sure that the pages contain the production build of Vue. A test runner may have set another value.
   const { NODE_ENV = 'development' } = process.env

@@ -3,8 +3,8 @@ import type { AddressInfo } from 'node:net'
 import { normalizePath, type Plugin, type RunnableDevEnvironment, type ViteDevServer } from 'vite'
 import { fromRoot } from '../../build/paths.ts'
 import { gatewayOfHost } from '../gateways/hosts.ts'
-import { pageAt, PHONE_PAGE, simulatorPages, withShell } from './pages.ts'
-import { prepareLibraries } from './prepareLibraries.ts'
+import { pageNameAt, PHONE_PAGE, simulatorPageNames, withShell } from './pages.ts'
+import { prepareFirstStart } from './prepareFirstStart.ts'
 import type { Middleware } from './serveBackend.ts'
 
 /**
@@ -45,17 +45,17 @@ export function simulator(): Plugin {
         // Loads the backend in advance, because the phone's first request would otherwise wait for seconds.
         // An error is ignored here. That first request will report it.
         const backend = loadBackend(server).catch(() => undefined)
-        void prepareLibraries(server, backend).then(() =>
+        void prepareFirstStart(server, backend).then(() =>
           server.config.logger.info(`  Open the phone: ${server.resolvedUrls?.local[0]}`),
         )
       }
 
       server.middlewares.use((request, response, next) => {
         const path = request.url?.split('?')[0] ?? ''
-        const page = pageAt(path)
+        const page = pageNameAt(path)
         if (gatewayOfHost(request.headers.host ?? '') || path.startsWith('/controls/')) {
           loadBackend(server).then((serve) => serve(request, response, next), next)
-        } else if (page && simulatorPages().includes(page)) {
+        } else if (page && simulatorPageNames().includes(page)) {
           simulatorPage(server, page).then(
             (html) => response.setHeader('Content-Type', 'text/html').end(html),
             next,
@@ -66,7 +66,7 @@ export function simulator(): Plugin {
 
     transformIndexHtml(html, { path, server }) {
       const { port } = server?.httpServer?.address() as AddressInfo
-      return pageAt(path) === PHONE_PAGE ? html : withShell(html, port)
+      return pageNameAt(path) === PHONE_PAGE ? html : withShell(html, port)
     },
   }
 }

@@ -4,7 +4,7 @@ import type { Backend } from '../gateways/backend'
 import { loginInfoOf } from '../gateways/loginInfo'
 import { memberOf } from '../gateways/signIn/members'
 import { organsOf } from '../world/organs'
-import { enterUnit, findPerson, peopleOfUnit, personIn, personOf } from '../world/people'
+import { enterUnit, findPerson, peopleOfUnit, memberOrGuestIn, personOf } from '../world/people'
 import { identitiesOfUser } from '../world/roster'
 import { findUnit } from '../world/units'
 
@@ -15,7 +15,7 @@ export function createShellQueries(backend: Backend) {
   const { db } = backend
   const app = new Hono()
 
-  function loginInfoIn(c: Context, whoIs: typeof personIn) {
+  function loginInfoIn(c: Context, whoIs: typeof memberOrGuestIn) {
     const { identityId, enterpriseId } = c.req.param()
     const visitor = findPerson(db, identityId)
     const unit = findUnit(db, enterpriseId)
@@ -26,7 +26,7 @@ export function createShellQueries(backend: Backend) {
   app.get('/loginInfo/:identityId', (c) =>
     c.json(backend.loginInfo(c.req.param('identityId'), portOf(c)) ?? null),
   )
-  app.get('/loginInfo/:identityId/:enterpriseId', (c) => loginInfoIn(c, personIn))
+  app.get('/loginInfo/:identityId/:enterpriseId', (c) => loginInfoIn(c, memberOrGuestIn))
   app.post('/enter/:identityId/:enterpriseId', (c) => loginInfoIn(c, enterUnit))
 
   app.get('/directory/:enterpriseId?', (c) => {

@@ -7,10 +7,10 @@ import { fromSource, item, source } from './design'
 /**
  * Returns a link that runs a script of the page. The script receives the named fields of the tapped record.
  */
-export const scriptLink = (functionKey: string, ...names: string[]) => ({
+export const scriptLink = (functionKey: string, ...fieldNames: string[]) => ({
   type: '4',
   functionKey,
-  parameter: names.map((key) => ({ key, model: key })),
+  parameter: fieldNames.map((key) => ({ key, model: key })),
 })
 
 export const CARD_BOX = {
@@ -61,14 +61,17 @@ export const inspectionActionSource = (key: string) =>
 const PLAN_ACTIONS = { hasten: '已改到今天', remove: '已删除', finish: '已完成检验' }
 
 /**
- * Returns the data sources and scripts that the buttons of `planCards` need. After each change, the data
+ * Returns the data sources and scripts that the buttons of `inspectionCardList` need. After each change, the data
  * sources in `stale` are reloaded.
  */
-export const inspectionButtonActions = (stale: string[]) => ({
+export const inspectionSourcesAndScripts = (reloadedSources: string[]) => ({
   sources: Object.keys(PLAN_ACTIONS).map(inspectionActionSource),
   scripts: Object.entries(PLAN_ACTIONS).map(([key, success]) => {
     const tips = JSON.stringify({ success, error: '操作失败，请重试' })
-    return { key, func: `this.callSendRequest('${key}', params, ${tips}, ${JSON.stringify(stale)})` }
+    return {
+      key,
+      func: `this.callSendRequest('${key}', params, ${tips}, ${JSON.stringify(reloadedSources)})`,
+    }
   }),
 })
 
@@ -76,7 +79,7 @@ export const inspectionButtonActions = (stale: string[]) => ({
  * Creates a list with a card for each planned inspection. The cards have buttons for finishing the
  * inspection, moving it to today, and deleting it.
  */
-export const planCards = (itemLink?: object) =>
+export const inspectionCardList = (itemLink?: object) =>
   item('list_card', 'plans', {
     ...fromSource('plans'),
     ...CARD,

@@ -83,9 +83,9 @@ const fromMenu = (loadType: string, menuId: string, route: string) => ({
 
 export const firstRecordOptions = (menuId: string, route: string) => fromMenu('1', menuId, route)
 
-export const recordsOptions = (menuId: string, route: string, listNumber: number) => ({
+export const recordsOptions = (menuId: string, route: string, recordCount: number) => ({
   ...fromMenu('2', menuId, route),
-  listNumber,
+  listNumber: recordCount,
 })
 
 export const pagedRecordsOptions = (menuId: string, route: string, pageSize?: number) => ({

@@ -6,10 +6,10 @@ import type { ConditionConfig } from '@/quorixMobile/style-view/widgets/conditio
 import { STATES } from '../data/equipmentLedger'
 import { ACCENT, GREY, ON_TINT, TINT } from '../data/stylePages/customers/pieces'
 import { source } from './design'
-import { firstPageOptions, sourceWithoutEnvelope } from './sourceLists'
+import { firstPageOptions, dataOnlySource } from './sourceLists'
 
 export const machineSource = (key: string, more?: Partial<StyleDataSource>) =>
-  sourceWithoutEnvelope(key, 'ledger/machines', {
+  dataOnlySource(key, 'ledger/machines', {
     ...firstPageOptions(10),
     method: 'POST',
     params: [],

@@ -3,7 +3,7 @@ import type { ItemOptions, StyleDataSource } from '@/quorixMobile/style-view/cor
 import { card, fromSource, item, source } from './design'
 
 /** Creates a data source that returns only the data of a response, without the envelope. */
-export const sourceWithoutEnvelope = (key: string, path: string, more?: Partial<StyleDataSource>) =>
+export const dataOnlySource = (key: string, path: string, more?: Partial<StyleDataSource>) =>
   source(key, `/portal/auth/${path}`, { responseFunc: 'return res.data', ...more })
 
 export const firstPageOptions = (pageSize: number, kind = '') => ({
@@ -18,9 +18,9 @@ export const INSET = { paddingLeft: 14, paddingRight: 14 }
 /**
  * Creates a list of the activities that the data source `key` returns. Each activity is shown with its date.
  */
-export const datedList = (model: string, key: string, options?: ItemOptions) =>
+export const datedList = (model: string, sourceKey: string, options?: ItemOptions) =>
   item('portal_news_list', model, {
-    ...fromSource(key),
+    ...fromSource(sourceKey),
     listNumber: 2,
     fieldB: { type: '1', model: 'title', modelName: '活动名称', fontSize: 15 },
     fieldD: { type: '1', model: 'day', modelName: '日期' },
@@ -30,12 +30,16 @@ export const datedList = (model: string, key: string, options?: ItemOptions) =>
 /**
  * Returns the options for the title of a list. The title can have a button that runs a script of the page.
  */
-export const headingOptions = (titleName: string, moreName?: string, functionKey?: string) => ({
+export const listTitleOptions = (titleName: string, moreName?: string, functionKey?: string) => ({
   showComponentTitle: '1',
   titleName,
   titleHeight: 44,
   more: moreName && { showMore: true, moreName, type: '4', functionKey },
 })
 
-export const listCard = (key: string, options: ItemOptions, cardOptions?: ItemOptions) =>
-  card(`${key}Card`, [datedList(key, key, options)], { ...INSET, paddingBottom: 4, ...cardOptions })
+export const listCard = (sourceKey: string, options: ItemOptions, cardOptions?: ItemOptions) =>
+  card(`${sourceKey}Card`, [datedList(sourceKey, sourceKey, options)], {
+    ...INSET,
+    paddingBottom: 4,
+    ...cardOptions,
+  })

@@ -15,7 +15,7 @@ const asText = (value: unknown) => JSON.stringify(value, null, 2)?.replaceAll(AN
  * Provides the page that the gallery shows. This is a sample, or a definition that the developer has pasted,
  * with its page parameters.
  */
-export function useStyleGallery(firstName?: unknown) {
+export function useStyleGallery(firstSampleName?: unknown) {
   const store = useAppStore()
   const log = useGalleryLog()
   const sample = shallowRef<StyleSample>()
@@ -51,7 +51,7 @@ export function useStyleGallery(firstName?: unknown) {
   }
 
   watch(isLive, open)
-  choose(styleSamples.find(({ name }) => name === firstName) ?? styleSamples[0])
+  choose(styleSamples.find(({ name }) => name === firstSampleName) ?? styleSamples[0])
 
   return { sample, texts, isLive, shown, pageKey, log, open, choose }
 }

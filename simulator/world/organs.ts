@@ -1,4 +1,4 @@
-import { knownRows, knowsUnit, type Db } from './db'
+import { readableRows, mayReadUnit, type Db } from './db'
 import { organs, posts } from './seeds/organs'
 import type { Organ } from './types'
 
@@ -7,11 +7,11 @@ export { organs, posts }
 
 /** Returns the organisations of a unit. The root comes first, and every parent comes before its children. */
 export const organsOf = (db: Db, enterpriseId: string) =>
-  knownRows(db, db(organs)).filter((organ) => organ.enterpriseId === enterpriseId)
+  readableRows(db, db(organs)).filter((organ) => organ.enterpriseId === enterpriseId)
 
 export function findOrgan(db: Db, organId: string | undefined) {
   const organ = db(organs).find((candidate) => candidate.organId === organId)
-  return organ && knowsUnit(db, organ.enterpriseId) ? organ : undefined
+  return organ && mayReadUnit(db, organ.enterpriseId) ? organ : undefined
 }
 
 /**
@@ -21,7 +21,7 @@ export function findOrgan(db: Db, organId: string | undefined) {
 export const organOrRoot = (db: Db, id: string) => findOrgan(db, id) ?? organsOf(db, id)[0]
 
 export const childOrgans = (db: Db, organId: string) =>
-  knownRows(db, db(organs)).filter(({ parentId }) => parentId === organId)
+  readableRows(db, db(organs)).filter(({ parentId }) => parentId === organId)
 
 /** Returns all organisations from the root down to this one. */
 export function pathTo(db: Db, organId: string | undefined): Organ[] {
@@ -36,4 +36,4 @@ export const pathNameOf = (db: Db, organId: string | undefined) =>
     .join('/')
 
 export const postsOf = (db: Db, enterpriseId: string) =>
-  knownRows(db, db(posts)).filter((post) => post.enterpriseId === enterpriseId)
+  readableRows(db, db(posts)).filter((post) => post.enterpriseId === enterpriseId)

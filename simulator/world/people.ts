@@ -65,7 +65,7 @@ export function peopleOfOrgan(db: Db, organId: string) {
  * Returns the data of a user in this unit, as a member or as a guest. Undefined if the user is neither.
  * `visitor` may be the same user as a member of another unit.
  */
-export function personIn(db: Db, unit: Unit, visitor: Person): Person | undefined {
+export function memberOrGuestIn(db: Db, unit: Unit, visitor: Person): Person | undefined {
   const { enterpriseId } = unit
   if (visitor.enterpriseId === enterpriseId) return visitor
   const { identityId, userId, userPhoto } = visitor
@@ -76,8 +76,8 @@ export function personIn(db: Db, unit: Unit, visitor: Person): Person | undefine
   return personOf(db, { identityId, userId, enterpriseId, organIds: [], role: 'member', photo: userPhoto })
 }
 
-/** Like `personIn`. But if the visitor is neither a member nor a guest, they become a guest. */
+/** Like `memberOrGuestIn`. But if the visitor is neither a member nor a guest, they become a guest. */
 export function enterUnit(db: Db, unit: Unit, visitor: Person) {
-  if (!personIn(db, unit, visitor)) unit.guestUserIds.push(visitor.userId)
-  return personIn(db, unit, visitor)
+  if (!memberOrGuestIn(db, unit, visitor)) unit.guestUserIds.push(visitor.userId)
+  return memberOrGuestIn(db, unit, visitor)
 }

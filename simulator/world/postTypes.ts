@@ -1,12 +1,12 @@
-import { knownRows, type Db } from './db'
+import { readableRows, type Db } from './db'
 import { postTypes, standardPostTypes } from './seeds/postTypes'
 import type { Unit } from './types'
 
 export const postTypesOf = (db: Db, enterpriseId: string) =>
-  knownRows(db, db(postTypes)).filter((postType) => postType.enterpriseId === enterpriseId)
+  readableRows(db, db(postTypes)).filter((postType) => postType.enterpriseId === enterpriseId)
 
 export const findPostType = (db: Db, postTypeId: string | undefined) =>
-  knownRows(db, db(postTypes)).find((postType) => postType.postTypeId === postTypeId)
+  readableRows(db, db(postTypes)).find((postType) => postType.postTypeId === postTypeId)
 
 /** Adds the post types that every new unit has at the start. */
 export const addStandardPostTypes = (db: Db, unit: Unit) =>

@@ -1,6 +1,6 @@
 // Stores all users and identities. Most members of a unit are generated. They are only added when a search or
 // a list of members needs them.
-import { knowsUnit, type Db } from './db'
+import { mayReadUnit, type Db } from './db'
 import { castIdentities, castUsers } from './seeds/cast'
 import { crowdOf } from './seeds/crowd'
 import { units } from './seeds/units'
@@ -47,11 +47,11 @@ export const findUserWhere = (db: Db, matches: (user: User) => boolean) =>
 
 export function findIdentity(db: Db, identityId: string) {
   const identity = search(db, () => db(roster).identities.get(identityId))
-  return identity && knowsUnit(db, identity.enterpriseId) ? identity : undefined
+  return identity && mayReadUnit(db, identity.enterpriseId) ? identity : undefined
 }
 
 const knownIdentities = (db: Db, matches: (identity: Identity) => boolean) =>
-  [...db(roster).identities.values()].filter((one) => matches(one) && knowsUnit(db, one.enterpriseId))
+  [...db(roster).identities.values()].filter((one) => matches(one) && mayReadUnit(db, one.enterpriseId))
 
 export function identitiesOfUnit(db: Db, enterpriseId: string) {
   fill(db, enterpriseId)

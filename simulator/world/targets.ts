@@ -1,11 +1,11 @@
 import { timeText } from './clock'
-import { knownRows, newId, type Db } from './db'
-import { targetBindings, targetChanges } from './seeds/targetHistory'
+import { readableRows, newId, type Db } from './db'
+import { boundTargetPairs, targetChanges } from './seeds/targetHistory'
 import { targets } from './seeds/targets'
 import type { Target } from './workTypes'
 
 /** Returns the targets, oldest first. */
-export const targetsOf = (db: Db) => knownRows(db, db(targets))
+export const targetsOf = (db: Db) => readableRows(db, db(targets))
 
 export const findTarget = (db: Db, itemId: string | undefined) =>
   targetsOf(db).find((target) => target.itemId === itemId)
@@ -46,7 +46,7 @@ export function targetAndRecordIds(db: Db, query: { targetId?: string; containCh
 }
 
 /** Returns all targets in the trees that belong to this record. */
-export const targetsOfRecord = (db: Db, businessId: string): Target[] =>
+export const targetTreesOfRecord = (db: Db, businessId: string): Target[] =>
   targetsOf(db)
     .filter((target) => target.businessId === businessId)
     .flatMap((root) => targetAndAllBelow(db, root))
@@ -62,7 +62,7 @@ export const targetLogOf = (db: Db, itemId: string) =>
 export const noteTargetChange = (db: Db, itemId: string, identityId: string, text: string) =>
   void db(targetChanges).unshift({ itemId, identityId, text, time: timeText() })
 
-export const bindingsOf = (db: Db) => db(targetBindings)
+export const boundTargetPairsOf = (db: Db) => db(boundTargetPairs)
 
 type NewTarget = Pick<Target, 'enterpriseId' | 'itemName' | 'identityId'> & Partial<Target>
 

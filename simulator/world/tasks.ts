@@ -1,6 +1,6 @@
 import { CREATOR, TASK_ROLES } from '@/quorixMobile/foundation/work/taskRoles'
 import { timeText } from './clock'
-import { knownRows, newId, type Db } from './db'
+import { readableRows, newId, type Db } from './db'
 import { memberListEntry, nameOf } from './people'
 import { tasks } from './seeds/tasks'
 import { targetPathOf } from './targets'
@@ -8,7 +8,7 @@ import { membersAs } from './taskMembers'
 import type { Task } from './workTypes'
 
 /** Returns the tasks, newest first. */
-export const tasksOf = (db: Db) => knownRows(db, db(tasks))
+export const tasksOf = (db: Db) => readableRows(db, db(tasks))
 
 export const findTask = (db: Db, taskId: string | undefined) =>
   tasksOf(db).find((task) => task.taskId === taskId)

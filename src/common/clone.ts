@@ -16,4 +16,4 @@ export function clone<T>(value: T): T {
  * Returns whether two values have the same content. Their JSON texts are compared, so records with the same
  * fields in another order count as different.
  */
-export const hasSameContent = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)
+export const hasSameJson = (one: unknown, other: unknown) => JSON.stringify(one) === JSON.stringify(other)

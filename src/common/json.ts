@@ -34,7 +34,7 @@ export function readJsonList<T = unknown>(text: unknown): T[] | undefined {
 }
 
 /**
- * The key under which `withoutUnset` stores the names of the null fields that it has removed from a record.
+ * The key under which `withoutNullFields` stores the names of the null fields that it has removed from a record.
  * When the record is sent back, these fields are null again.
  * The key is a symbol, because copies of the record keep it, but JSON texts and loops over the fields ignore
  * it.
@@ -48,30 +48,35 @@ const unsetIn = (record: object) => (record as { [UNSET]?: string[] })[UNSET] ??
  * field is missing, but services, the native app and administrators write null for it. Null entries of a list
  * stay, so that the other entries keep their positions.
  * `values` is the name of a field whose content is not changed. To get the null fields back, use
- * `nullWhereUnset`.
+ * `withNullFieldsRestored`.
  */
-export function withoutUnset<T>(value: T, values?: string): T {
-  if (Array.isArray(value)) return value.map((entry) => withoutUnset<unknown>(entry, values)) as T
+export function withoutNullFields<T>(value: T, untouchedField?: string): T {
+  if (Array.isArray(value))
+    return value.map((entry) => withoutNullFields<unknown>(entry, untouchedField)) as T
   if (!isRecord(value)) return value
   const fields = Object.entries(value)
   const unset = [...unsetIn(value), ...fields.filter(([, field]) => field === null).map(([name]) => name)]
   const set = fields
     .filter(([, field]) => field !== null)
-    .map(([name, field]) => [name, name === values ? field : withoutUnset(field, values)])
+    .map(([name, field]) => [
+      name,
+      name === untouchedField ? field : withoutNullFields(field, untouchedField),
+    ])
   return Object.assign(Object.fromEntries(set), unset.length && { [UNSET]: unset }) as T
 }
 
 /**
- * A replacer for `JSON.stringify`. Writes null for each field that `withoutUnset` has removed, unless the
+ * A replacer for `JSON.stringify`. Writes null for each field that `withoutNullFields` has removed, unless the
  * field has a value now.
  */
-export function unsetAsNull(_key: string, value: unknown): unknown {
+export function nullRestoringReplacer(_key: string, value: unknown): unknown {
   const unset = isRecord(value) ? unsetIn(value) : []
   return unset.length ? Object.assign(Object.fromEntries(unset.map((name) => [name, null])), value) : value
 }
 
 /**
- * Returns a copy in which the fields that `withoutUnset` has removed are null again, unless they have a value
+ * Returns a copy in which the fields that `withoutNullFields` has removed are null again, unless they have a value
  * now.
  */
-export const nullWhereUnset = <T>(value: T): T => readJson(JSON.stringify(value, unsetAsNull)) as T
+export const withNullFieldsRestored = <T>(value: T): T =>
+  readJson(JSON.stringify(value, nullRestoringReplacer)) as T

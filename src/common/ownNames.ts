@@ -32,5 +32,10 @@ export function shadowInheritedNames<Values extends object>(
  * Returns a field of a reactive record. A field that is named "hasOwnProperty" is read from the original
  * record, because the reactive record would return a function of Vue instead.
  */
-export const watchedValue = <Value>(record: Record<string, Value>, name: string): Value | undefined =>
-  name === 'hasOwnProperty' && name in record ? ownValue(toRaw(record), name) : record[name]
+export const fieldOfReactive = <Value>(
+  reactiveRecord: Record<string, Value>,
+  name: string,
+): Value | undefined =>
+  name === 'hasOwnProperty' && name in reactiveRecord
+    ? ownValue(toRaw(reactiveRecord), name)
+    : reactiveRecord[name]

@@ -1,4 +1,4 @@
-import { confirmGateway } from '@/common/http/confirmGateway'
+import { confirmAndTrustGateway } from '@/common/http/confirmAndTrustGateway'
 import { Refusal, Unavailable } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { registryClient } from './clients'
@@ -14,7 +14,7 @@ const reasons = {
  * written this URL.
  */
 export async function ensureGateway(gateway: string, enterpriseId?: string): Promise<void> {
-  const outcome = await confirmGateway(registryClient, gateway, enterpriseId)
+  const outcome = await confirmAndTrustGateway(registryClient, gateway, enterpriseId)
   if (outcome === 'confirmed') return
   toast(reasons[outcome])
   if (outcome === 'refused') throw new Unavailable(reasons.refused)

@@ -1,6 +1,6 @@
 import type { CustomKey, CustomKeys } from '@/common/bridge/protocol'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { readJson, readJsonList, readJsonRecord, withoutUnset } from '@/common/json'
+import { readJson, readJsonList, readJsonRecord, withoutNullFields } from '@/common/json'
 import { tabStorage } from '@/common/session/tabStorage'
 import { settings } from '@/common/settings'
 import type { BackResult, NativePageRequest } from '@/common/types/pages'
@@ -38,10 +38,10 @@ export const nativeUserHelper = {
   getLocalUserInfo: () => new Promise<string | undefined>(VARovaru.getUserInfoFromNative),
   saveUserInfoToNative,
   toolGetUserInfoFromNative: () =>
-    askShell('getStorage', { key }).then((answer) => withoutUnset(readJsonRecord<LoginInfo>(answer))),
+    askShell('getStorage', { key }).then((answer) => withoutNullFields(readJsonRecord<LoginInfo>(answer))),
   clearLocalUserInfo: () => askShell('clearStorage', { key }),
   getCurrentMobileContacts: () =>
-    askShell('getContacts', {}).then((answer) => withoutUnset(readJsonList(answer))),
+    askShell('getContacts', {}).then((answer) => withoutNullFields(readJsonList(answer))),
 
   /** Stores the user in the shell, and then opens the shell's home page, which reads that user. */
   async loginIntoRootEnter(user?: LoginInfo) {

@@ -1,5 +1,5 @@
 import type { HttpPolicy } from '@/common/http/client'
-import { renewByShell } from '@/common/http/renewByShell'
+import { createTokenRenewal } from '@/common/http/createTokenRenewal'
 import { isOtherIdentity } from '@/common/session/userInfo'
 import { useModuleStore } from './store'
 import { getStoredToken } from './tokenStore'
@@ -23,7 +23,7 @@ function hasTokenOfUser(): boolean {
 
 export const renewal: HttpPolicy<object>['renewal'] = {
   appliesTo: hasTokenOfUser,
-  renew: renewByShell((answer) => {
+  renew: createTokenRenewal((answer) => {
     const store = useModuleStore()
     const user = userOfShell(answer)
     // The user or the unit may have changed while the page was waiting for the shell. The new token then

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { readJsonRecord, withoutUnset } from '@/common/json'
+import { readJsonRecord, withoutNullFields } from '@/common/json'
 import { askShell } from './nativeHelper'
 
 export const SERVICE_AGREEMENT = 'xygl.children.fwxy.content'
@@ -16,7 +16,7 @@ export type ConfiguredTexts = Partial<Record<string, string>>
 export function useConfiguredTexts(...configPath: string[]) {
   const texts = shallowRef<ConfiguredTexts>({})
   void askShell('dynamicConfig', { configPath }).then((answer) => {
-    texts.value = withoutUnset(readJsonRecord<ConfiguredTexts>(answer)) ?? {}
+    texts.value = withoutNullFields(readJsonRecord<ConfiguredTexts>(answer)) ?? {}
   })
   return texts
 }

@@ -1,4 +1,4 @@
-import { isRecord, readJsonRecord, withoutUnset } from '@/common/json'
+import { isRecord, readJsonRecord, withoutNullFields } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import type { LoginInfo, NativeUserInfo } from '@/common/types/user'
 
@@ -8,7 +8,7 @@ import type { LoginInfo, NativeUserInfo } from '@/common/types/user'
  * because `token` may be outdated. When a sign-in screen stores a new user, only `loginInfo` changes.
  */
 export function userOfShell(answer: string | undefined): LoginInfo | undefined {
-  const info = withoutUnset(readJsonRecord<NativeUserInfo>(answer))
+  const info = withoutNullFields(readJsonRecord<NativeUserInfo>(answer))
   if (!info?.loginInfo || !isRecord(info.loginInfo)) return undefined
   const user: LoginInfo = info.loginInfo
   // Some versions of the shell store the phone number as a number.

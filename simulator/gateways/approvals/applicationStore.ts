@@ -4,11 +4,11 @@ import type { ApprovalExecution, WqspApprovalOperateVo } from '@/quorixMobile/fo
 import { applicationsForApproval, type Application } from '../../data/approvals/applications'
 import { approvalDefinitions, stepResources } from '../../data/approvals/definitions'
 import { timeText } from '../../world/clock'
-import { knownRows, newId } from '../../world/db'
+import { readableRows, newId } from '../../world/db'
 import type { Person } from '../../world/people'
 import { Refused, type Db } from '../service'
 
-export const definitionsOf = (db: Db) => knownRows(db, db(approvalDefinitions))
+export const definitionsOf = (db: Db) => readableRows(db, db(approvalDefinitions))
 
 export function definitionOf(db: Db, definitionId: string) {
   const found = definitionsOf(db).find((definition) => definition.definitionId === definitionId)
@@ -18,7 +18,7 @@ export function definitionOf(db: Db, definitionId: string) {
 
 /** Returns the applications of the unit, newest first. */
 export const applicationsOf = (db: Db) =>
-  knownRows(db, db(applicationsForApproval)).sort((one, other) => other.time.localeCompare(one.time))
+  readableRows(db, db(applicationsForApproval)).sort((one, other) => other.time.localeCompare(one.time))
 
 export function applicationOf(db: Db, executionId: string | undefined) {
   const found = applicationsOf(db).find((application) => application.executionId === executionId)

@@ -2,14 +2,14 @@ import { readMoment } from '@/common/time/readMoment'
 import type { MemoBaseInfo, SavedRecord } from '@/memorandum/core/record'
 import { memos } from '../../data/memos'
 import { timeText } from '../../world/clock'
-import { knownRows, newId, type Db } from '../../world/db'
+import { readableRows, newId, type Db } from '../../world/db'
 import type { Person } from '../../world/people'
 import { identitiesOfUser } from '../../world/roster'
 import { Refused } from '../service'
 import { emptyBase, HANDOVER, type StoredBase, type StoredMemo } from './storedMemo'
 
 /** Returns all memos of the unit, newest first. */
-export const allMemos = (db: Db) => knownRows(db, db(memos))
+export const allMemos = (db: Db) => readableRows(db, db(memos))
 
 /** Returns true if the author has entrusted the memo to somebody else. */
 export const isEntrusted = (memo: StoredMemo) => memo.handover?.memoType === HANDOVER.entrusted

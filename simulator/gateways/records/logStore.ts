@@ -2,14 +2,14 @@
 import { publications, reminders, shares, type LogRow, type Party } from '../../data/recordLogs'
 import { timeText } from '../../world/clock'
 import { findConversation } from '../../world/conversations'
-import { knownRows } from '../../world/db'
+import { readableRows } from '../../world/db'
 import { organOrRoot, pathTo } from '../../world/organs'
 import { nameOf, type Person } from '../../world/people'
 import { Refused, type Db } from '../service'
 
 function logStore<Row extends LogRow>(seed: () => Row[], idOf: (row: Row) => string, name: string) {
   /** Returns all entries of the unit, newest first. */
-  const all = (db: Db) => knownRows(db, db(seed))
+  const all = (db: Db) => readableRows(db, db(seed))
 
   function get(db: Db, id: string | undefined): Row {
     const found = all(db).find((row) => idOf(row) === id)

@@ -2,14 +2,14 @@
 import type { PayOrder } from '@/quorixMobile/foundation/types/pay'
 import { orderStatusNames, paymentNames, sampleOrders, type OrderRow } from '../../data/payOrders'
 import { now, timeText } from '../../world/clock'
-import { knownRows, newId } from '../../world/db'
+import { readableRows, newId } from '../../world/db'
 import type { Person } from '../../world/people'
 import { Refused, type Db } from '../service'
 
 const serial = { last: 0 }
 
 /** Returns the payment orders of the unit, newest first. */
-export const ordersOf = (db: Db) => knownRows(db, db(sampleOrders))
+export const ordersOf = (db: Db) => readableRows(db, db(sampleOrders))
 
 export function orderOf(db: Db, orderId: string): OrderRow {
   const order = ordersOf(db).find((row) => row.orderId === orderId)

@@ -1,6 +1,6 @@
 import type { Context } from 'hono'
 import { attendanceGroups, facePhotos } from '../../data/attendance'
-import { knownRows } from '../../world/db'
+import { readableRows } from '../../world/db'
 import { storeFile } from '../../world/files'
 import { gatewayOfHost } from '../hosts'
 import { defineService, ok, Refused } from '../service'
@@ -18,7 +18,7 @@ async function sentPicture(c: Context) {
 
 export default defineService('units', (app, db) => {
   app.post('/attendance/auth/api/attendgroup/getList', (c) => {
-    const mine = knownRows(db, db(attendanceGroups)).filter(
+    const mine = readableRows(db, db(attendanceGroups)).filter(
       ({ identityIds }) => !identityIds || identityIds.includes(c.var.user.identityId),
     )
     return ok(mine.map(({ attendgroupId, attendgroupName }) => ({ attendgroupId, attendgroupName })))

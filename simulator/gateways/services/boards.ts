@@ -1,6 +1,6 @@
 // Lists of a user's boards, and the boards and groups of a menu.
 import { boards, boardsOfMenus, menuGroups } from '../../data/boards'
-import { knownRows } from '../../world/db'
+import { readableRows } from '../../world/db'
 import { findPerson } from '../../world/people'
 import { defineService, ok } from '../service'
 
@@ -45,7 +45,7 @@ export default defineService('units', (app, db) => {
 
   app.get('/board/auth/board/getSearchBoardList/:name', (c) =>
     ok(
-      knownRows(db, db(boards))
+      readableRows(db, db(boards))
         .filter((board) => isUsed(board, c.var.user.identityId) || board.isPublic)
         .filter(({ boardName }) => boardName.includes(c.req.param('name')))
         .map(boardResponse),
@@ -54,7 +54,7 @@ export default defineService('units', (app, db) => {
 
   app.get('/basic/auth/menu/board/getMenuBoardList/:menuId', (c) => {
     const ids = db(boardsOfMenus)[c.req.param('menuId')] ?? []
-    const attached = knownRows(db, db(boards)).filter(({ boardId }) => ids.includes(boardId))
+    const attached = readableRows(db, db(boards)).filter(({ boardId }) => ids.includes(boardId))
     return ok(
       attached.map((board) => ({
         ...boardResponse(board),

@@ -3,7 +3,7 @@
 import type { ReportQuery } from '@/quorixMobile/foundation/types/report'
 import { sampleTime } from '../../world/clock'
 import { peopleOfUnit } from '../../world/people'
-import { targetsOfRecord } from '../../world/targets'
+import { targetTreesOfRecord } from '../../world/targets'
 import { COMPANY } from '../../world/units'
 import { commentsAndReportsOn, commentOrReportResponse } from '../records/commentsAndReports'
 import { recordResponse, menuOf, recordOf } from '../records/recordStore'
@@ -38,7 +38,7 @@ export default defineService('units', (app, db) => {
       const { businessId = '', targetId } = await c.req.json<ReportQuery>()
       const ids = [targetId ?? businessId]
       // Also returns the dispatches about the targets that belong to the record.
-      if (menuIds === DISPATCHES) ids.push(...targetsOfRecord(db, businessId).map(({ itemId }) => itemId))
+      if (menuIds === DISPATCHES) ids.push(...targetTreesOfRecord(db, businessId).map(({ itemId }) => itemId))
       const page = pageOf(
         c,
         ids.flatMap((id) => commentsAndReportsOn(db, id, ownMenus(menuIds))),

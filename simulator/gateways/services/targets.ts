@@ -6,7 +6,7 @@ import { mediaAddresses } from '../../data/mediaAddresses'
 import { newId } from '../../world/db'
 import { memberListEntry, nameOf } from '../../world/people'
 import {
-  bindingsOf,
+  boundTargetPairsOf,
   findTarget,
   noteTargetChange,
   rootTargetOf,
@@ -132,7 +132,7 @@ export default defineService('units', (app, db) => {
   app.post(`${BINDING}/findBindingList/:itemId`, (c) => {
     const itemId = c.req.param('itemId')
     const of = (key: 'sourceItemId' | 'targetItemId') =>
-      bindingsOf(db)
+      boundTargetPairsOf(db)
         .filter((binding) => binding[key] === itemId)
         .map(bindingResponse)
     return ok({ myBindingList: of('sourceItemId'), bindingMeList: of('targetItemId') })
@@ -142,7 +142,7 @@ export default defineService('units', (app, db) => {
     const { sourceItemId, targetItemId } = await c.req.json<StoredBinding>()
     if (sourceItemId === targetItemId) throw new Refused(400, '不能关联自己')
     const { itemName } = targetOf(targetItemId)
-    bindingsOf(db).push({
+    boundTargetPairsOf(db).push({
       id: newId(db, 'binding'),
       sourceItemId: targetOf(sourceItemId).itemId,
       targetItemId,
@@ -152,7 +152,7 @@ export default defineService('units', (app, db) => {
   })
 
   app.delete(`${BINDING}/delete/:id`, (c) => {
-    const bindings = bindingsOf(db)
+    const bindings = boundTargetPairsOf(db)
     const binding = bindings.find(({ id }) => id === c.req.param('id'))
     if (!binding) throw new Refused(404, '关联不存在')
     bindings.splice(bindings.indexOf(binding), 1)

@@ -10,7 +10,7 @@ import {
   recentMenuIds,
   workCategories,
 } from '../../data/workCategories'
-import { knowsUnit } from '../../world/db'
+import { mayReadUnit } from '../../world/db'
 import { COMPANY } from '../../world/units'
 import { menuOf } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
@@ -23,9 +23,11 @@ export default defineService('units', (app, db) => {
    * Returns the rows if `db` may read the data of `COMPANY`. Otherwise returns an empty list, because no
    * other unit has such data.
    */
-  const ofCompany = <Row>(rows: Row[]) => (knowsUnit(db, COMPANY) ? rows : [])
+  const ofCompany = <Row>(rows: Row[]) => (mayReadUnit(db, COMPANY) ? rows : [])
   const categories = () =>
-    workCategories.filter(({ categoryId }) => knowsUnit(db, COMPANY) || FIXED_CATEGORIES.includes(categoryId))
+    workCategories.filter(
+      ({ categoryId }) => mayReadUnit(db, COMPANY) || FIXED_CATEGORIES.includes(categoryId),
+    )
   const menuNamed = (menuId: string) => ({ id: menuId, menuId, menuName: menuOf(db, menuId).meta.menuName })
 
   app.post(`${CATEGORIES}/queryWorkAssembleCategoryList`, () => ok(categories()))

@@ -3,7 +3,7 @@ import type { TargetTreeQuery } from '@/quorixMobile/foundation/api/targetApi'
 import type { TargetTreeItem } from '@/quorixMobile/foundation/types/target'
 import type { WorkTreeQuery } from '@/quorixMobile/work/types/target'
 import { memberListEntry, nameOf } from '../../world/people'
-import { findTarget, targetPathOf, targetsOfRecord, targetsOf } from '../../world/targets'
+import { findTarget, targetPathOf, targetTreesOfRecord, targetsOf } from '../../world/targets'
 import type { Target } from '../../world/workTypes'
 import { findRecord } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
@@ -55,7 +55,7 @@ export default defineService('units', (app, db) => {
    * any level of the tree.
    */
   function firstLevel({ rootItemId, itemName, leaderList, partyList }: TargetTreeQuery) {
-    const below = targetsOfRecord(db, rootItemId).filter(({ parentId }) => parentId)
+    const below = targetTreesOfRecord(db, rootItemId).filter(({ parentId }) => parentId)
     const isAmong = (wanted: string[], ids: string[]) =>
       !wanted.length || wanted.some((id) => ids.includes(id))
     if (!itemName && !leaderList.length && !partyList.length)

@@ -1,7 +1,7 @@
 import { address } from '@/common/http/address'
 import type { NextPageRequest } from '@/common/types/pages'
 import type { ApprovalTaskDetail } from '../../gateways/approvals/responses'
-import { userOf } from '../shell/session'
+import { loginInfoFor } from '../shell/session'
 import type { WebView } from '../shell/stack'
 import { openWebView } from '../shell/webViews'
 
@@ -11,7 +11,7 @@ import { openWebView } from '../shell/webViews'
  */
 export const approvalTaskActions = (opener: WebView, executionId: string) => ({
   async load(): Promise<ApprovalTaskDetail> {
-    const user = await userOf(opener)
+    const user = await loginInfoFor(opener)
     const url = `${user?.businessGatewayUrl}${address`/approval/auth/execution/taskDetail/${executionId}`}`
     const response = await fetch(url, { headers: { Authorization: user?.token ?? '' } })
     const answer = (await response.json()) as { status: number; message?: string; data: ApprovalTaskDetail }

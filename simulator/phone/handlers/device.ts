@@ -9,7 +9,7 @@ import DateSheet from '../screens/DateSheet.vue'
 import { sampleVoiceBase64 } from '../screens/sampleMedia'
 import { controls } from '../shell/controls'
 import { hideKeyboard } from '../shell/keyboard'
-import { userOf } from '../shell/session'
+import { loginInfoFor } from '../shell/session'
 import { settings } from '../shell/settings'
 import { showScreen } from '../shell/stack'
 import type { Answer, CustomKeyHandlers, Handlers } from './types'
@@ -40,7 +40,7 @@ export const deviceHandlers = {
   openDatePicker: ({ title }, answer) => showScreen(DateSheet, { title }, unlessCancelled(answer)),
 
   async jumpOrganization(request, answer, view) {
-    const enterpriseId = (await userOf(view))?.enterpriseId
+    const enterpriseId = (await loginInfoFor(view))?.enterpriseId
     const directory = await controls.directory(enterpriseId)
     showScreen(ContactPicker, { request, directory }, unlessCancelled(answer))
   },

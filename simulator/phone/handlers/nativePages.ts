@@ -15,7 +15,7 @@ import PictureScreen from '../screens/PictureScreen.vue'
 import ShareSheet from '../screens/ShareSheet.vue'
 import { goHomeOrJoinUnit } from '../shell/home'
 import { refreshTopPage } from '../shell/navigation'
-import { signedInUser, signInAs, switchUnit } from '../shell/session'
+import { signedInUser, signInAs, switchToUnit } from '../shell/session'
 import { showScreen, type WebView } from '../shell/stack'
 import { openPath, openWebView } from '../shell/webViews'
 import { addressOfMemoPage, addressOfShare, webAddress } from './addresses'
@@ -124,7 +124,7 @@ function goToNativePage(request: NativePageRequest, answer: Answer, view: WebVie
     case '22':
       // Shows an error if the unit does not exist in the simulator. This can happen, because the address book
       // can contain cards of units from other platforms.
-      return void switchUnit(request.enterpriseId).then(goHomeOrJoinUnit, (error: Error) =>
+      return void switchToUnit(request.enterpriseId).then(goHomeOrJoinUnit, (error: Error) =>
         showToast(error.message),
       )
     default:

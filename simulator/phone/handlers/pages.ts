@@ -1,7 +1,7 @@
 import type { BackResult } from '@/common/types/pages'
 import { goHomeOrJoinUnit } from '../shell/home'
 import { close, refreshTopPage } from '../shell/navigation'
-import { signInToFirstUnit, signedInUser, signOut, storeUser, switchUnit } from '../shell/session'
+import { signInToFirstUnit, signedInUser, signOut, storeUser, switchToUnit } from '../shell/session'
 import { openWebView } from '../shell/webViews'
 import { addressOfJump, addressOfNextPage } from './addresses'
 import { createFactsScreenHandler } from './nativePages'
@@ -21,7 +21,7 @@ async function leaveForHome() {
 
 /** Leaves a page on which the user has created a unit, and switches to the new unit. */
 async function enterCreated({ enterpriseId }: { enterpriseId?: string }) {
-  if (enterpriseId) await switchUnit(enterpriseId)
+  if (enterpriseId) await switchToUnit(enterpriseId)
   goHomeOrJoinUnit()
 }
 
@@ -51,8 +51,8 @@ export const pageKeys = {
     if (item) storeUser(item)
     return leaveForHome()
   },
-  innerChangeEnterprise: ({ enterpriseId }, answer) => switchUnit(enterpriseId).then(answer),
-  innerChangeEnterpriseForGuest: ({ enterpriseId }, answer) => switchUnit(enterpriseId).then(answer),
+  innerChangeEnterprise: ({ enterpriseId }, answer) => switchToUnit(enterpriseId).then(answer),
+  innerChangeEnterpriseForGuest: ({ enterpriseId }, answer) => switchToUnit(enterpriseId).then(answer),
   goLoginPage: signOut,
   logOut: signOut,
 } satisfies Partial<CustomKeyHandlers>

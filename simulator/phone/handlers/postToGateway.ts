@@ -1,4 +1,4 @@
-import { userOf } from '../shell/session'
+import { loginInfoFor } from '../shell/session'
 import type { WebView } from '../shell/stack'
 
 /**
@@ -11,7 +11,7 @@ export async function postToGateway<Data = void>(
   body: object,
   gateway: 'businessGatewayUrl' | 'messageCenterGatewayUrl' = 'businessGatewayUrl',
 ) {
-  const user = await userOf(view)
+  const user = await loginInfoFor(view)
   const response = await fetch(`${user?.[gateway]}${path}`, {
     method: 'POST',
     headers: { Authorization: user?.token ?? '', 'Content-Type': 'application/json' },

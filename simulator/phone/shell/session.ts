@@ -2,7 +2,7 @@ import type { LoginInfo, NativeUserInfo } from '@/common/types/user'
 import { homeRecords } from '../../data/phoneRecords'
 import { DEFAULT_IDENTITY } from '../../world/people'
 import { controls } from './controls'
-import { pageSettings, settings } from './settings'
+import { settingsForPages, settings } from './settings'
 import { goHome, type WebView } from './stack'
 import { storage } from './storage'
 import { createStoredRef } from './stored'
@@ -96,7 +96,7 @@ export async function resetData() {
 }
 
 /** Makes a unit the current one. A user who is not a member of the unit enters it as a guest. */
-export async function switchUnit(enterpriseId: string) {
+export async function switchToUnit(enterpriseId: string) {
   const { identityId } = signedInUser() ?? {}
   const user = identityId && (await controls.enter(identityId, enterpriseId))
   if (!user) throw new Error(`尚未登录，或者这里没有单位 ${enterpriseId}`)
@@ -127,16 +127,16 @@ function otherNamedBy({ identityId, enterpriseId }: WebView['request'], user: Lo
  * Returns the login data that a page uses. Usually, these are the data of the signed-in user. But a page can
  * also be opened for another identity or another unit.
  */
-export async function userOf({ request }: WebView) {
+export async function loginInfoFor({ request }: WebView) {
   const user = signedInUser()
   return user ? ((await otherNamedBy(request, user)) ?? withValidToken(user)) : null
 }
 
 /** Returns the user data that the native app gives to a page. */
 export async function userInfoFor(view: WebView): Promise<NativeUserInfo> {
-  const loginInfo = await userOf(view)
+  const loginInfo = await loginInfoFor(view)
   return {
-    ...pageSettings(),
+    ...settingsForPages(),
     ...homeRecords,
     ...(view.nativeBar && { navTopPadding: 0 }),
     loginInfo: loginInfo && { ...loginInfo, version: APP_VERSION },

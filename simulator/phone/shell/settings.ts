@@ -45,7 +45,7 @@ export const settings = createStoredRef<PhoneSettings>('settings', {
 })
 
 /** Returns the settings that pages can read in the user data. */
-export function pageSettings() {
+export function settingsForPages() {
   const { theme, appKey, deviceType, navTopPadding, navBottomPadding, appInstallInfo } = settings.value
   const deviceCode = deviceType === 'ios' ? '2' : '1'
   return { theme, appKey, deviceType: deviceCode, navTopPadding, navBottomPadding, appInstallInfo }

@@ -6,7 +6,7 @@ import { controls } from './controls'
 import { isOverlay, connectPageBelowOverlay } from './overlay'
 import { receive } from './receive'
 import { signedInUser, signInAs, endTemporarySignIn } from './session'
-import { pageSettings, settings } from './settings'
+import { settingsForPages, settings } from './settings'
 import { goHome, stack, webViews } from './stack'
 import { createStoredRef } from './stored'
 import { openPath, post, reload } from './webViews'
@@ -25,7 +25,7 @@ function followSettings() {
   )
   // Pages read these settings only once, while loading. So all open pages are reloaded.
   watch(
-    () => JSON.stringify(pageSettings()),
+    () => JSON.stringify(settingsForPages()),
     () => webViews().forEach(reload),
   )
 }

@@ -1,10 +1,10 @@
 import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { card, column, divider, inline, item, report, tab, tabs, template } from '../design'
 import type { StyleSample } from '../samples'
-import { datedList, firstPageOptions, headingOptions, INSET, sourceWithoutEnvelope } from '../sourceLists'
+import { datedList, firstPageOptions, listTitleOptions, INSET, dataOnlySource } from '../sourceLists'
 
 const words = (model: string, titleName: string, options?: object) =>
-  item('portal_list', model, { ...headingOptions(titleName), titleSize: 14, hideNoData: '1', ...options })
+  item('portal_list', model, { ...listTitleOptions(titleName), titleSize: 14, hideNoData: '1', ...options })
 
 const cell = (list: StyleWidget[], options?: object) => column(list, { customClass: 'padded', ...options })
 
@@ -62,7 +62,7 @@ export default {
         closeColor: '#ad4e00',
       }),
       card('kindsCard', [kindTabs], { customClass: 'clipped' }),
-      card('all', [datedList('coming', 'coming', headingOptions('全部活动'))], {
+      card('all', [datedList('coming', 'coming', listTitleOptions('全部活动'))], {
         ...INSET,
         showHiddenButton: '1',
         showHiddenType: '2',
@@ -75,7 +75,7 @@ export default {
         'service',
         [
           item('portal_list', 'serviceTitle', {
-            ...headingOptions('服务时间', '显示/隐藏', 'toggle'),
+            ...listTitleOptions('服务时间', '显示/隐藏', 'toggle'),
             hideNoData: '1',
           }),
           template('details', [{ ...hours, options: { ...hours.options, cacheHidden: true } }, pair]),
@@ -85,9 +85,9 @@ export default {
     ],
     config: {
       dataSource: [
-        sourceWithoutEnvelope('talks', 'activities', firstPageOptions(2, 'talk')),
-        sourceWithoutEnvelope('outings', 'activities', firstPageOptions(2, 'outing')),
-        sourceWithoutEnvelope('coming', 'activities', firstPageOptions(5)),
+        dataOnlySource('talks', 'activities', firstPageOptions(2, 'talk')),
+        dataOnlySource('outings', 'activities', firstPageOptions(2, 'outing')),
+        dataOnlySource('coming', 'activities', firstPageOptions(5)),
       ],
       eventScript: [{ key: 'toggle', func: "this[this.displayFields.hours ? 'hide' : 'display']('hours')" }],
       styleSheets: `.padded { padding: 0 10px }

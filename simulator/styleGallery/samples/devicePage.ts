@@ -1,10 +1,10 @@
-import { inspectionButtonActions, planCards } from '../cardPieces'
+import { inspectionSourcesAndScripts, inspectionCardList } from '../cardPieces'
 import { fromSource, item } from '../design'
 import { machineRow, machineSource } from '../ledgerPieces'
 import type { StyleSample } from '../samples'
-import { sourceWithoutEnvelope } from '../sourceLists'
+import { dataOnlySource } from '../sourceLists'
 
-const { sources, scripts } = inspectionButtonActions(['plans', 'machine'])
+const { sources, scripts } = inspectionSourcesAndScripts(['plans', 'machine'])
 const fromPage = (key: string, value: string) => ({ params: [{ key, value, dynamicFlag: true }] })
 
 export default {
@@ -15,13 +15,13 @@ export default {
   definition: {
     list: [
       item('details_card', 'machine', { ...fromSource('machine'), ...machineRow, link: undefined }),
-      planCards(),
+      inspectionCardList(),
     ],
     config: {
       backgroundColor: '#f7f8fa',
       dataSource: [
         machineSource('machine', { ...fromPage('keyword', 'code'), responseFunc: 'return res.data.list[0]' }),
-        sourceWithoutEnvelope('plans', 'inspection/plans', fromPage('equipmentId', 'equipmentId')),
+        dataOnlySource('plans', 'inspection/plans', fromPage('equipmentId', 'equipmentId')),
         ...sources,
       ],
       eventScript: scripts,

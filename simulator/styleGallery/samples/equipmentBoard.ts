@@ -4,7 +4,7 @@ import { ACCENT, GREY, ON_TINT, TINT } from '../../data/stylePages/customers/pie
 import { fromSource, item } from '../design'
 import { machineRow, machineSource } from '../ledgerPieces'
 import type { StyleSample } from '../samples'
-import { firstPageOptions, headingOptions, INSET, sourceWithoutEnvelope } from '../sourceLists'
+import { firstPageOptions, listTitleOptions, INSET, dataOnlySource } from '../sourceLists'
 import equipment from './equipment'
 
 const CARD = {
@@ -40,7 +40,7 @@ const figure = (title: string, model: string, unit = '台') => ({ title, model, 
 const figures = item<NumberOptions>('number_statistics', 'figures', {
   ...fromSource('figures'),
   ...CARD,
-  ...headingOptions('设备概况'),
+  ...listTitleOptions('设备概况'),
   indicatorColor: ACCENT,
   leftModelNumber: '2',
   rightModelNumber: '2',
@@ -69,7 +69,7 @@ const figures = item<NumberOptions>('number_statistics', 'figures', {
 const chart = item('charts_statistics', 'kindsChart', {
   ...fromSource('figures'),
   ...CARD,
-  ...headingOptions('类别分布'),
+  ...listTitleOptions('类别分布'),
   staticModel: { totalEquipment: figure('设备总数', 'total'), chartsStatistics: { model: 'kinds' } },
   totalEquipment: {
     ...INSET,
@@ -90,7 +90,7 @@ const choices = (names: Record<string, string>) =>
 const ranking = item('condition_table', 'ranking', {
   ...fromSource('ranking'),
   ...CARD,
-  ...headingOptions('排行'),
+  ...listTitleOptions('排行'),
   seqType: '2',
   seqHeadName: '名次',
   tableList: {
@@ -130,7 +130,7 @@ export default {
       ...equipment.definition.config,
       dataSource: [
         ...equipment.definition.config.dataSource,
-        sourceWithoutEnvelope('figures', 'ledger/figures', { method: 'POST' }),
+        dataOnlySource('figures', 'ledger/figures', { method: 'POST' }),
         machineSource('ranking', { ...firstPageOptions(5), url: '/portal/auth/ledger/ranking', params: [] }),
       ],
     },

@@ -1,6 +1,6 @@
 import { source } from '../design'
 import type { StyleSample } from '../samples'
-import { firstPageOptions, headingOptions, listCard, sourceWithoutEnvelope } from '../sourceLists'
+import { firstPageOptions, listTitleOptions, listCard, dataOnlySource } from '../sourceLists'
 
 const signUp = `
   const taken = this.models.mine.data.total || 0
@@ -15,14 +15,14 @@ export default {
   order: 80,
   definition: {
     list: [
-      listCard('coming', headingOptions('近期活动', '报名', 'signUp'), { customClass: 'marked' }),
-      listCard('canteen', headingOptions('今日菜单', '订餐', 'order')),
-      listCard('mine', headingOptions('我的报名', '导出', 'export')),
-      listCard('review', headingOptions('活动预告')),
+      listCard('coming', listTitleOptions('近期活动', '报名', 'signUp'), { customClass: 'marked' }),
+      listCard('canteen', listTitleOptions('今日菜单', '订餐', 'order')),
+      listCard('mine', listTitleOptions('我的报名', '导出', 'export')),
+      listCard('review', listTitleOptions('活动预告')),
       listCard(
         'points',
         {
-          ...headingOptions('附近的服务点'),
+          ...listTitleOptions('附近的服务点'),
           fieldB: { type: '1', model: ['title', 'distance'], join: ' · ' },
           fieldD: undefined,
         },
@@ -31,17 +31,17 @@ export default {
     ],
     config: {
       dataSource: [
-        sourceWithoutEnvelope('coming', 'activities', {
+        dataOnlySource('coming', 'activities', {
           ...firstPageOptions(2),
           timedRefresh: true,
           intervalTime: '60',
         }),
-        sourceWithoutEnvelope('canteen', 'down/canteen'),
-        sourceWithoutEnvelope('mine', 'signUps'),
-        sourceWithoutEnvelope('review', 'slow/review'),
+        dataOnlySource('canteen', 'down/canteen'),
+        dataOnlySource('mine', 'signUps'),
+        dataOnlySource('review', 'slow/review'),
         source('signUp', '/portal/auth/signUp', { method: 'POST', auto: false }),
         source('export', '/portal/auth/export', { method: 'GETD', auto: false }),
-        sourceWithoutEnvelope('points', 'servicePoints', { locationFlag: true }),
+        dataOnlySource('points', 'servicePoints', { locationFlag: true }),
       ],
       eventScript: [
         { key: 'order', func: 'this.display(' },

@@ -1,11 +1,17 @@
 import { GREY, IN_POPUP, pageLink } from '../../data/stylePages/customers/pieces'
-import { CARD_BOX, CARD_LINES, inspectionButtonActions, planCards, TO_DEVICE } from '../cardPieces'
+import {
+  CARD_BOX,
+  CARD_LINES,
+  inspectionSourcesAndScripts,
+  inspectionCardList,
+  TO_DEVICE,
+} from '../cardPieces'
 import { fromSource, item } from '../design'
 import type { StyleSample } from '../samples'
-import { firstPageOptions, headingOptions, sourceWithoutEnvelope } from '../sourceLists'
+import { firstPageOptions, listTitleOptions, dataOnlySource } from '../sourceLists'
 
 const TO_DEVICES = pageLink('style-devices', IN_POPUP)
-const { sources, scripts } = inspectionButtonActions(['plans', 'due'])
+const { sources, scripts } = inspectionSourcesAndScripts(['plans', 'due'])
 
 const overdue = item('person_statistics', 'overdue', {
   ...fromSource('plans'),
@@ -25,7 +31,7 @@ const dueSoon = item('list_index', 'due', {
   ...fromSource('due'),
   ...CARD_BOX,
   ...CARD_LINES,
-  ...headingOptions('30 天内到期'),
+  ...listTitleOptions('30 天内到期'),
   more: { ...TO_DEVICES, showMore: true, moreName: '全部设备' },
   paddingTop: 0,
   paddingBottom: 0,
@@ -49,12 +55,12 @@ export default {
   about: 'Cards of a data source: the pen moves an inspection to today, and deleting asks first.',
   order: 43,
   definition: {
-    list: [overdue, planCards(TO_DEVICE), dueSoon],
+    list: [overdue, inspectionCardList(TO_DEVICE), dueSoon],
     config: {
       backgroundColor: '#f7f8fa',
       dataSource: [
-        sourceWithoutEnvelope('plans', 'inspection/plans'),
-        sourceWithoutEnvelope('due', 'inspection/due', firstPageOptions(4)),
+        dataOnlySource('plans', 'inspection/plans'),
+        dataOnlySource('due', 'inspection/due', firstPageOptions(4)),
         ...sources,
       ],
       eventScript: scripts,

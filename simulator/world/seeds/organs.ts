@@ -1,5 +1,5 @@
 import { STAFF, type Organ, type Post, type Unit } from '../types'
-import { castPosts } from './cast'
+import { castPostNames } from './cast'
 import { allBranches, charts, organIdOf, type Branch } from './charts'
 import { postIdOf } from './ids'
 import { units } from './units'
@@ -31,7 +31,7 @@ export const organs = () => units.flatMap((unit) => withAllBelow(rootOf(unit), c
 export const posts = (): Post[] =>
   units.flatMap(({ enterpriseId }) => {
     const charted = allBranches(charts[enterpriseId]).flatMap((branch) => branch.posts)
-    return [...new Set([...castPosts(enterpriseId), ...charted])].map((postName) => ({
+    return [...new Set([...castPostNames(enterpriseId), ...charted])].map((postName) => ({
       postId: postIdOf(enterpriseId, postName),
       postName,
       enterpriseId,

@@ -46,7 +46,7 @@ const binding = (id: string, sourceItemId: string, targetItemId: string): Stored
   targetItemId,
 })
 
-export const targetBindings = () => [
+export const boundTargetPairs = () => [
   binding('binding-1', FULL_TARGET, 'goal-5'),
   binding('binding-2', FULL_TARGET, 'goal-8'),
   binding('binding-3', 'goal-6', FULL_TARGET),

@@ -84,7 +84,7 @@ export function holdBackButton(
  * user pressed the button again: calls the newest remaining handler. If there is none, goes back in the
  * history or closes the web view.
  */
-export function pressBackAgain(): void {
+export function simulateBackPress(): void {
   if (holders.length) answerByNewest()
   else if ((history.state as { back?: unknown } | null)?.back) history.back()
   else VARovaru.backToNativeController()

@@ -1,4 +1,4 @@
-import { nullWhereUnset } from '../json'
+import { withNullFieldsRestored } from '../json'
 import type { OnAnswer } from './protocol'
 import { VARovaru } from './VARovaru'
 
@@ -7,4 +7,4 @@ import { VARovaru } from './VARovaru'
  * it. Its unset fields are sent as null, because the app expects that.
  */
 export const openChat = (session: object, onReturn?: OnAnswer) =>
-  VARovaru.jumpChatPageMethod(nullWhereUnset(session), onReturn)
+  VARovaru.jumpChatPageMethod(withNullFieldsRestored(session), onReturn)

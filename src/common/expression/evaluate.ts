@@ -1,6 +1,6 @@
 // Evaluates the conditions and calculations that administrators write on the server. Their text is never run
 // as code, and can read nothing but the given record.
-import { parse } from './parser'
+import { compileExpression } from './parser'
 import { tokenize, type Token } from './tokens'
 
 /**
@@ -10,7 +10,7 @@ import { tokenize, type Token } from './tokens'
 export function evalItemCondition(expression: string | null | undefined, item: unknown): boolean {
   if (!expression) return true
   try {
-    return Boolean(parse(tokenize(expression))(item))
+    return Boolean(compileExpression(tokenize(expression))(item))
   } catch {
     return false
   }
@@ -26,7 +26,7 @@ const isArithmetic = (token: Token) =>
 export function calculate(expression: string): number | '' {
   try {
     const tokens = tokenize(expression)
-    const result = tokens.every(isArithmetic) ? (parse(tokens)(undefined) as number) : NaN
+    const result = tokens.every(isArithmetic) ? (compileExpression(tokens)(undefined) as number) : NaN
     return Number.isNaN(result) ? '' : result
   } catch {
     return ''

@@ -55,7 +55,7 @@ function readMember(owner: unknown, key: unknown): unknown {
  * Parses the tokens of one expression. Throws a SyntaxError if they are incomplete or if anything follows the
  * expression.
  */
-export function parse(tokens: Token[]): Expression {
+export function compileExpression(tokens: Token[]): Expression {
   let position = 0
 
   function take(symbol: string): boolean {

@@ -1,4 +1,4 @@
-import { readJsonRecord, withoutUnset } from '../json'
+import { readJsonRecord, withoutNullFields } from '../json'
 import type { ResponseEnvelope } from '../types/envelope'
 import { alertUnknownResult, countUnknownResultAlerts } from '../ui/loading/unknownResult'
 import { isFullAddress, joinAddress } from './address'
@@ -19,7 +19,7 @@ export type Renewal = 'renewed' | 'unknown' | 'refused'
  */
 export interface HttpPolicy<Options> {
   timeout: number
-  /** If set, requests are only sent to trusted gateways (see `confirmGateway`). */
+  /** If set, requests are only sent to trusted gateways (see `confirmAndTrustGateway`). */
   asksOnlyTrusted?: boolean
   /**
    * Returns the headers that identify the sender. Called for each attempt, because the token may have been
@@ -83,8 +83,8 @@ export const readEnvelope = async (response: Response): Promise<ResponseEnvelope
  * means that nothing was found.
  */
 const withoutUnsetFields = (envelope: ResponseEnvelope): ResponseEnvelope => ({
-  ...withoutUnset(envelope),
-  data: withoutUnset(envelope.data),
+  ...withoutNullFields(envelope),
+  data: withoutNullFields(envelope.data),
 })
 
 /**

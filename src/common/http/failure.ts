@@ -30,7 +30,7 @@ export class Unavailable extends Refusal {
 }
 
 /** Returns whether the failure is final, so that trying again cannot succeed. */
-export const isFinal = (error: unknown): error is Refusal =>
+export const isUnavailable = (error: unknown): error is Refusal =>
   error instanceof Refusal && error.status === NOT_FOUND
 
 /**

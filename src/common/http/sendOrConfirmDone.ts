@@ -14,19 +14,19 @@ const tried = new Set<string>()
  * `isDone`, which checks whether the action was really done.
  */
 export async function sendOrConfirmDone<Answer>(
-  thing: string,
+  actionKey: string,
   send: () => Promise<Answer>,
-  isDone: () => Promise<boolean> = () => Promise.resolve(true),
+  isDoneDespiteRefusal: () => Promise<boolean> = () => Promise.resolve(true),
 ): Promise<Answer | undefined> {
-  const wasTried = tried.has(thing)
+  const wasTried = tried.has(actionKey)
   // While the phone is offline, no request is sent. So this does not count as an attempt.
-  if (navigator.onLine) tried.add(thing)
+  if (navigator.onLine) tried.add(actionKey)
   try {
     return await send()
   } catch (error) {
     const isRefused = isClearRefusal(error)
-    if (isRefused && wasTried && (await isDone())) return undefined
-    if (isRefused || (isServerRefusal(error) && !wasTried)) tried.delete(thing)
+    if (isRefused && wasTried && (await isDoneDespiteRefusal())) return undefined
+    if (isRefused || (isServerRefusal(error) && !wasTried)) tried.delete(actionKey)
     throw error
   }
 }

@@ -18,7 +18,7 @@ export const ORGAN_NOT_EMPTY = '1001'
 /**
  * Creates the requests for a unit's organisations, members and posts. They go to `gateway`, or to the
  * client's own gateway if `gateway` is omitted. Requests to `gateway` contain the token only if this gateway
- * is trusted (see `confirmGateway`). The lists whose path contains "unauth" need no token.
+ * is trusted (see `confirmAndTrustGateway`). The lists whose path contains "unauth" need no token.
  */
 export function createOrganApi(client: HttpClient, gateway = '') {
   const at = (path: string) => (gateway ? joinAddress(gateway, path) : path)

@@ -1,5 +1,5 @@
 import { VARovaru } from '../bridge/VARovaru'
-import { isRecord, readJsonList, withoutUnset } from '../json'
+import { isRecord, readJsonList, withoutNullFields } from '../json'
 import type { OrganizationPickRequest, PickedContact } from '../types/native'
 
 const isContact = (entry: unknown): entry is PickedContact => isRecord(entry) && Boolean(entry.id)
@@ -15,7 +15,7 @@ export function pickInShell(
   onPicked: (picked: PickedContact[]) => void,
 ): void {
   VARovaru.jumpToOrganization(request, (answer) => {
-    const picked = withoutUnset(readJsonList(answer))
+    const picked = withoutNullFields(readJsonList(answer))
     if (picked?.every(isContact)) onPicked(picked)
   })
 }

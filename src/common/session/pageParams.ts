@@ -1,5 +1,5 @@
 import { trustGateways } from '../http/trustedGateways'
-import { readJsonRecord, withoutUnset } from '../json'
+import { readJsonRecord, withoutNullFields } from '../json'
 import type { NativeUserInfo } from '../types/user'
 import { withoutSecrets } from '../withoutSecrets'
 import { askUserInfo } from './userInfo'
@@ -24,7 +24,9 @@ type NamedGateways = Partial<Record<(typeof GATEWAY_KEYS)[number], string>>
 export function readAndTrustPageParams<Params extends object>(
   info: NativeUserInfo | undefined,
 ): (Partial<Params> & NamedGateways) | undefined {
-  const params = withoutUnset(readJsonRecord<Partial<Params> & NamedGateways>(withoutSecrets(info?.params)))
+  const params = withoutNullFields(
+    readJsonRecord<Partial<Params> & NamedGateways>(withoutSecrets(info?.params)),
+  )
   trustGateways(...GATEWAY_KEYS.map((key) => params?.[key]))
   return params
 }
@@ -33,5 +35,5 @@ export function readAndTrustPageParams<Params extends object>(
  * Loads the parameters that the shell has given to this page. For pages that need nothing else from the
  * shell's user record.
  */
-export const askPageParams = async <Params extends object>() =>
+export const askAndTrustPageParams = async <Params extends object>() =>
   readAndTrustPageParams<Params>(await askUserInfo())

@@ -1,5 +1,5 @@
 import { VARovaru } from '../bridge/VARovaru'
-import { isRecord, readJsonRecord, withoutUnset } from '../json'
+import { isRecord, readJsonRecord, withoutNullFields } from '../json'
 import type { LoginInfo, NativeUserInfo, SafeAreaInfo } from '../types/user'
 
 /**
@@ -8,7 +8,7 @@ import type { LoginInfo, NativeUserInfo, SafeAreaInfo } from '../types/user'
  * shell has sent one. If the shell has sent two different tokens, the one in `token` is used.
  */
 export function readUserInfo(answer: unknown): NativeUserInfo | undefined {
-  const info = withoutUnset(readJsonRecord<NativeUserInfo>(answer))
+  const info = withoutNullFields(readJsonRecord<NativeUserInfo>(answer))
   if (!info) return undefined
   const token = info.token || info.loginInfo?.token
   return { ...info, token, loginInfo: isRecord(info.loginInfo) ? { ...info.loginInfo, token } : null }

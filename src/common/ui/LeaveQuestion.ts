@@ -1,5 +1,5 @@
 import { defineComponent, nextTick, onScopeDispose, type PropType } from 'vue'
-import { pressBackAgain } from '../bridge/backButton'
+import { simulateBackPress } from '../bridge/backButton'
 import { textOf, type PageFrameState } from '../use/pageFrameInput'
 import { isSending } from '../use/useBusy'
 import { createLeaveGuard } from '../use/useLeaveGuard'
@@ -38,7 +38,7 @@ function askBeforeLeaving(frame: PageFrameState) {
     // lists, so that they do not ask the user a second time.
     for (let { outer } = frame; outer; outer = outer.outer)
       for (const field of frame.starts.keys()) outer.starts.delete(field)
-    void nextTick(pressBackAgain)
+    void nextTick(simulateBackPress)
   }
 
   const { mayLeave } = createLeaveGuard(holdsInput, leave, () => isSending() && holdsInput())

@@ -1,4 +1,4 @@
-import { readJsonRecord, withoutUnset } from '@/common/json'
+import { readJsonRecord, withoutNullFields } from '@/common/json'
 import { toastFailure } from '@/common/ui/toast'
 import type { UntrustedDeviceAttach } from '../api/records'
 
@@ -7,7 +7,7 @@ import type { UntrustedDeviceAttach } from '../api/records'
  * because the server has refused the sign-in from an untrusted device.
  */
 export function readAccountOfUntrustedDevice(text: string): Required<UntrustedDeviceAttach> {
-  const attach = withoutUnset(readJsonRecord<UntrustedDeviceAttach>(text))
+  const attach = withoutNullFields(readJsonRecord<UntrustedDeviceAttach>(text))
   return { userId: attach?.userId ?? '', mobile: attach?.mobile ?? '', email: attach?.email ?? '' }
 }
 

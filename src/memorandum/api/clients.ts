@@ -1,6 +1,6 @@
 import { createClient, readEnvelope, type HttpPolicy } from '@/common/http/client'
 import { Refusal, type TransportFailure, type TransportFault } from '@/common/http/failure'
-import { renewByShell } from '@/common/http/renewByShell'
+import { createTokenRenewal } from '@/common/http/createTokenRenewal'
 import { readUserInfo } from '@/common/session/userInfo'
 import { settings } from '@/common/settings'
 import type { ResponseEnvelope } from '@/common/types/envelope'
@@ -26,7 +26,7 @@ const OFFLINE = '似乎已断开与互联网的链接'
 
 const renewal: HttpPolicy<object>['renewal'] = {
   appliesTo: () => Boolean(useMemoStore().token),
-  renew: renewByShell((answer) => {
+  renew: createTokenRenewal((answer) => {
     const info = readUserInfo(answer)
     if (!info) return 'unknown'
     return useMemoStore().takeToken(info) ? 'renewed' : 'refused'

@@ -1,5 +1,5 @@
 // Requests for applications to join a unit. `gateway` is the gateway of that unit. Call `trustGateways` or
-// `confirmGateway` first. Requests to a gateway that is not trusted are not sent, and the promise rejects.
+// `confirmAndTrustGateway` first. Requests to a gateway that is not trusted are not sent, and the promise rejects.
 import { address, joinAddress } from '@/common/http/address'
 import { domainGatewayClient, registryClient } from '@/smallModules/clients'
 

@@ -1,5 +1,5 @@
 import { markRaw } from 'vue'
-import { readJsonRecord, withoutUnset } from '@/common/json'
+import { readJsonRecord, withoutNullFields } from '@/common/json'
 import { trustDefinition } from './scripts'
 
 /**
@@ -10,7 +10,7 @@ export function parseUntrustedStyle<Definition extends object = object>(
   text?: string | null,
 ): Definition | undefined {
   const definition = readJsonRecord<Definition>(text)
-  return definition && markRaw(withoutUnset(definition))
+  return definition && markRaw(withoutNullFields(definition))
 }
 
 /**

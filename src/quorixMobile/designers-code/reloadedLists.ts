@@ -1,6 +1,6 @@
 // Helpers for lists that are reloaded while they are displayed.
 import { ref } from 'vue'
-import { hasSameContent } from '@/common/clone'
+import { hasSameJson } from '@/common/clone'
 import { isRecord } from '@/common/json'
 
 /**
@@ -38,7 +38,7 @@ export const hasGapsAfterNextPage = (addedCount: number, pageSize: unknown) =>
  * are not rendered again. Rows are compared by their content.
  */
 export function reuseUnchangedRows<Data>(fresh: Data, before: unknown): Data {
-  if (hasSameContent(fresh, before)) return before as Data
+  if (hasSameJson(fresh, before)) return before as Data
   if (!isRecord(fresh) || !isRecord(before)) return fresh
   const { list } = fresh
   if (!Array.isArray(list) || !Array.isArray(before.list)) return fresh

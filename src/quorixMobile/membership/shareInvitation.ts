@@ -1,6 +1,6 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { isRequestFailure } from '@/common/http/failure'
-import { nullWhereUnset } from '@/common/json'
+import { withNullFieldsRestored } from '@/common/json'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toastFailure } from '@/common/ui/toast'
 import { customModelSingleQuery } from '../foundation/api/businessApi'
@@ -37,7 +37,7 @@ export async function loadInvitation(query: InvitationQuery): Promise<Invitation
 
 /** Opens the shell's share sheet. */
 export function shareInvitation(invitation: Invitation): void {
-  VARovaru.performNativeMethodWithCustomKey('nativeShare', nullWhereUnset(invitation))
+  VARovaru.performNativeMethodWithCustomKey('nativeShare', withNullFieldsRestored(invitation))
 }
 
 /**

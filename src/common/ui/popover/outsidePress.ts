@@ -41,7 +41,7 @@ function swallowClickOf(press: Event) {
  * the user has just opened the element with a double tap, the second tap is ignored. Returns a function that
  * removes the listeners.
  */
-export function onOutsidePress(element: () => Element | undefined, tell: () => void): () => void {
+export function catchNextOutsidePress(element: () => Element | undefined, tell: () => void): () => void {
   ignoreSecondTapHere()
   function notice(event: Event) {
     if (element()?.contains(event.target as Node) || isOnShield(event)) return

@@ -1,6 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
-import { askPageParams } from '@/common/session/pageParams'
+import { askAndTrustPageParams } from '@/common/session/pageParams'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
@@ -50,7 +50,7 @@ export function useInvitations() {
   }
   const pass = () => void show(position.value + 1)
 
-  void askPageParams<{ inviteList: Invitation[] }>().then((params) => {
+  void askAndTrustPageParams<{ inviteList: Invitation[] }>().then((params) => {
     const list = params?.inviteList
     invitations.value = Array.isArray(list) ? list : []
     void show(0)

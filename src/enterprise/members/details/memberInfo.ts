@@ -1,4 +1,4 @@
-import { readJsonRecord, withoutUnset } from '@/common/json'
+import { readJsonRecord, withoutNullFields } from '@/common/json'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { memberRows, nameFields, isChoiceField, type ChoiceField } from '../form/memberRows'
 
@@ -18,7 +18,7 @@ export function memberOfInfo(
   userName: string,
   mobile: string,
 ): OrganUserRecord {
-  const info = withoutUnset(readJsonRecord<MemberInfo>(targetQuery)) ?? {}
+  const info = withoutNullFields(readJsonRecord<MemberInfo>(targetQuery)) ?? {}
   const { idCard, userSex, userSexName, email, organName, postType, postTypeName, postId, postIdName } = info
   return {
     ...{ userName, mobile, idCard, userSex, userSexName, email, organName },

@@ -1,4 +1,4 @@
-import { confirmGateway } from '@/common/http/confirmGateway'
+import { confirmAndTrustGateway } from '@/common/http/confirmAndTrustGateway'
 import { readJson, readJsonRecord } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import { registryClient } from '@/smallModules/clients'
@@ -54,7 +54,7 @@ export function useRecommendation() {
  */
 export function useUnitPrivacy(gateway: string, enterpriseId: string) {
   async function read() {
-    const confirmation = await confirmGateway(registryClient, gateway, enterpriseId)
+    const confirmation = await confirmAndTrustGateway(registryClient, gateway, enterpriseId)
     if (confirmation !== 'confirmed') throw new Error(`The unit's gateway is not confirmed: ${confirmation}.`)
     const stored = dataOf(await getEnterprisePrivilege(gateway, enterpriseId))
     const flags = stored ? readJsonRecord(stored) : {}

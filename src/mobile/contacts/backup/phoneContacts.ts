@@ -1,5 +1,5 @@
 import { othersCards, type AddressBookCard } from '@/common/contacts/cardStores'
-import { isRecord, readJsonList, withoutUnset } from '@/common/json'
+import { isRecord, readJsonList, withoutNullFields } from '@/common/json'
 import { toast } from '@/common/ui/toast'
 import { askShell } from '@/smallModules/nativeHelper'
 import { toastStorageErrors } from '../../shared/toastStorageErrors'
@@ -63,8 +63,9 @@ function outcomeText(doubles: string[]): string {
  * them.
  */
 export async function importFromAddressBook(userId: string): Promise<void> {
-  const contacts = withoutUnset(readJsonList(await askShell('getAddressBookData', {})))?.filter(isRecord) as
-    PhoneContact[] | undefined
+  const contacts = withoutNullFields(readJsonList(await askShell('getAddressBookData', {})))?.filter(
+    isRecord,
+  ) as PhoneContact[] | undefined
   if (!contacts?.length) return
   let doubles: string[] = []
   const isDone = await toastStorageErrors(() =>

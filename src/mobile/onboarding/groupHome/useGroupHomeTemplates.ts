@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { WithoutUnit } from '@/common/http/failure'
-import { askPageParams } from '@/common/session/pageParams'
+import { askAndTrustPageParams } from '@/common/session/pageParams'
 import type { LoginInfo } from '@/common/types/user'
 import { toast } from '@/common/ui/toast'
 import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
@@ -30,7 +30,7 @@ export function useGroupHomeTemplates() {
   let groupId: string | undefined
 
   const styles = useReading(async () => {
-    const group = await askPageParams<Group>()
+    const group = await askAndTrustPageParams<Group>()
     if (!group?.groupId) return []
     groupId = group.groupId
     currentId.value ??= group.groupStyleId

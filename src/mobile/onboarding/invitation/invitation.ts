@@ -1,6 +1,6 @@
 import { trustGateways } from '@/common/http/trustedGateways'
-import { readJsonRecord, withoutUnset } from '@/common/json'
-import { askPageParams } from '@/common/session/pageParams'
+import { readJsonRecord, withoutNullFields } from '@/common/json'
+import { askAndTrustPageParams } from '@/common/session/pageParams'
 import type { UserPostType } from '@/common/types/organs'
 import type { SelectedOrgan } from '@/common/types/people'
 import { queryRegistryCompanyById, type RegistryUnit } from '@/smallModules/api/unitRegistryApi'
@@ -36,8 +36,8 @@ export interface Invitation {
 
 /** Loads the invitation that has opened this page. Returns null if there is none, or if it cannot be read. */
 export async function readInvitation(): Promise<Invitation | null> {
-  const share = await askPageParams<InvitationShare>()
-  const proposal = withoutUnset(readJsonRecord<Proposal>(share?.businessVariablesJson))
+  const share = await askAndTrustPageParams<InvitationShare>()
+  const proposal = withoutNullFields(readJsonRecord<Proposal>(share?.businessVariablesJson))
   if (!share || !proposal?.enterpriseId) return null
   const { enterpriseId } = proposal
   const unit = dataOf(await queryRegistryCompanyById(enterpriseId))

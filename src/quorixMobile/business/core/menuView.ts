@@ -1,6 +1,6 @@
 // Reads the settings of a menu that are needed to show its records. Some settings are JSON texts. They are
 // parsed here once, and not in every component.
-import { withoutUnset } from '@/common/json'
+import { withoutNullFields } from '@/common/json'
 import type { MenuAttr, MenuMeta, PageConfig, StatusOption } from '@/quorixMobile/foundation/types/menu'
 
 /** The files that a form uploads belong to an application and a menu. Returns the ids of both. */
@@ -36,7 +36,7 @@ const withoutEmptyEntries = (_: string, value: unknown) =>
   Array.isArray(value) ? value.filter((entry) => entry !== null) : value
 
 const readSetting = <Setting>(text?: string) =>
-  (text && withoutUnset(JSON.parse(text, withoutEmptyEntries) as Setting | null)) || undefined
+  (text && withoutNullFields(JSON.parse(text, withoutEmptyEntries) as Setting | null)) || undefined
 
 /**
  * Reads the settings of a menu. Throws if one of the JSON texts is unreadable. Otherwise the pages might show

@@ -1,4 +1,4 @@
-import { readJsonRecord, withoutUnset } from '@/common/json'
+import { readJsonRecord, withoutNullFields } from '@/common/json'
 import type { FormDefinition } from './types'
 
 /**
@@ -6,4 +6,4 @@ import type { FormDefinition } from './types'
  * if the text is empty or invalid.
  */
 export const readDefinition = (text: unknown): FormDefinition | undefined =>
-  withoutUnset(readJsonRecord<FormDefinition>(text))
+  withoutNullFields(readJsonRecord<FormDefinition>(text))

@@ -1,5 +1,5 @@
 import { computed, nextTick, onBeforeUpdate, onMounted } from 'vue'
-import { toCssSize } from '@/common/ui/addUnit'
+import { cssSizeUnlessZero } from '@/common/ui/addUnit'
 import type { WidgetOptions } from '../core/types'
 import type { Field } from '../runtime/types'
 import { EMPTY_MARK } from '../shared/storedValue'
@@ -52,7 +52,7 @@ export function useWidget<Own = unknown, Value = unknown>(field: Field, read: (s
       return options.isShowText ? '' : EMPTY_MARK
     },
     get width() {
-      return field.scope.row ? '100%' : toCssSize(options.width)
+      return field.scope.row ? '100%' : cssSizeUnlessZero(options.width)
     },
     /** The attributes of the Element Plus control, for `v-bind`. */
     get control() {

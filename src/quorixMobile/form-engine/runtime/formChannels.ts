@@ -1,5 +1,5 @@
 import { nextTick, onScopeDispose, toRaw } from 'vue'
-import { watchedValue } from '@/common/ownNames'
+import { fieldOfReactive } from '@/common/ownNames'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import type { FormScripts } from './formScripts'
 import type { FormState } from './formState'
@@ -21,7 +21,7 @@ export function listenToWidgets(
   function take(kind: string, hooks: Record<string, string | undefined>, model: string) {
     // Passes the reactive value to the listeners and scripts. If a script changes something inside a list,
     // the form can then notice this change.
-    const value = watchedValue(models.value, model)
+    const value = fieldOfReactive(models.value, model)
     emit(`on-${kind}`, model, value, models.value)
     emit(`on-${model}-${kind}`, value)
     scripts.callHook(hooks[model], value, model, models.value, form())
@@ -75,7 +75,7 @@ export function listenToWidgets(
      * reported like any other.
      */
     announce(model: string) {
-      const value = watchedValue(models.value, model)
+      const value = fieldOfReactive(models.value, model)
       const change = announced.get(model)
       if (!change || !Object.is(change.value, toRaw(value)))
         EventBus.publish(`on-change-${containerKey}`, value, model)

@@ -1,5 +1,5 @@
 import { computed, markRaw, ref, shallowReactive, toRaw } from 'vue'
-import { clone, hasSameContent } from '@/common/clone'
+import { clone, hasSameJson } from '@/common/clone'
 import { readJsonRecord } from '@/common/json'
 import { shadowInheritedNames } from '@/common/ownNames'
 import { buildModel, buildPeopleFieldList, isStored, type PeopleList } from '../core/buildModel'
@@ -74,7 +74,7 @@ export function createFormState(props: FormProps) {
       const current = toRaw(live)
       for (const { model } of index.fields) if (!(model in values)) delete live[model]
       for (const [model, value] of Object.entries(values))
-        if (!(model in current) || !hasSameContent(current[model], value)) live[model] = clone(value)
+        if (!(model in current) || !hasSameJson(current[model], value)) live[model] = clone(value)
     },
 
     setUpValues() {

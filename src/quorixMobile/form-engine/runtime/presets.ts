@@ -1,5 +1,5 @@
 // Loads the people and organisations that are the default values of a new record.
-import { clone, hasSameContent } from '@/common/clone'
+import { clone, hasSameJson } from '@/common/clone'
 import { logUnlessShown } from '@/common/http/failure'
 import { isStored } from '../core/buildModel'
 import type { FormValues, FormWidget } from '../core/types'
@@ -50,7 +50,7 @@ export function loadPresets(state: FormState, filler: FieldFiller): Promise<void
     const isFromEarlierSetUp = state.resetModels !== resetModels
     if (isFromEarlierSetUp) return
     for (const [model, value] of Object.entries(presets)) {
-      const isUntouched = filler.mayFill(model) && hasSameContent(models.value[model], resetModels[model])
+      const isUntouched = filler.mayFill(model) && hasSameJson(models.value[model], resetModels[model])
       if (isUntouched) filler.fill(model, clone(value))
       resetModels[model] = value
     }

@@ -1,7 +1,7 @@
 // Requests for the user's four lists of approvals: those that wait for the user, those that the user has
 // handled, those that the user has started, and those that the user has received as a copy.
 import { withQuery } from '@/common/http/address'
-import { withoutUnset } from '@/common/json'
+import { withoutNullFields } from '@/common/json'
 import type { Page } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
 import type { ApprovalListQuery, ApprovalListRow } from '../types/approval'
@@ -16,7 +16,7 @@ const listAt = (path: string) => async (query: ApprovalListQuery) => {
     query,
     { keepsNull: true },
   )
-  return { ...answer, data: withoutUnset(answer.data, 'businessContentList') }
+  return { ...answer, data: withoutNullFields(answer.data, 'businessContentList') }
 }
 
 export const getRuntimeApprovalList = listAt('/approval/auth/execution/getRuntimeApprovalList')

@@ -1,9 +1,10 @@
 // Rules for the search conditions of a record list: its tabs, its statuses and its filter form.
-import { isRecord, readJsonList, withoutUnset } from '@/common/json'
+import { isRecord, readJsonList, withoutNullFields } from '@/common/json'
 import type { MenuMeta, StatusOption } from '../types/menu'
 import type { ConditionLabel, SearchCondition } from '../types/query'
 
-const entriesOf = <Entry>(json?: string) => withoutUnset(readJsonList<Entry>(json))?.filter(isRecord) ?? []
+const entriesOf = <Entry>(json?: string) =>
+  withoutNullFields(readJsonList<Entry>(json))?.filter(isRecord) ?? []
 
 export const hasConditionLabels = (menu?: MenuMeta) => menu?.labelType === '2'
 

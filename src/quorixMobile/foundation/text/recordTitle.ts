@@ -1,5 +1,5 @@
 // Formats the values of a record for the columns of lists and for the top of a record's page.
-import { readJsonRecord, withoutUnset } from '@/common/json'
+import { readJsonRecord, withoutNullFields } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { shortened } from '@/common/text/shortened'
@@ -37,7 +37,8 @@ export interface TitledRecord extends ReadableRecord {
 
 /** Joins two display texts of a record. The text between them is only added if both exist. */
 function customTitle(texts: FieldValues): string {
-  const parts = withoutUnset(readJsonRecord<Record<string, string | undefined>>(texts.customTitleArgs)) ?? {}
+  const parts =
+    withoutNullFields(readJsonRecord<Record<string, string | undefined>>(texts.customTitleArgs)) ?? {}
   return [parts.startcolumn, parts.endcolumn]
     .map((key = '') => asText(texts[key]))
     .filter(Boolean)

@@ -1,4 +1,4 @@
-import { readJsonRecord, withoutUnset } from '@/common/json'
+import { readJsonRecord, withoutNullFields } from '@/common/json'
 import type { RelatedMenuGroup } from './menu'
 
 export interface ButtonRequestMethod {
@@ -106,6 +106,6 @@ export const isPermitted = (button: BusinessButton) => button.forbiddenFlag === 
 
 /** Returns the settings of a button. Returns undefined if it has no settings or if they are unreadable. */
 export const buttonSettings = (button: BusinessButton) =>
-  withoutUnset(readJsonRecord<ButtonSettings>(button.buttonArgs))
+  withoutNullFields(readJsonRecord<ButtonSettings>(button.buttonArgs))
 
 export const buttonCommand = (button: BusinessButton) => buttonSettings(button)?.command ?? ''

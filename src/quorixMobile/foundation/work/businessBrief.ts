@@ -1,6 +1,6 @@
 // Reads what a task contains about its record: a short description of the record, and the data for a link to
 // the record. Both are JSON texts. If a text is not valid JSON, it is treated as empty.
-import { isRecord, readJson, readJsonRecord, withoutUnset } from '@/common/json'
+import { isRecord, readJson, readJsonRecord, withoutNullFields } from '@/common/json'
 import { asText } from '@/common/text/asText'
 
 export interface BriefPair {
@@ -44,4 +44,4 @@ export interface TaskLinkArgs {
  * JSON.
  */
 export const readLinkArgs = (linkArgsValue: unknown) =>
-  withoutUnset(readJsonRecord<TaskLinkArgs>(linkArgsValue)) ?? {}
+  withoutNullFields(readJsonRecord<TaskLinkArgs>(linkArgsValue)) ?? {}

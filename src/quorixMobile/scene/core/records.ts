@@ -1,7 +1,7 @@
 // Removes the records from the nodes of a scene, or replaces them by the records that the server has
 // returned.
 import type { ChildView, SceneNode, SceneView } from './scene'
-import { nullWhereUnset } from './unsetMembers'
+import { withNullFieldsRestored } from './unsetMembers'
 
 /**
  * Removes the records from a node. If the node combines several menus (a merge node), also removes them from
@@ -35,7 +35,7 @@ export const viewWithoutRecords = <View extends SceneView | ChildView>(view: Vie
  * for each property without a value.
  */
 export const storable = <View extends SceneView | ChildView>(view: View): View =>
-  viewWithoutRecords(nullWhereUnset(view))
+  viewWithoutRecords(withNullFieldsRestored(view))
 
 /**
  * Copies the records of `filled` into the nodes of `view`. `filled` is the same view, as the server has

@@ -1,8 +1,8 @@
 // In a stored scene, properties without a value are null. These properties are removed when the scene is
 // loaded, and added again when the scene is saved.
-import { withoutUnset } from '@/common/json'
+import { withoutNullFields } from '@/common/json'
 
-export { nullWhereUnset } from '@/common/json'
+export { withNullFieldsRestored } from '@/common/json'
 
 /**
  * In this property, null values are not removed. It contains the parameters of a link, and a parameter may
@@ -14,4 +14,4 @@ const VALUES = 'linkArgs'
  * Returns a copy without the properties that are null. Used for all data that comes from the server or from
  * the designer.
  */
-export const withoutNullProperties = <T>(stored: T): T => withoutUnset(stored, VALUES)
+export const withoutNullProperties = <T>(stored: T): T => withoutNullFields(stored, VALUES)

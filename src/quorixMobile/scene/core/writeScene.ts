@@ -3,7 +3,7 @@ import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { newId } from './newId'
 import { storable } from './records'
 import type { ChildView, Scene, SceneView } from './scene'
-import { nullWhereUnset } from './unsetMembers'
+import { withNullFieldsRestored } from './unsetMembers'
 
 /**
  * Appends a suffix to the ids of all nodes, also in child views. The menus inside a merge node (one node that
@@ -38,7 +38,7 @@ export const readableDiagramText = (scene: Scene, indent?: string | number) =>
  * "1" means a person, and "2" means the enterprise. An existing template keeps its owner.
  */
 export const recordToSave = (record: ErpScene, scene: Scene, partyType: string): ErpScene => ({
-  ...nullWhereUnset(record),
+  ...withNullFieldsRestored(record),
   erpSceneJson: diagramText(scene),
   partyType: record.templateEditFlag === '1' ? record.partyType : partyType,
 })

@@ -1,6 +1,6 @@
 // Checks the gateways in the parameters of a link. Anyone may have written these parameters, in a query or in
 // a record. So a gateway is only used if the registry confirms it.
-import { confirmGateway } from '@/common/http/confirmGateway'
+import { confirmAndTrustGateway } from '@/common/http/confirmAndTrustGateway'
 import { TransportFailure } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
 import { GATEWAY_KEYS } from '@/common/session/pageParams'
@@ -18,7 +18,7 @@ const textOf = (value: unknown) => (typeof value === 'string' ? value : undefine
  */
 export async function confirmedGateway(params: Params, key: string): Promise<string | undefined> {
   const gateway = textOf(params[key])
-  const confirmation = await confirmGateway(registryRequest, gateway, textOf(params.enterpriseId))
+  const confirmation = await confirmAndTrustGateway(registryRequest, gateway, textOf(params.enterpriseId))
   if (confirmation === 'unknown') throw new TransportFailure('network', 'The gateway could not be confirmed.')
   return confirmation === 'confirmed' ? gateway : undefined
 }

@@ -1,7 +1,7 @@
 // The page's own record. Either the component that embeds the page provides it, or the page loads it. Several
 // widgets can show it.
 import { shallowRef, watch } from 'vue'
-import { hasSameContent } from '@/common/clone'
+import { hasSameJson } from '@/common/clone'
 import { logUnlessShown } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
 import { loadUntilCurrent } from '@/common/use/loadUntilCurrent'
@@ -40,7 +40,7 @@ export function createPageRecord({ props, definition, models }: PageState, reads
     const record = await loadUntilCurrent(recordChangeCount, read, isNewest).catch(logUnlessShown)
     if (!isNewest()) return
     // Keeps the record that is already displayed if the reload has failed or has returned the same values.
-    if (isKnown() && (!record || hasSameContent(record, current.value))) return
+    if (isKnown() && (!record || hasSameJson(record, current.value))) return
     hasFailed = !record
     current.value = record ?? {}
     show(record ? '2' : '3', current.value)

@@ -1,7 +1,7 @@
 // Opens a chat about a work item in the native app. The native app needs the members of the chat, and a card
 // (a short description of the work item that the chat shows).
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { nullWhereUnset, readJsonRecord, unsetAsNull } from '@/common/json'
+import { withNullFieldsRestored, readJsonRecord, nullRestoringReplacer } from '@/common/json'
 import { moment } from '@/common/time/moment'
 import type { ChatLinkPayload } from '@/common/types/native'
 import { toastFailure } from '@/common/ui/toast'
@@ -30,7 +30,7 @@ export async function taskChatLink(
 ): Promise<ChatLinkPayload | undefined> {
   const card = readJsonRecord((await getTaskBusinessArgs(taskId)).data)
   if (!card) return undefined
-  const userList = nullWhereUnset(members).map(
+  const userList = withNullFieldsRestored(members).map(
     ({ userId, userTypeName, userName, userPhoto, identityId }) => ({
       userId,
       userTypeName,
@@ -52,7 +52,7 @@ async function recordLink({ businessId }: WorkRef): Link {
   const card = businessId ? (await getMessageArgs(ANY_ROUTE, businessId)).data : undefined
   if (!card) return undefined
   const { businessArgs, userList } = card
-  return JSON.stringify({ businessId, businessArgs, userList }, unsetAsNull)
+  return JSON.stringify({ businessId, businessArgs, userList }, nullRestoringReplacer)
 }
 
 /** Returns the data for a chat about a target, as JSON text. */
@@ -70,7 +70,7 @@ export async function targetChatLink({ workId, title }: Pick<WorkRef, 'workId' |
     }),
   })
   const { data } = await queryMessageUserList(workId)
-  return JSON.stringify({ businessId: workId, businessArgs, userList: data ?? [] }, unsetAsNull)
+  return JSON.stringify({ businessId: workId, businessArgs, userList: data ?? [] }, nullRestoringReplacer)
 }
 
 const LINKS = { task: taskLink, record: recordLink, chat: recordLink, target: targetChatLink }

@@ -1,7 +1,7 @@
 import { openPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { address } from '@/common/http/address'
-import { nullWhereUnset } from '@/common/json'
+import { withNullFieldsRestored } from '@/common/json'
 import type { TaskActionItem, TaskMember } from '@/quorixMobile/foundation/types/task'
 
 /**
@@ -40,7 +40,7 @@ async function openScreen(kind: string, taskId: string, { chat, members, onRetur
       // The native app expects the members as the server has sent them, with null for unset fields.
       return VARovaru.performNativeMethodWithCustomKey(kind, {
         taskId,
-        taskUserList: nullWhereUnset(taskUserList),
+        taskUserList: withNullFieldsRestored(taskUserList),
       })
     }
   }

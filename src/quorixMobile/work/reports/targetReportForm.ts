@@ -1,4 +1,4 @@
-import { unsetAsNull } from '@/common/json'
+import { nullRestoringReplacer } from '@/common/json'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { readAndTrustDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
 import { getApprovalFormJson } from '@/quorixMobile/foundation/api/approvalApi'
@@ -31,6 +31,6 @@ export const targetReportOf = (
 ): Omit<TargetReport, 'targetId'> => ({
   reportTypeId,
   formDefineId,
-  formDataStr: JSON.stringify({ structure, businessdata: businessData }, unsetAsNull),
+  formDataStr: JSON.stringify({ structure, businessdata: businessData }, nullRestoringReplacer),
   ...(SPENT_TIME in businessData && { spendTime: businessData[SPENT_TIME] }),
 })

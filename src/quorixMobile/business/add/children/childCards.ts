@@ -1,5 +1,5 @@
 import { nextTick, ref, shallowReactive, shallowRef } from 'vue'
-import { logUnlessShown, isFinal } from '@/common/http/failure'
+import { logUnlessShown, isUnavailable } from '@/common/http/failure'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { readInput, showFirstError } from '@/quorixMobile/form-engine/host/useFormSession'
@@ -25,7 +25,8 @@ export type CardReading = { row: ChildRecordRow } | { showError: () => Promise<v
  * Shows the error message if the menu has no form. Shows nothing if a request has failed, because the HTTP
  * client has already shown a message.
  */
-const showFinal = (error: unknown) => (isFinal(error) ? toastFailure(error.message) : logUnlessShown(error))
+const showFinal = (error: unknown) =>
+  isUnavailable(error) ? toastFailure(error.message) : logUnlessShown(error)
 
 /** The child records that the user enters for one child menu. Each record has its own card. */
 export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, rows: ChildRecordRow[]) {

@@ -2,7 +2,7 @@ import { holdNextResponse } from '@testing/holdNextResponse'
 import { startMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
-import { unsetAsNull } from '@/common/json'
+import { nullRestoringReplacer } from '@/common/json'
 import { getBusinessReceipt, queryOrderForUser } from '@/quorixMobile/foundation/api/payOrderApi'
 import { readBill } from '../../shared/bill/readBill'
 import CreateOrderDetail from './CreateOrderDetail.vue'
@@ -37,7 +37,9 @@ test('a bill is sent to the customer only once, even if the user taps again', as
   await seeToast('订单发送成功')
   await tap('柜台收款')
   const { data: receipt } = await getBusinessReceipt('customer', 'customer-1')
-  expect(JSON.stringify(orders())).toBe(JSON.stringify([{ ...receipt, sendMessageFlag: 1 }], unsetAsNull))
+  expect(JSON.stringify(orders())).toBe(
+    JSON.stringify([{ ...receipt, sendMessageFlag: 1 }], nullRestoringReplacer),
+  )
   const { data: bills } = await queryOrderForUser(
     { moduleId: 'menu-customer', orderStatus: '1' },
     { pageNum: 1, pageSize: 10 },

@@ -1,4 +1,4 @@
-import { addUnit, toCssSize } from '@/common/ui/addUnit'
+import { addUnit, cssSizeUnlessZero } from '@/common/ui/addUnit'
 import type { BoxOptions, GridColumn, Length, WidgetOptions } from '../../core/types'
 
 const SIDES = ['Top', 'Right', 'Bottom', 'Left'] as const
@@ -16,7 +16,7 @@ const lengths = (options: object, kind: string) =>
 export const gridStyle = (options: WidgetOptions & GridOptions, labelWidth: Length | undefined) => ({
   ...Object.fromEntries([...lengths(options, 'margin'), ...lengths(options, 'padding')]),
   backgroundColor: options.backgroundColor,
-  height: toCssSize(options.height),
+  height: cssSizeUnlessZero(options.height),
   '--label-width': addUnit(labelWidth),
 })
 
@@ -33,7 +33,7 @@ function borders(options: BoxOptions) {
 export const columnStyle = (options: BoxOptions) => ({
   ...borders(options),
   backgroundColor: options.backgroundColor,
-  height: toCssSize(options.height),
+  height: cssSizeUnlessZero(options.height),
   ...(options.overflowAuto && { overflow: 'hidden', overflowY: 'auto' as const }),
   ...(options.flexFlag && { display: 'flex', justifyContent: options.justify, alignItems: options.align }),
 })

@@ -1,5 +1,5 @@
 import { computed, onScopeDispose, shallowRef, toRaw, watch } from 'vue'
-import { hasSameContent } from '@/common/clone'
+import { hasSameJson } from '@/common/clone'
 import { isInnerTable, isShownRow, writeRowIndexes, type Row } from '../../core/rows'
 import type { RowOrigin } from '../types'
 import { createLiveRow, type LiveRow, type RowPlace } from './liveRow'
@@ -30,8 +30,7 @@ function takeFrom<Key>(rows: Set<LiveRow>, keyOf: (data: Row) => Key) {
  */
 function takeOver(row: Row, copy: Row) {
   for (const model of Object.keys(row)) if (!(model in copy)) delete row[model]
-  for (const [model, value] of Object.entries(copy))
-    if (!hasSameContent(row[model], value)) row[model] = value
+  for (const [model, value] of Object.entries(copy)) if (!hasSameJson(row[model], value)) row[model] = value
 }
 
 /**

@@ -1,5 +1,5 @@
 import { effectScope, markRaw, shallowRef, toRaw } from 'vue'
-import { clone, hasSameContent } from '@/common/clone'
+import { clone, hasSameJson } from '@/common/clone'
 import { shadowInheritedNames } from '@/common/ownNames'
 import { tableColumnsOf } from '../../core/definition'
 import { isShownColumn, type Row } from '../../core/rows'
@@ -87,7 +87,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
         for (const cell of cells) {
           const { model } = cell.widget
           const value = late.has(model) ? late.get(model) : earlier[model]
-          if (hasSameContent(data[model], value)) continue
+          if (hasSameJson(data[model], value)) continue
           // If this cell was waiting for a response when the editing started, its request is sent again. For
           // all other cells, `LOADED` prevents the restored value from filling other fields.
           scope.causes.set(

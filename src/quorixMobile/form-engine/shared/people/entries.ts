@@ -1,6 +1,6 @@
 // Converts people and organisations between two formats: the rows of a picker, and the entries that a form
 // field stores.
-import { organAtPath } from '@/common/org/organAtPath'
+import { lastOrganOf } from '@/common/org/lastOrganOf'
 import {
   ORGAN,
   PERSON,
@@ -56,7 +56,7 @@ export function noteOfUnit(
 }
 
 export const toSelectedOrgan = (organ: PickerTreeNode, ancestors: PickerTreeNode[]) =>
-  organAtPath([...ancestors, organ].map(({ id, name }) => ({ organId: id, organName: name })))
+  lastOrganOf([...ancestors, organ].map(({ id, name }) => ({ organId: id, organName: name })))
 
 export const toUserOrgan = ({ id, name, photo, type }: PickerTreeNode): SelectedUserOrgan =>
   type === PERSON ? { id, name, photo, type } : { id, name, type: ORGAN }

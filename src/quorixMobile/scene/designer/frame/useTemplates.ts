@@ -2,7 +2,7 @@ import { toastFailure } from '@/common/ui/toast'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { withNewIds } from '../../core/copiedView'
 import { readDiagram } from '../../core/readScene'
-import { nullWhereUnset } from '../../core/unsetMembers'
+import { withNullFieldsRestored } from '../../core/unsetMembers'
 import { movableLayer, withView } from '../../core/views'
 import { diagramText } from '../../core/writeScene'
 import type { SceneHolder } from '../../state/useScene'
@@ -14,7 +14,7 @@ export function sceneAsTemplate(holder: SceneHolder): ErpScene {
   const options = { ...scene.options, showFlowLine: true, showRelationLine: true }
   return {
     erpSceneId: '',
-    ...nullWhereUnset(holder.record),
+    ...withNullFieldsRestored(holder.record),
     erpSceneJson: diagramText({ ...scene, options }),
   }
 }

@@ -1,5 +1,5 @@
 import { othersCards, ownCards } from '@/common/contacts/cardStores'
-import { withoutUnset } from '@/common/json'
+import { withoutNullFields } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import { changeAndVerify } from '../changeAndVerify'
 import { isMyCard, type EditedCard } from './cardFields'
@@ -22,7 +22,7 @@ const FIELDS_NOT_COMPARED = [
 
 const contentOf = (card: EditedCard) =>
   JSON.stringify(
-    Object.entries(withoutUnset(removeInvalidCardFields(card)))
+    Object.entries(withoutNullFields(removeInvalidCardFields(card)))
       .filter(([field]) => !FIELDS_NOT_COMPARED.includes(field))
       .sort(),
   )

@@ -1,4 +1,4 @@
-import { confirmGateway } from '@/common/http/confirmGateway'
+import { confirmAndTrustGateway } from '@/common/http/confirmAndTrustGateway'
 import { registryRequest } from '@/quorixMobile/foundation/http/clients'
 import type { UnitCardRow } from '../personal/types'
 
@@ -11,7 +11,7 @@ export const removeUnconfirmedDesigns = (rows: UnitCardRow[]): Promise<UnitCardR
   Promise.all(
     rows.map(async (row) => {
       if (!row.personalCardId || !row.businessDomainGateway) return row
-      const confirmation = await confirmGateway(registryRequest, row.businessDomainGateway)
+      const confirmation = await confirmAndTrustGateway(registryRequest, row.businessDomainGateway)
       return confirmation === 'confirmed' ? row : { ...row, relationCardStyleJson: undefined }
     }),
   )

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { logUnlessShown } from '@/common/http/failure'
-import { nullWhereUnset, readJsonRecord } from '@/common/json'
+import { withNullFieldsRestored, readJsonRecord } from '@/common/json'
 import type { ChatLinkPayload } from '@/common/types/native'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { loadUntilCurrent } from '@/common/use/loadUntilCurrent'
@@ -32,7 +32,7 @@ async function chatAboutTask({ id, chatItem }: TaskRow, { send, hasMovedOn }: Wo
   if (!card) return toastFailure(SYSTEM_ERROR)
   const { businessVariablesJson, linkResourceCode, messageContent, userList } = card
   const businessArgs = JSON.stringify({ businessVariablesJson, linkResourceCode, messageContent })
-  const taskItem = nullWhereUnset(chatItem)
+  const taskItem = withNullFieldsRestored(chatItem)
   const link = { businessId: '', taskId: id, businessArgs, userList, taskItem } as ChatLinkPayload
   VARovaru.chatWithNativeMethod(link)
 }

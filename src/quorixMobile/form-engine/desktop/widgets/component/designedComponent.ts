@@ -8,7 +8,7 @@ import {
   type Component,
   type VNode,
 } from 'vue'
-import { clone, hasSameContent } from '@/common/clone'
+import { clone, hasSameJson } from '@/common/clone'
 import type { FormWidget } from '../../../core/types'
 import type { LiveForm } from '../../../runtime/liveTypes'
 
@@ -33,14 +33,14 @@ export async function designedComponent(form: LiveForm, { model, options }: Form
       watch(
         () => props.modelValue,
         (stored) => {
-          if (!hasSameContent(stored, dataModel.value)) dataModel.value = clone(stored)
+          if (!hasSameJson(stored, dataModel.value)) dataModel.value = clone(stored)
         },
         { deep: true },
       )
       watch(
         dataModel,
         (entered) => {
-          if (!hasSameContent(entered, props.modelValue)) emit('update:modelValue', clone(entered))
+          if (!hasSameJson(entered, props.modelValue)) emit('update:modelValue', clone(entered))
         },
         { deep: true },
       )

@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { hasSameContent } from '@/common/clone'
+import { hasSameJson } from '@/common/clone'
 import type WheelSheet from '@/common/ui/wheel/WheelSheet.vue'
 import type { Field } from '../../../runtime/types'
 import { chosenText, isUnchosen, shownChoices } from '../../../shared/fields/choices'
@@ -36,7 +36,7 @@ export function useChoiceWheel(field: Field) {
   // loaded, the wheel is opened again to show them.
   watch(
     () => field.choices,
-    (choices, before) => sheet.isShown && !hasSameContent(choices, before) && onOpen(),
+    (choices, before) => sheet.isShown && !hasSameJson(choices, before) && onOpen(),
   )
 
   const onClear = () => field.set('')

@@ -1,4 +1,4 @@
-import { hasSameContent } from '@/common/clone'
+import { hasSameJson } from '@/common/clone'
 import type { Moment } from '@/common/time/moment'
 import type { Field } from '../../../runtime/types'
 
@@ -19,5 +19,5 @@ export function keepValueUnlessWheelTurned<Stored>(held: Stored, write: (chosen:
  * form must not treat this as an edit.
  */
 export function storeIfChanged(field: Field, value: unknown) {
-  if (!hasSameContent(value, field.value)) field.set(value)
+  if (!hasSameJson(value, field.value)) field.set(value)
 }

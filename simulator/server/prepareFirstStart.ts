@@ -6,7 +6,10 @@ import { fromRoot } from '../../build/paths.ts'
  * do this when the first page is opened, and the page would stay white for a long time. Later starts use the
  * prepared libraries.
  */
-export async function prepareLibraries({ environments, config }: ViteDevServer, backend: Promise<unknown>) {
+export async function prepareFirstStart(
+  { environments, config }: ViteDevServer,
+  backendLoading: Promise<unknown>,
+) {
   const { client } = environments
   const libraries = client.depsOptimizer
   if (!libraries || Object.keys(libraries.metadata.optimized).length) return
@@ -14,5 +17,5 @@ export async function prepareLibraries({ environments, config }: ViteDevServer, 
   await client.warmupRequest(`/@fs/${fromRoot('simulator/phone/main.ts')}`)
   await libraries.scanProcessing
   for (const { processing } of Object.values(libraries.metadata.discovered)) await processing
-  await backend
+  await backendLoading
 }

@@ -55,7 +55,7 @@ const askOnce = shareEqualRequests()
  * A confirmed gateway is trusted from then on, so requests to it contain the token. `registry` is the
  * module's own HTTP client, which shows errors as usual.
  */
-export async function confirmGateway(
+export async function confirmAndTrustGateway(
   registry: Registry,
   gateway: string | undefined,
   enterpriseId?: string,

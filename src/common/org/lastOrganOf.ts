@@ -6,9 +6,9 @@ type Step = Pick<SelectedOrgan, 'organId' | 'organName'>
  * Returns the last organisation of a path, in the form in which pickers return it. The path begins with the
  * unit. `organNames` contains the unit's name only if the unit itself is chosen or `namesUnit` is set.
  */
-export function organAtPath(path: Step[], namesUnit = false): SelectedOrgan {
+export function lastOrganOf(path: Step[], includesUnitName = false): SelectedOrgan {
   const { organId = '', organName = '' } = path[path.length - 1] ?? {}
-  const named = namesUnit || path.length === 1 ? path : path.slice(1)
+  const named = includesUnitName || path.length === 1 ? path : path.slice(1)
   return {
     organId,
     organIds: path.map((step) => step.organId).join(','),

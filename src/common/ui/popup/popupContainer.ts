@@ -17,7 +17,7 @@ export function renderPopupsInside(room: Element): () => void {
  * body. The element does not change while the popup is open. If the element is no longer available, the popup
  * closes.
  */
-export function usePopupRoom(isOpen: { value: boolean }) {
+export function usePopupContainer(isOpen: { value: boolean }) {
   const room = shallowRef<Element>()
   watch(
     () => isOpen.value,

@@ -12,7 +12,9 @@ const PATIENCE_MS = 30_000
  * "userInfo", and `take` stores the new token. If several requests are rejected at the same time, the shell
  * is asked only once.
  */
-export function renewByShell(take: (answer: string | undefined) => Renewal): () => Promise<Renewal> {
+export function createTokenRenewal(
+  storeNewToken: (answer: string | undefined) => Renewal,
+): () => Promise<Renewal> {
   let question: Promise<Renewal> | undefined
 
   const ask = () =>
@@ -20,7 +22,7 @@ export function renewByShell(take: (answer: string | undefined) => Renewal): () 
       const timer = setTimeout(() => resolve('unknown'), PATIENCE_MS)
       VARovaru.getUserInfoFromNative((answer) => {
         clearTimeout(timer)
-        resolve(take(answer))
+        resolve(storeNewToken(answer))
       })
     })
 
