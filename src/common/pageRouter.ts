@@ -1,5 +1,5 @@
 import { createRouter, createWebHashHistory, parseQuery, type RouterOptions } from 'vue-router'
-import { withoutSecrets } from './withoutSecrets'
+import { withoutSecretFields } from './withoutSecretFields'
 
 /**
  * Reads the query of a page's address, without tokens and passwords. Anyone can write a link, so a link must
@@ -13,7 +13,7 @@ const readQuery: typeof parseQuery = (search) =>
         // Some mail programs write "&amp;" instead of "&" into an address. Then the name of a parameter
         // begins with "amp;".
         name.replace(/^amp;/, ''),
-        Array.isArray(value) ? value.map(withoutSecrets) : withoutSecrets(value),
+        Array.isArray(value) ? value.map(withoutSecretFields) : withoutSecretFields(value),
       ]),
   )
 

@@ -1,7 +1,7 @@
 import { trustGateways } from '../http/trustedGateways'
 import { readJsonRecord, withoutNullFields } from '../json'
 import type { NativeUserInfo } from '../types/user'
-import { withoutSecrets } from '../withoutSecrets'
+import { withoutSecretFields } from '../withoutSecretFields'
 import { askUserInfo } from './userInfo'
 
 /**
@@ -25,7 +25,7 @@ export function readAndTrustPageParams<Params extends object>(
   info: NativeUserInfo | undefined,
 ): (Partial<Params> & NamedGateways) | undefined {
   const params = withoutNullFields(
-    readJsonRecord<Partial<Params> & NamedGateways>(withoutSecrets(info?.params)),
+    readJsonRecord<Partial<Params> & NamedGateways>(withoutSecretFields(info?.params)),
   )
   trustGateways(...GATEWAY_KEYS.map((key) => params?.[key]))
   return params

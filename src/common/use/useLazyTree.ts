@@ -1,6 +1,6 @@
 import { computed, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { treeRows, type KnownRows, type Level } from './treeRows'
-import { useTreeLevels, type LevelAnswer } from './useTreeLevels'
+import { useLevelLoader, type LevelAnswer } from './useLevelLoader'
 
 export interface LazyTreeOptions<Node> {
   /**
@@ -32,7 +32,7 @@ export interface LazyTreeOptions<Node> {
  */
 export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
   const { keyOf, loadRoots, loadChildren, childrenOf, isBranch = () => true } = options
-  const levels = useTreeLevels(keyOf)
+  const levels = useLevelLoader(keyOf)
   /**
    * The keys of all open nodes. Assigning a new set opens nodes without loading their children, so only do
    * this if the whole tree is loaded.

@@ -34,7 +34,7 @@ export function useLeaveGuard(
   isSaving: () => unknown = () => false,
 ): () => Promise<void> {
   useNoFrameLeaveQuestion()
-  return createLeaveGuard(holdsInput, leave, isSaving).goBack
+  return useBareLeaveGuard(holdsInput, leave, isSaving).goBack
 }
 
 /**
@@ -42,7 +42,7 @@ export function useLeaveGuard(
  * `PageFrame` could ask the user a second time. Only `LeaveQuestion`, the part of `PageFrame` that asks about
  * typed text, calls this function directly.
  */
-export function createLeaveGuard(
+export function useBareLeaveGuard(
   holdsInput: () => unknown,
   leave: () => void,
   isSaving: () => unknown,

@@ -1,6 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { logUnlessShown } from '../http/failure'
-import { loadUntilCurrent } from './loadUntilCurrent'
+import { loadUntilUnchanged } from './loadUntilUnchanged'
 import { useLatest } from './useLatest'
 
 /**
@@ -23,7 +23,7 @@ export function useLoad<Value>(load: () => Promise<Value>) {
     const isLatest = latest.start()
     failure.value = undefined
     try {
-      const loaded = await loadUntilCurrent(value, load, isLatest)
+      const loaded = await loadUntilUnchanged(value, load, isLatest)
       if (!isLatest()) return
       value.value = loaded
       isLoaded.value = true

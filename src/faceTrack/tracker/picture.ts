@@ -12,7 +12,7 @@ function kilobytesOf(picture: string): number {
  * MB, it is encoded again with another quality. This may not make it smaller, because browsers may ignore the
  * quality of a PNG.
  */
-export function encodePicture(surface: Pick<HTMLCanvasElement, 'toDataURL'>): string {
+export function toPngDataUrl(surface: Pick<HTMLCanvasElement, 'toDataURL'>): string {
   const picture = surface.toDataURL(PNG, 0.4)
   const kilobytes = kilobytesOf(picture)
   return kilobytes > LIMIT_KB ? surface.toDataURL(PNG, LIMIT_KB / kilobytes) : picture

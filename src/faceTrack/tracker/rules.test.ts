@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { detectBlink } from './blink'
-import { encodePicture } from './picture'
+import { toPngDataUrl } from './picture'
 
 test.each([
   [[35, 22], 6, { difference: 13, isBlink: true }],
@@ -23,6 +23,6 @@ test.each([
   [1025, [0.4, 1024 / 1025]],
 ])('a picture above 1024 KB is compressed again: %i KB, qualities %j', (kilobytes, qualities) => {
   const toDataURL = vi.fn(() => `${'A'.repeat(Math.ceil((kilobytes * 1024) / 0.75))}==`)
-  encodePicture({ toDataURL })
+  toPngDataUrl({ toDataURL })
   expect(toDataURL.mock.calls).toEqual(qualities.map((quality) => ['image/png', quality]))
 })

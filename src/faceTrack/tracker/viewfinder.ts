@@ -1,5 +1,5 @@
 import type { Detector, Feature, Rectangle } from './detector'
-import { encodePicture } from './picture'
+import { toPngDataUrl } from './picture'
 
 /**
  * Side of the square frames that the face detector searches, in pixels. It is the same on every screen,
@@ -69,7 +69,7 @@ export function createViewfinder(video: HTMLVideoElement, surface: HTMLCanvasEle
     capture(): string {
       clear()
       drawFrame(pen, side)
-      return encodePicture(surface)
+      return toPngDataUrl(surface)
     },
   }
 }

@@ -61,8 +61,8 @@ const effects: Record<SignInStep, (situation: Situation) => unknown> = {
   },
   async openBinding({ unionid }) {
     await storeUnionId(unionid)
-    const { matchesStoredUnionId } = await import('./matchesStoredUnionId')
-    if (await matchesStoredUnionId(unionid))
+    const { matchesUnionIdOrToast } = await import('./matchesUnionIdOrToast')
+    if (await matchesUnionIdOrToast(unionid))
       jumpToWebPage('/mobile', { type: 'bindMobile', unionid }, () => void signOutIfUnfinished())
   },
   openOwningAccount: ({ user, unionid }) =>

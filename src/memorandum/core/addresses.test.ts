@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { editRoute, readStartSegment, detailRouteForNewWebView } from './addresses'
+import { editRoute, readStartTimeSegment, detailRouteForNewWebView } from './addresses'
 
 test('ids and times in a URL are percent-encoded', () => {
   const target = { clickModel: 'sch', id: 'm1', dealFlag: '0', selectType: '1', curTab: '1' }
@@ -18,5 +18,5 @@ test.each([
   [decodeURIComponent('2022-11-07%20:30:00'), '2022-11-07 20:30:00'],
   [' ', ''],
 ])('the start time of a memo is read from the URL: %j as %j', (parameter, start) => {
-  expect(readStartSegment(parameter)).toBe(start)
+  expect(readStartTimeSegment(parameter)).toBe(start)
 })

@@ -31,7 +31,7 @@ const SCHEDULE = '1'
 const startSegment = (start: Start) => encodeURIComponent(start || ' ').replace(/%3A/g, ':')
 
 /** Reads the start from a route parameter. Returns an empty text if the memo has no start. */
-export function readStartSegment(parameter: string): string {
+export function readStartTimeSegment(parameter: string): string {
   // Older routes have "%" instead of the space before the hour, for example "%09:30:00". The router may read
   // "%09" as one encoded character. This character is converted back to "09".
   const [, day, escaped, rest] = /^(\d{4}-\d\d-\d\d)([^])(:\d\d:\d\d)$/.exec(parameter) ?? []
@@ -57,7 +57,7 @@ export const searchRoute = (tab: ListTab) => `/search/${tab}`
 /**
  * Returns the route for the page on which several memos are deleted together. Open it with `openMemoPage`.
  */
-export const batchListRoute = (tab: ListTab) => `/editMemorandumList/${tab}`
+export const batchDeletionRoute = (tab: ListTab) => `/editMemorandumList/${tab}`
 
 /** Returns the route for the details of a memo. Open it with the router, in the same web view. */
 export const detailRoute = (target: DetailTarget) => `/toDetail${detailPath(target)}`

@@ -3,8 +3,8 @@ import { moment } from '@/common/time/moment'
 import type { ScheduleOccurrence } from './listTypes'
 import { lunarName } from './lunarName'
 import { formatRequestDate, dayWeek, marksRange, startOfMonth, weeksOfMonth } from './monthGrid'
-import { swipeOf } from './swipe'
-import { blockHeight, newMemoTime, calculateTask } from './timeline'
+import { swipeMeaning } from './swipe'
+import { blockHeight, newMemoTimeText, calculateTask } from './timeline'
 
 test.each([
   ['2022-01-01 23:59:00', 1],
@@ -50,7 +50,7 @@ test.each([
 ])(
   'a swipe on the calendar is recognised by its direction: %i px right and %i px down is "%s"',
   (dx, dy, swipe) => {
-    expect(swipeOf(dx, dy)).toBe(swipe)
+    expect(swipeMeaning(dx, dy)).toBe(swipe)
   },
 )
 
@@ -79,7 +79,7 @@ test('entries on the timeline share the width only if they overlap', () => {
 
 test('a new memo starts at the tapped hour', () => {
   const [day, now] = [moment('2025-06-08'), moment('2025-01-01 09:05:00')]
-  expect([undefined, 0, 14].map((hour) => newMemoTime(day, hour, now))).toEqual([
+  expect([undefined, 0, 14].map((hour) => newMemoTimeText(day, hour, now))).toEqual([
     '2025-6-8-9:5',
     '2025-6-8-00:00:00',
     '2025-6-8-14:00:00',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { pickedMember, rootOfUnit, organsThenPeople } from './members'
+import { pickedMember, rootOfUnitOrFirst, organsThenPeople } from './members'
 
 test.each([
   ['unit-2', 'root-2'],
@@ -10,7 +10,7 @@ test.each([
   'the user can choose from the organisations of the current unit (unit %s, top organisation %s)',
   (unitId, rootId) => {
     const roots = [{ id: 'root-1' }, { id: 'root-2', enterpriseId: 'unit-2' }, { id: 'unit-3' }]
-    expect(rootOfUnit(roots, unitId)?.id).toBe(rootId)
+    expect(rootOfUnitOrFirst(roots, unitId)?.id).toBe(rootId)
   },
 )
 

@@ -25,7 +25,7 @@ export const organsThenPeople = (entries: OrganTreeItem[]) => [
  * Returns the top organisation of the current unit. If there is none for this unit, returns the first one in
  * the list.
  */
-export function rootOfUnit(roots: UnitRoot[], unitId: string | undefined): UnitRoot | undefined {
+export function rootOfUnitOrFirst(roots: UnitRoot[], unitId: string | undefined): UnitRoot | undefined {
   const own = roots.find(({ id, enterpriseId }) => (enterpriseId ?? id) === unitId)
   return own ?? roots[0]
 }

@@ -34,7 +34,7 @@ export function weeksOfMonth(day: Moment, firstDayOfWeek: number): Moment[][] {
   )
 }
 
-export const dayTitle = (day: Moment, withWeek: boolean) =>
-  `${day.format('YYYY年M月D日')}星期${weekdayCharacter(day)}${withWeek ? `(${dayWeek(day)}周)` : ''}`
+export const dayTitle = (day: Moment, withWeekNumber: boolean) =>
+  `${day.format('YYYY年M月D日')}星期${weekdayCharacter(day)}${withWeekNumber ? `(${dayWeek(day)}周)` : ''}`
 
 export const weekTitle = (day: Moment) => `第${dayWeek(day)}周`

@@ -1,13 +1,18 @@
 import { expect, test } from 'vitest'
 import type { MemoBaseInfo } from './record'
-import { presetReminders, storedReminders, withFirstReminder, withSecondReminder } from './reminders'
+import {
+  presetReminders,
+  storedReminders,
+  sortedWithFirstReminder,
+  sortedWithSecondReminder,
+} from './reminders'
 
 const never = { id: 'never', name: '不提醒', leadTime: -1 }
 const five = { id: '5', name: '提前5分钟', leadTime: 5 }
 const hour = { id: '60', name: '提前1小时', leadTime: 60 }
 
-const first = withFirstReminder
-const second = withSecondReminder
+const first = sortedWithFirstReminder
+const second = sortedWithSecondReminder
 const fresh = presetReminders(never)
 const stored = (base: Partial<MemoBaseInfo>) => storedReminders(base)
 

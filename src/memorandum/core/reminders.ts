@@ -38,7 +38,7 @@ export const storedReminders = (base: MemoBaseInfo): Reminders => ({
 })
 
 /** Sets the first reminder. If the second one has a shorter lead time, the two are exchanged. */
-export function withFirstReminder({ second }: Reminders, type: RemindType): Reminders {
+export function sortedWithFirstReminder({ second }: Reminders, type: RemindType): Reminders {
   const chosen = whole(type)
   if (chosen.name === NO_REMINDER) return { first: chosen, second: none, showsSecond: false }
   if (reminds(second) && second.leadTime < chosen.leadTime)
@@ -46,7 +46,7 @@ export function withFirstReminder({ second }: Reminders, type: RemindType): Remi
   return { first: chosen, second, showsSecond: true }
 }
 
-export function withSecondReminder({ first }: Reminders, type: RemindType): Reminders {
+export function sortedWithSecondReminder({ first }: Reminders, type: RemindType): Reminders {
   const chosen = whole(type)
   if (reminds(chosen) && reminds(first) && first.leadTime > chosen.leadTime)
     return { first: chosen, second: first, showsSecond: true }

@@ -22,7 +22,7 @@ export const isWholeDay = (entry: ScheduleOccurrence) => entry.showDayTimeFlag =
 export const titleOf = (entry: ScheduleOccurrence) => entry.titleName || '无标题'
 
 /** An hour in the timeline is 50 px high. A block is a little lower, to leave a gap between two blocks. */
-export const blockHeight = (span: number) => 49 * span
+export const blockHeight = (hours: number) => 49 * hours
 
 const hourOf = (clock?: string) => HOURS.indexOf(clock?.slice(0, 2) ?? '')
 
@@ -64,5 +64,5 @@ export const periodText = (entry: ScheduleOccurrence) =>
 /**
  * Returns the start of a new memo for its route: the tapped hour, or the current time if no hour was tapped.
  */
-export const newMemoTime = (day: Moment, hour: number | undefined, now: Moment) =>
+export const newMemoTimeText = (day: Moment, hour: number | undefined, now: Moment) =>
   `${day.format('YYYY-M-D')}-${hour === undefined ? now.format('H:m') : `${HOURS[hour]}:00:00`}`

@@ -1,5 +1,5 @@
 import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
-import { readStartSegment, type DetailTarget } from '../core/addresses'
+import { readStartTimeSegment, type DetailTarget } from '../core/addresses'
 import type { DetailSource } from './useMemoDetail'
 
 const component = () => import('./MemoDetail.vue')
@@ -11,7 +11,7 @@ function propsOf({ params }: RouteLocationNormalized): { source: DetailSource } 
     keyof DetailTarget,
     string
   >
-  const selector = { selectType, startTime: dealFlag === '2' ? readStartSegment(startTime) : undefined }
+  const selector = { selectType, startTime: dealFlag === '2' ? readStartTimeSegment(startTime) : undefined }
   return { source: { id, selector, opener: { clickModel, curTab } } }
 }
 

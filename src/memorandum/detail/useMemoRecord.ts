@@ -1,7 +1,7 @@
 import { computed, reactive, ref, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { memoInfoApi } from '../api/memoInfoApi'
-import { memoPartOptions } from '../parts/memoPartOptions'
+import { noSecondErrorOptions } from '../parts/noSecondErrorOptions'
 
 export interface MemoSelector {
   selectType: string
@@ -35,7 +35,7 @@ export function useMemoRecord(infoId: string, selector?: MemoSelector) {
   }
   const reading = read().finally(() => (isLoading.value = false))
   const record = dataRefOf(reading)
-  const beside = memoPartOptions(() => reading, isMissing)
+  const beside = noSecondErrorOptions(() => reading, isMissing)
 
   return reactive({
     isLoading,

@@ -1,10 +1,10 @@
 import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
-import { readStartSegment } from '../core/addresses'
+import { readStartTimeSegment } from '../core/addresses'
 
 const component = () => import('./AddMemorandum.vue')
 
 function storedProps({ params: { id, selectType, startTime, isCur } }: RouteLocationNormalized) {
-  return { stored: { id, selectType, startTime: readStartSegment(String(startTime)), isCur } }
+  return { stored: { id, selectType, startTime: readStartTimeSegment(String(startTime)), isCur } }
 }
 
 export default [

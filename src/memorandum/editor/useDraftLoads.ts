@@ -9,7 +9,7 @@ import { storedDraft, type MemoDraft } from '../core/draft'
 import { readOpeningTime, withOpeningTimes } from '../core/draftTimes'
 import type { MemoBaseInfo, MemoLabel, RemindType } from '../core/record'
 import { presetReminders } from '../core/reminders'
-import { memoPartOptions } from '../parts/memoPartOptions'
+import { noSecondErrorOptions } from '../parts/noSecondErrorOptions'
 import type { StoredTarget } from './variants'
 
 export interface Opening {
@@ -74,7 +74,7 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
       fill(storedDraft(id, data))
     }
     const query = { infoId: id }
-    const partOptions = memoPartOptions(() => recordRequest, isMissing)
+    const partOptions = noSecondErrorOptions(() => recordRequest, isMissing)
     const reads = [
       readRecord,
       async () => fill({ labels: (await memoInfoApi.getInfoLabels(query, partOptions)).data ?? [] }),

@@ -3,7 +3,7 @@
 import { memoInfoApi } from '../api/memoInfoApi'
 import { displayTexts } from '../core/draftTimes'
 import type { MemoBaseInfo, SavedRecord } from '../core/record'
-import { createMemoSaver } from './createMemoSaver'
+import { createNewMemoSaver } from './createNewMemoSaver'
 
 export interface StoredTarget {
   id: string
@@ -48,7 +48,7 @@ export const variantForNewMemo = (): Variant => ({
   offersPastSeriesEnd: false,
   isOccurrence: false,
   ownFields: displayTexts,
-  send: createMemoSaver(),
+  send: createNewMemoSaver(),
 })
 
 export const variantForStoredMemo = ({ selectType, isCur }: StoredTarget): Variant => ({

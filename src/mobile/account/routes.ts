@@ -1,7 +1,7 @@
 import { page } from '@/smallModules/routes'
 
 // These pages have two steps, and each step has its own route. Both routes use the same component, so it
-// stays mounted between the steps and can keep a password or code in memory: see `useSecondStep`.
+// stays mounted between the steps and can keep a password or code in memory: see `useSecretBetweenSteps`.
 const loginPassword = () => import('./loginPassword/LoginPasswordChange.vue')
 const mobileChange = () => import('./contactChange/MobileChange.vue')
 const unitPasswordReset = () => import('./unitPassword/UnitPasswordReset.vue')

@@ -49,7 +49,7 @@ export const findMenuListByEnterpriseId = (enterpriseId: string) =>
  * Loads the address-book menu of a unit from the unit's own gateway. The gateway must already be trusted.
  * This also works if the user has no current unit yet.
  */
-export const findMenuListOfUnit = (gateway: string, enterpriseId: string) =>
+export const findAddressBookMenuList = (gateway: string, enterpriseId: string) =>
   domainGatewayClient.get<AddressBookMenu[] | null>(joinAddress(gateway, menuAddress(enterpriseId)))
 
 /** A unit that the user has linked or follows. */

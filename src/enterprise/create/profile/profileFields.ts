@@ -33,10 +33,10 @@ export const scaleFields = ([scale]: RegistryDictItem[]): EnterpriseProfile => (
 })
 
 /** Returns the fields for the chosen auditors. People who already were auditors keep their stored record. */
-export function auditorFields(picked: PickedContact[], current: Auditor[]): EnterpriseProfile {
+export function auditorFields(picked: PickedContact[], knownAuditors: Auditor[]): EnterpriseProfile {
   const auditors = picked.map(
     (contact): Auditor =>
-      current.find(({ identityId }) => identityId === contact.id) ?? {
+      knownAuditors.find(({ identityId }) => identityId === contact.id) ?? {
         ...contact,
         identityId: contact.id,
         identityName: contact.name,

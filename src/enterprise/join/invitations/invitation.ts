@@ -18,6 +18,6 @@ export interface Invitation {
  * they have seen it. The meaning of other types is unknown.
  */
 export const asksForConsent = ({ inviteType }: Invitation) => ['1', '4'].includes(inviteType)
-export const asksToBeSeen = ({ inviteType }: Invitation) => ['2', '3'].includes(inviteType)
+export const asksForAcknowledgement = ({ inviteType }: Invitation) => ['2', '3'].includes(inviteType)
 
 export const REFUSAL_REASONS = ['不是我的组织', '机构信息有误', '身份信息有误', '其他']

@@ -30,7 +30,7 @@ export function ticksChangedByTap(
   { tops, childrenOf, ticked }: CellTree,
   cell: OrganCell,
   ancestors: OrganCell[],
-  group = '',
+  lastTemplateId = '',
 ): Map<string, boolean> {
   const changes = new Map<string, boolean>()
   const isTicked = ({ id }: OrganCell) => changes.get(id) ?? ticked.has(id)
@@ -39,7 +39,7 @@ export function ticksChangedByTap(
   }
 
   const { organTemplateId } = cell
-  if (group && group !== organTemplateId)
+  if (lastTemplateId && lastTemplateId !== organTemplateId)
     tickAll(
       tops.filter((top) => top.organTemplateId !== organTemplateId),
       false,

@@ -5,7 +5,7 @@ import { jumpToWebPage, openNativePage } from '@/smallModules/nativeHelper'
 import {
   inviteParams,
   joinQuery,
-  memberQuery,
+  memberEditorData,
   organTarget,
   unitTarget,
   type OrganTarget,
@@ -55,7 +55,7 @@ export function useOrganActions({ user, reloadUnder, reloadAround, reloadMember,
     const around = parent
       ? organTarget({ node: parent, ancestors: row.ancestors.slice(0, -1) })
       : unitTarget(user.value)
-    const targetQuery = JSON.stringify(memberQuery(user.value, row))
+    const targetQuery = JSON.stringify(memberEditorData(user.value, row))
     jumpToWebPage('/edituserinfo', { targetQuery }, (result) => void reloadMember(around, result))
   }
 

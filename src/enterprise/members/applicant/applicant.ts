@@ -69,7 +69,7 @@ async function userWith(mobile: string | undefined, userId: string | undefined):
  * know the application.
  * Without an `applyId`, `given` is not an applicant, but a new member who has no account yet.
  */
-export async function readApplicant(given: Applicant | undefined): Promise<Applicant | undefined> {
+export async function loadVerifiedApplicant(given: Applicant | undefined): Promise<Applicant | undefined> {
   if (!given?.applyId) return given && withOwnRecords(given, '')
   const application = dataOf(await queryApplyDetailsById(given.applyId))
   if (!application) return undefined

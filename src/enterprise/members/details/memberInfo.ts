@@ -14,11 +14,11 @@ export type MemberInfo = Partial<Record<string, string>>
  * mobile number come from the list, because the user may have changed them there since.
  */
 export function memberOfInfo(
-  targetQuery: string | undefined,
+  infoText: string | undefined,
   userName: string,
   mobile: string,
 ): OrganUserRecord {
-  const info = withoutNullFields(readJsonRecord<MemberInfo>(targetQuery)) ?? {}
+  const info = withoutNullFields(readJsonRecord<MemberInfo>(infoText)) ?? {}
   const { idCard, userSex, userSexName, email, organName, postType, postTypeName, postId, postIdName } = info
   return {
     ...{ userName, mobile, idCard, userSex, userSexName, email, organName },

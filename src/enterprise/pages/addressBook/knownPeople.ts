@@ -33,7 +33,7 @@ export const readFriends = async (): Promise<KnownPerson[]> =>
 
 const isMobile = (number: string) => /^1\d{10}$/.test(number)
 
-export function peopleOfContact(contact: unknown, index: number): KnownPerson[] {
+export function usablePersonOf(contact: unknown, index: number): KnownPerson[] {
   if (!isRecord(contact)) return []
   const name = typeof contact.name === 'string' ? contact.name : ''
   const numbers = [contact.phone ?? contact.mobile ?? []]
@@ -46,4 +46,4 @@ export function peopleOfContact(contact: unknown, index: number): KnownPerson[] 
 }
 
 export const readPhoneContacts = async (): Promise<KnownPerson[]> =>
-  ((await nativeUserHelper.getCurrentMobileContacts()) ?? []).flatMap(peopleOfContact)
+  ((await nativeUserHelper.getCurrentMobileContacts()) ?? []).flatMap(usablePersonOf)

@@ -4,7 +4,7 @@ import { memoOrganApi } from '../../api/memoOrganApi'
 import { useLoadsWithRetry } from '../../app/refresh'
 import { useMemoStore } from '../../app/store'
 import type { OrganTreeItem } from '../../core/handoverTypes'
-import { rootOfUnit } from '../../core/members'
+import { rootOfUnitOrFirst } from '../../core/members'
 
 /**
  * Loads the top level of the organisation tree of the user's unit. While it is loaded again, the previous
@@ -19,7 +19,7 @@ export function useOrganList() {
   async function read() {
     const isLatest = latest.start()
     const roots = (await memoOrganApi.getUserEnterpriseList()).data ?? []
-    const root = rootOfUnit(roots, store.userInfo?.enterpriseId)
+    const root = rootOfUnitOrFirst(roots, store.userInfo?.enterpriseId)
     const entries = root && (await memoOrganApi.getOrganAndUserByOrganId(root.id)).data
     if (isLatest()) organList.value = entries ?? []
   }

@@ -9,14 +9,14 @@ import {
   verifyMsmValidateCode,
 } from '../../api/accountSecurityApi'
 import { NO_MOBILE } from '../shared/codeRequest'
-import { useSecondStep } from '../shared/useSecondStep'
+import { useSecretBetweenSteps } from '../shared/useSecretBetweenSteps'
 
 /**
  * Replaces a forgotten unit password in two steps. Step 1: the user enters the code. (The previous page has
  * requested it, and the server has sent it to the number `mobile`.) Step 2: the user enters the new password.
  */
 export function useUnitPasswordReset(mobile: string) {
-  const secondStep = useSecondStep({
+  const secondStep = useSecretBetweenSteps({
     firstPath: '/forgetidependentpwd',
     secondPath: '/resetidenpendentpwd',
     secretName: 'validateCode',

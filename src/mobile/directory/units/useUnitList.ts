@@ -7,7 +7,7 @@ import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
 import {
   findMenuListByEnterpriseId,
-  findMenuListOfUnit,
+  findAddressBookMenuList,
   queryMyEnterpriseOrganList,
 } from '../../api/addressBookService'
 import { rowsOf, type UnitListRow } from './unitRows'
@@ -31,7 +31,7 @@ const SURPRISE_MS = 500
 
 async function menusOf({ unit: { enterpriseId, businessDomainGateway } }: UnitListRow) {
   const answer = businessDomainGateway
-    ? findMenuListOfUnit(businessDomainGateway, enterpriseId)
+    ? findAddressBookMenuList(businessDomainGateway, enterpriseId)
     : findMenuListByEnterpriseId(enterpriseId)
   return dataOf(await answer) ?? []
 }

@@ -1,5 +1,5 @@
 import { logUnlessShown } from '@/common/http/failure'
-import { loadUntilCurrent } from '@/common/use/loadUntilCurrent'
+import { loadUntilUnchanged } from '@/common/use/loadUntilUnchanged'
 import {
   hasGapsAfterNextPage,
   pageNumbersBetween,
@@ -48,8 +48,8 @@ export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadM
     const ask = () => read(pageNum)
     try {
       // While the new rows are loading, the user can still press buttons in the old rows. If a button changes
-      // a record, `loadUntilCurrent` repeats the request.
-      const page = await (isAppending ? ask() : loadUntilCurrent(recordChangeCount, ask, isWanted))
+      // a record, `loadUntilUnchanged` repeats the request.
+      const page = await (isAppending ? ask() : loadUntilUnchanged(recordChangeCount, ask, isWanted))
       if (!isWanted()) return
       query.pageData.pageNum = pageNum
       if (!isAppending) firstPage = Number(pageNum)

@@ -4,7 +4,7 @@ import { shallowRef, watch } from 'vue'
 import { hasSameJson } from '@/common/clone'
 import { logUnlessShown } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
-import { loadUntilCurrent } from '@/common/use/loadUntilCurrent'
+import { loadUntilUnchanged } from '@/common/use/loadUntilUnchanged'
 import { recordChangeCount } from '@/quorixMobile/designers-code/reloadedLists'
 import { loading } from '../core/recordModels'
 import type { LoadStatus } from '../core/types'
@@ -37,7 +37,7 @@ export function createPageRecord({ props, definition, models }: PageState, reads
   async function reloadRecord(): Promise<void> {
     const number = ++newest
     const isNewest = () => number === newest
-    const record = await loadUntilCurrent(recordChangeCount, read, isNewest).catch(logUnlessShown)
+    const record = await loadUntilUnchanged(recordChangeCount, read, isNewest).catch(logUnlessShown)
     if (!isNewest()) return
     // Keeps the record that is already displayed if the reload has failed or has returned the same values.
     if (isKnown() && (!record || hasSameJson(record, current.value))) return

@@ -1,5 +1,5 @@
 import { toRef } from 'vue'
-import { loadUntilCurrent } from '@/common/use/loadUntilCurrent'
+import { loadUntilUnchanged } from '@/common/use/loadUntilUnchanged'
 import { recordChangeCount } from '@/quorixMobile/designers-code/reloadedLists'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
@@ -34,7 +34,7 @@ export async function reloadBusinessData(click: Click, command = reloadCommandOf
   const ask = () => getBusinessByCommand(instantRoute || ANY_ROUTE, record.id, command)
   // Repeats the request if the page has reloaded its own record in the meantime. Otherwise the response could
   // be older than the values on the screen.
-  const { data } = await loadUntilCurrent(
+  const { data } = await loadUntilUnchanged(
     toRef(() => host.record),
     ask,
     isNewest,

@@ -1,7 +1,7 @@
 import { ref, shallowReactive, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { trustGateways } from '@/common/http/trustedGateways'
-import { loadUntilCurrent } from '@/common/use/loadUntilCurrent'
+import { loadUntilUnchanged } from '@/common/use/loadUntilUnchanged'
 import { useReadAgain } from '@/common/use/readAgain'
 import { useLatest } from '@/common/use/useLatest'
 import * as api from './commonModuleApi'
@@ -19,14 +19,14 @@ export function useCommonModules() {
   const leaving = shallowReactive(new Set<CommonModule['id']>())
   /**
    * Counts the user's changes. If a change ends while the shortcuts are loading, the response may be
-   * outdated, and `loadUntilCurrent` loads them again.
+   * outdated, and `loadUntilUnchanged` loads them again.
    */
   const changes = ref(0)
   const reads = useLatest()
 
   async function read(): Promise<void> {
     const isLatest = reads.start()
-    const answer = await loadUntilCurrent(changes, api.getModuleEnterpriseList, isLatest).catch(
+    const answer = await loadUntilUnchanged(changes, api.getModuleEnterpriseList, isLatest).catch(
       logUnlessShown,
     )
     if (!isLatest()) return

@@ -4,7 +4,7 @@ import { logUnlessShown } from '@/common/http/failure'
 import { withNullFieldsRestored, readJsonRecord } from '@/common/json'
 import type { ChatLinkPayload } from '@/common/types/native'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
-import { loadUntilCurrent } from '@/common/use/loadUntilCurrent'
+import { loadUntilUnchanged } from '@/common/use/loadUntilUnchanged'
 import { getTaskBusinessArgs } from '@/quorixMobile/foundation/api/businessReportApi'
 import { queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
 import {
@@ -77,7 +77,7 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
    * task there. The other rows are not reloaded, so the list keeps its scroll position.
    */
   async function reloadRow(id: string) {
-    const { data } = await loadUntilCurrent(
+    const { data } = await loadUntilUnchanged(
       pages.rows,
       () => queryTaskById(id),
       () => true,

@@ -24,4 +24,4 @@ async function store(file: File, signal: AbortSignal) {
  * Uploads the picture of a card. `onStored` gets the file id of the stored picture. The user can cancel the
  * upload.
  */
-export const usePictureUpload = (onStored: (pictureId: string) => void) => useOneUpload(store, onStored)
+export const useIconUpload = (onStored: (pictureId: string) => void) => useOneUpload(store, onStored)

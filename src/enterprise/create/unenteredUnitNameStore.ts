@@ -5,7 +5,7 @@ import { changeStored, readStored } from '@/common/use/changeStored'
  * If the user leaves the page before the response arrives, the unit may exist already. When the user submits
  * the same name again, the page then opens the existing unit, instead of rejecting the name.
  */
-export function unenteredUnitNames(userId = '') {
+export function unenteredUnitNameStore(userId = '') {
   const key = `unenteredUnits${userId}`
   const change = (next: (names: string[]) => string[]) => changeStored(key, next).catch(() => {})
   return {

@@ -13,7 +13,7 @@ import type { MemoBaseInfo } from '../core/record'
 const TIME_TO_READ_MS = 1000
 
 /** Takes back a memo that was handed over, and then opens it in the editor. */
-export function useRecall(id: string) {
+export function useRecallAndEdit(id: string) {
   const router = useRouter()
   const isRecalled = ref(false)
   const { send } = useOneSending()

@@ -13,7 +13,7 @@ import { validatePassword } from '../../api/accountSecurityApi'
 const FAILURE_LIMIT = 3
 const LIMIT_REACHED = '密码错误次数已达上限，您可以稍后再试或点击 “忘记密码” 进行密码重置'
 
-export function useUnitPasswordCheck() {
+export function useUnitPasswordSignIn() {
   const password = ref('')
   const isWrong = ref(false)
   const { busy, ask } = useSending()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { withoutSecrets } from './withoutSecrets'
+import { withoutSecretFields } from './withoutSecretFields'
 
 const text = (value: unknown) => JSON.stringify(value)
 const unit = { enterpriseId: 'unit-1', isTokenFree: true }
@@ -13,15 +13,15 @@ test.each([
   ['a list in a record', text({ units: [{ ...unit, token: 'x' }] }), text({ units: [unit] })],
   ['a text in a record', text({ args: text({ ...unit, token: 'x' }) }), text({ args: text(unit) })],
   ['a record with an escaped field name', '{"id":1,"to\\u006ben":"x"}', '{"id":1}'],
-])('removes secrets from %s', (_, given, kept) => expect(withoutSecrets(given)).toBe(kept))
+])('removes secrets from %s', (_, given, kept) => expect(withoutSecretFields(given)).toBe(kept))
 
 test.each(['', 'token', '{"id": 12345678901234567890 }', '[单位] token', undefined])(
   'does not change a text without secrets: %j',
-  (given) => expect(withoutSecrets(given)).toBe(given),
+  (given) => expect(withoutSecretFields(given)).toBe(given),
 )
 
 test('removes the whole text if it is nested too deeply to be searched for secrets', () => {
   const depth = 100_000
   const deep = `{"token":"x","deep":${'['.repeat(depth)}${']'.repeat(depth)}}`
-  expect(withoutSecrets(deep)).toBe('')
+  expect(withoutSecretFields(deep)).toBe('')
 })

@@ -8,7 +8,7 @@ import { queryPersonalBusinessEnterprise, type PersonalBusinessRecord } from '..
  * Loads the user's business centre (a unit for one person). A user can have only one, so call `find` before
  * you create a new business centre.
  */
-export function usePersonalBusiness() {
+export function useExistingPersonalBusiness() {
   const centre = shallowRef<PersonalBusinessRecord>()
 
   async function ask() {

@@ -6,14 +6,14 @@ import type { Ref } from 'vue'
  * repeated if `shown` has changed before the response arrives. Once `isWanted` returns false, the request is
  * not repeated.
  */
-export async function loadUntilCurrent<Answer>(
+export async function loadUntilUnchanged<Answer>(
   shown: Ref<unknown>,
-  ask: () => Promise<Answer>,
-  isWanted: () => boolean,
+  load: () => Promise<Answer>,
+  mayRepeat: () => boolean,
 ): Promise<Answer> {
   for (;;) {
     const before = shown.value
-    const answer = await ask()
-    if (shown.value === before || !isWanted()) return answer
+    const answer = await load()
+    if (shown.value === before || !mayRepeat()) return answer
   }
 }

@@ -13,7 +13,7 @@ type ParentKey = string | undefined
 type Edit<Node> = (nodes: Node[]) => Node[]
 
 /** Stores the levels that `useLazyTree` has requested, and loads them. */
-export function useTreeLevels<Node>(keyOf: (node: Node) => string) {
+export function useLevelLoader<Node>(keyOf: (node: Node) => string) {
   const levels = shallowReactive(new Map<ParentKey, Level<Node>>())
   /**
    * For each level that is loading: the changes since its newest request was sent. The response may be older

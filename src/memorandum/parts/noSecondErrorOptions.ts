@@ -5,9 +5,9 @@ import type { Ref } from 'vue'
  * missing or could not be loaded, the user has already seen an error message. These options then prevent a
  * second message about the part. `reading` is the request for the memo itself.
  */
-export const memoPartOptions = (reading: () => Promise<unknown>, isMissing: Ref<boolean>) => ({
+export const noSecondErrorOptions = (memoRequest: () => Promise<unknown>, isMissing: Ref<boolean>) => ({
   isExpected: () =>
-    reading().then(
+    memoRequest().then(
       () => isMissing.value,
       () => true,
     ),

@@ -17,7 +17,7 @@ interface Steps {
  * second step needs it. Both steps must use the same component, because the secret is only kept in its state.
  * If the second step is opened without a secret, the first step is shown instead.
  */
-export function useSecondStep({ firstPath, secondPath, secretName }: Steps) {
+export function useSecretBetweenSteps({ firstPath, secondPath, secretName }: Steps) {
   const route = useRoute()
   const router = useRouter()
   const secret = ref(queryProps(secretName)(route)[secretName] ?? '')
