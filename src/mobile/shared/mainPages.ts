@@ -92,11 +92,11 @@ interface PersonQuery {
  */
 export function openNonStaffPerson(
   place: DirectoryPlace,
-  named: { id?: string; businessId?: string },
+  personIds: { id?: string; businessId?: string },
   { userId = '', userName = '' }: PersonQuery,
   applicant: { id?: string; applyIdentityId?: string } = {},
   onReturn?: () => void,
 ): void {
-  const query = { ...named, ...queryOf(place), userId, userName, ...applicant }
+  const query = { ...personIds, ...queryOf(place), userId, userName, ...applicant }
   openPage(withQuery('/nonstaff/detail', query), {}, onReturn)
 }

@@ -67,7 +67,7 @@ export function installElementPlus(
  * Sets up Element Plus for the app, if this has not been done yet. Call this function in each component that
  * may be the first on its page to use Element Plus.
  */
-export function useElementPlusSetup() {
+export function ensureElementPlusInstalled() {
   const app = getCurrentInstance()?.appContext.app
   if (app) installElementPlus(app)
 }

@@ -3,12 +3,12 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, type Component } from 'vue'
 import { startMainModule } from '../../../testing/mainModule'
 import { screenText, see, seeToast, tap } from '../../../testing/screen'
-import { useElementPlusSetup } from './installElementPlus'
+import { ensureElementPlusInstalled } from './installElementPlus'
 import type { LayerOptions } from './layerOptions'
 import { $layer } from './layers'
 
 const Page = defineComponent(() => {
-  useElementPlusSetup()
+  ensureElementPlusInstalled()
   return () => h('p', '页面')
 })
 const Note = ({ text }: { text: string }) => h('p', text)

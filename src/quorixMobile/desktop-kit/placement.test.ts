@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { toEvenCssSize, isFitSize, keepInView, placeWindow } from './placement'
+import { toEvenCssSize, isAllowedSize, keepInView, placeWindow } from './placement'
 
 const screen = { width: 1280, height: 800 }
 const unknown = { width: 0, height: 0 }
@@ -34,7 +34,7 @@ test('a window cannot be dragged off the screen, or made too small or too large'
     [400, 800],
     [1280, 400],
   ]
-  expect(sizes.map(([width = 0, height = 0]) => isFitSize({ width, height }, screen))).toEqual([
+  expect(sizes.map(([width = 0, height = 0]) => isAllowedSize({ width, height }, screen))).toEqual([
     true,
     false,
     false,

@@ -80,5 +80,5 @@ export function keepInView({ left, top, width, height }: Box, screen: Extent): B
 }
 
 /** Returns true if the user may resize a window to this size: not too small, and smaller than the screen. */
-export const isFitSize = ({ width, height }: Extent, screen: Extent) =>
+export const isAllowedSize = ({ width, height }: Extent, screen: Extent) =>
   width >= SMALLEST && height >= SMALLEST && width < screen.width && height < screen.height

@@ -1,7 +1,7 @@
 import { computed, onMounted, onScopeDispose, shallowRef, type CSSProperties, type Ref } from 'vue'
 import { isControl, useDragResize } from '@/common/use/useDragResize'
 import { MAXIMISED, MINIMISED, type LayerWindow } from './layerWindow'
-import { boxOf, isFitSize, keepInView, placeWindow } from './placement'
+import { boxOf, isAllowedSize, keepInView, placeWindow } from './placement'
 
 const screenNow = () => ({ width: innerWidth, height: innerHeight })
 
@@ -34,7 +34,7 @@ export function useLayerPlace({ options, state }: LayerWindow, root: Readonly<Re
     },
     follow(wanted, drag) {
       if (drag === 'move') state.dragged = keepInView(wanted, screen.value)
-      else if (isFitSize(wanted, screen.value)) state.dragged = wanted
+      else if (isAllowedSize(wanted, screen.value)) state.dragged = wanted
     },
   })
 

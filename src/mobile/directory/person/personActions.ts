@@ -17,7 +17,7 @@ export interface PersonSteps {
 /** Returns the buttons of the bar below a person's card, in this order. */
 export function personActions(
   { offers, isFriend }: Pick<Acquaintance, 'offers' | 'isFriend'>,
-  isFrequent: FrequentContactState,
+  frequentState: FrequentContactState,
   steps: PersonSteps,
 ): BarAction[] {
   if (offers === 'nothing') return []
@@ -25,10 +25,10 @@ export function personActions(
     isFriend
       ? { name: '取消好友', svg: removeFriendGlyph, run: steps.unfriend }
       : { name: '加为好友', svg: addFriendGlyph, run: steps.befriend },
-    ...(isFrequent === true
+    ...(frequentState === true
       ? [{ name: '取消常用', svg: removeFrequentGlyph, run: steps.removeFrequent }]
       : []),
-    ...(isFrequent === false ? [{ name: '添加常用', svg: addFrequentGlyph, run: steps.addFrequent }] : []),
+    ...(frequentState === false ? [{ name: '添加常用', svg: addFrequentGlyph, run: steps.addFrequent }] : []),
     { name: '发消息', svg: chatGlyph, run: steps.chat },
   ]
 }

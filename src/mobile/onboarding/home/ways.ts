@@ -10,7 +10,8 @@ const openInEnterprise = (path: string, query?: Query) =>
  * Opens the page for joining a unit. If `type` is "xiaoyou", the page uses the words "school" and "alumni
  * association". Otherwise it uses the word "unit". The search always finds all kinds of units.
  */
-export const openJoining = (type?: 'xiaoyou' | 'all') => openInEnterprise('/joinOrgan', type && { type })
+export const openJoining = (wording?: 'xiaoyou' | 'all') =>
+  openInEnterprise('/joinOrgan', wording && { type: wording })
 
 export const openCreation = (query?: Query) => openInEnterprise('/createCompany', query)
 

@@ -35,7 +35,7 @@ export interface Invitation {
 }
 
 /** Loads the invitation that has opened this page. Returns null if there is none, or if it cannot be read. */
-export async function readInvitation(): Promise<Invitation | null> {
+export async function readInvitationAndTrustGateway(): Promise<Invitation | null> {
   const share = await askAndTrustPageParams<InvitationShare>()
   const proposal = withoutNullFields(readJsonRecord<Proposal>(share?.businessVariablesJson))
   if (!share || !proposal?.enterpriseId) return null

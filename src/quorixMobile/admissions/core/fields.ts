@@ -207,7 +207,7 @@ export const formSections: FormSection[] = [
  * Returns the grade field of a transfer. This field is not part of the form: the parent picks the grade on
  * the page with the schools, because the schools depend on the grade.
  */
-export const gradeFieldOf = ({ planType }: Plan) =>
+export const createTransferGradeField = ({ planType }: Plan) =>
   choice('schoolGradeId', '年级', '请选择年级', planType === '0' ? 'child_grade_type' : 'middle_grade_type')
 
 /**

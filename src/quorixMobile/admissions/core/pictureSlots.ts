@@ -50,7 +50,7 @@ const TYPES = ['image/jpeg', 'image/png', 'image/bmp']
  * Returns the chosen files that can be uploaded, and whether others were left out because of their type or
  * size. One bad file does not affect the others.
  */
-export function filterUploadablePictures(files: File[]) {
+export function checkPictureFiles(files: File[]) {
   const pictures = files.filter(({ type }) => TYPES.includes(type))
   const accepted = pictures.filter(({ size }) => size <= LARGEST_BYTES)
   return {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { refusalOf, titleOf, type PlanFamily } from './plans'
+import { refusalForUserType, titleOf, type PlanFamily } from './plans'
 
 const OTHER_FAMILY = '您无法进行当前类型的报名！'
 
@@ -16,7 +16,7 @@ test.each<[string | undefined, PlanFamily, string, string | undefined]>([
 ])(
   'a user cannot sign up for an admission plan that is meant for other pupils: user type %s, %s plan "%s" (%s)',
   (businessType, family, planType, refusal) =>
-    expect(refusalOf({ family, planType }, businessType)).toBe(refusal),
+    expect(refusalForUserType({ family, planType }, businessType)).toBe(refusal),
 )
 
 test('the page title shows what the user signs up for', () => {

@@ -33,7 +33,7 @@ const ownPlans = new Map<string | undefined, Plan>([
  * Checks whether a user with this business type can sign up for the plan. If not, returns the message that
  * says why. A user without a business type can only sign up for primary school (plan type "0").
  */
-export function refusalOf(plan: Plan, businessType?: string): string | undefined {
+export function refusalForUserType(plan: Plan, businessType?: string): string | undefined {
   const own = ownPlans.get(businessType) ?? { family: plan.family, planType: '0' }
   if (own.family !== plan.family) return '您无法进行当前类型的报名！'
   return own.planType === plan.planType ? undefined : `您无法进行${planNameOf(plan)}的报名！`

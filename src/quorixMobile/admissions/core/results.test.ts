@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { AdmitResult, BatchAdmitResult } from '../api/responses'
 import {
-  checkInStateOf,
+  checkInDisplayOf,
   currentBatches,
   isAdmitted,
   refusalLines,
@@ -115,7 +115,7 @@ test('an admitted child is recognised even if the server sends numbers instead o
   const numbers = { admitId: 'one', admitStatus: 1, resultValidationStatus: 1 } as unknown as BatchAdmitResult
   const [section] = transferSections({ firstBatchPulish: true, firstResult: numbers })
   expect(isAdmitted(section!.result!)).toBe(true)
-  expect(checkInStateOf(section!.result!).stamp).toBe('已确认')
+  expect(checkInDisplayOf(section!.result!).stamp).toBe('已确认')
 })
 
 test('a missing lottery number is shown as "暂无", but stays blank for an admitted child', () => {
@@ -131,5 +131,5 @@ test.each([
 ])(
   'parents can confirm a school place only once, and only before the check-in: checked in "%s", confirmed "%s"',
   (checkInStatus, resultValidationStatus, state) =>
-    expect(checkInStateOf({ admitId: '1', checkInStatus, resultValidationStatus })).toEqual(state),
+    expect(checkInDisplayOf({ admitId: '1', checkInStatus, resultValidationStatus })).toEqual(state),
 )

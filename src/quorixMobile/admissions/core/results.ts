@@ -107,7 +107,7 @@ const DONE = '1'
  * the parent confirms that the child will attend the school. The button is hidden after the parent has
  * confirmed, or after the child has reported at the school.
  */
-export function checkInStateOf({ checkInStatus, resultValidationStatus }: BatchAdmitResult) {
+export function checkInDisplayOf({ checkInStatus, resultValidationStatus }: BatchAdmitResult) {
   const hasArrived = checkInStatus === DONE
   const isConfirmed = resultValidationStatus === DONE
   return {

@@ -7,12 +7,12 @@ let handed: { family: PlanFamily; planType: string; answer: AdmitResult } | unde
  * Passes the admission result from the query page, which has loaded it, to the result page. The result is too
  * personal and too long to be part of the address.
  */
-export function handOver(family: PlanFamily, planType: string, answer: AdmitResult): void {
+export function handOverResult(family: PlanFamily, planType: string, answer: AdmitResult): void {
   handed = { family, planType, answer }
 }
 
 /**
- * Returns the result that `handOver` has stored for this plan. Returns undefined after a reload of the page.
+ * Returns the result that `handOverResult` has stored for this plan. Returns undefined after a reload of the page.
  */
 export const handedResult = (family: PlanFamily, planType: string) =>
   handed?.family === family && handed.planType === planType ? handed.answer : undefined

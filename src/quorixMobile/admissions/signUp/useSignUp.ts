@@ -11,7 +11,7 @@ import { usePageExit } from '@/common/use/usePageExit'
 import { SYSTEM_ERROR } from '../../foundation/http/policy'
 import { useAppStore } from '../../foundation/store/appStore'
 import { convertNumbersToTexts } from '../core/convertNumbersToTexts'
-import { refusalOf, titleOf, type Plan } from '../core/plans'
+import { refusalForUserType, titleOf, type Plan } from '../core/plans'
 import { startingSignUp, type SignUp } from '../core/signUp'
 import { requests } from './requests'
 import { useDictionaries } from './useDictionaries'
@@ -82,7 +82,7 @@ export function useSignUp(plan: Plan) {
     failure,
     reload,
   } = useLoad(async () => {
-    const refusal = refusalOf(plan, user.businessType)
+    const refusal = refusalForUserType(plan, user.businessType)
     if (refusal) return void turnAway(refusal)
 
     const { data } = await checkTime(plan.planType)

@@ -18,7 +18,7 @@ import { effectsAfterSave, operations, SAVE_AND_APPLY, type Effect } from '../co
 import type { AddProps } from './addProps'
 import type { AddMenu } from './useAddLoad'
 import type { AddView } from './useAddView'
-import { useSaveButtonState } from './useSaveButtonState'
+import { useFormButtons } from './useFormButtons'
 
 export type NewRecord = FormInput & { childrenList: ChildRecordRow[] }
 
@@ -48,7 +48,7 @@ export function useCreateActions(
   view: AddView,
   read: () => Promise<NewRecord | undefined> | undefined,
 ) {
-  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useSaveButtonState()
+  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useFormButtons()
 
   const alertsBefore = countUnknownResultAlerts()
   // The user may leave before the result of a save is known. The server may still have saved the new record.

@@ -9,7 +9,7 @@ import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import { ANY_ROUTE, RECORD_GONE } from '@/quorixMobile/foundation/types/record'
 
 /** Loads a record and the form of its own menu, and returns them as properties for `FmMobileForm`. */
-export async function loadRecordForm(instantRoute: string, businessId: string) {
+export async function loadAndTrustRecordForm(instantRoute: string, businessId: string) {
   const { data: record } = await getBusiness(instantRoute, businessId)
   if (!record) throw new Unavailable(RECORD_GONE)
   const { data: meta } = await getFormJsonDataByMenuId(record.menuId)
@@ -17,7 +17,7 @@ export async function loadRecordForm(instantRoute: string, businessId: string) {
 }
 
 /** Opens the complete detail page of a record in a new web view. */
-export function openRecordPage(instantRoute: string, businessId: string): void {
+export function openRecordDetailPage(instantRoute: string, businessId: string): void {
   const route = address`/erpformdetailsingle/mobile/${instantRoute || ANY_ROUTE}/${businessId}`
   openPage(route, { targetJumpUrl: `${location.origin}/#${route}`, tokenFlag: undefined })
 }

@@ -7,5 +7,5 @@ const props = ({ params: { token, ...segments } }: RouteLocation) => segments
 export const pageRoutes = (
   component: () => Promise<RouteComponent>,
   paths: string[],
-  index?: number,
-): RouteRecordRaw[] => paths.map((path) => ({ path, component, props, meta: { index } }))
+  metaIndex?: number,
+): RouteRecordRaw[] => paths.map((path) => ({ path, component, props, meta: { index: metaIndex } }))

@@ -16,9 +16,9 @@ const UNLABELLED_TYPES = new Set([
  * True for types that have no label on the phone, such as a divider or a button. Fields of these types stay
  * visible even if the form hides its empty fields.
  */
-export const isUnlabelledType = (type: string) => UNLABELLED_TYPES.has(type)
+export const isUnlabelledOnMobile = (type: string) => UNLABELLED_TYPES.has(type)
 
-export const hasTopLabels = (config: FormConfig) =>
+export const hasTopLabelsOnMobile = (config: FormConfig) =>
   (config.mobileLabelPosition || config.labelPosition) === 'top'
 
 /**

@@ -63,7 +63,7 @@ export type RowOperation = 'copyUp' | 'copyDown' | 'copyEnd' | 'addUp' | 'addDow
 const SYSTEM_COLUMNS = ['create_date', 'business_serial', 'identity_id', 'busenss_status']
 
 /** Each row of an inner table is a record of its own. */
-export const isInnerTable = ({ type }: FormWidget) => type === 'innerbusiness'
+export const isRecordTable = ({ type }: FormWidget) => type === 'innerbusiness'
 
 /**
  * Returns false for a row that the user has deleted. Such a row stays in the list, marked as deleted, until
@@ -78,7 +78,7 @@ export const isShownRow = (row: unknown): row is Row => isRecord(row) && row.del
 export const withoutDeleted = (value: unknown) => (Array.isArray(value) ? value.filter(isShownRow) : value)
 
 export const isShownColumn = (table: FormWidget, { model, options }: FormWidget, mode: FormMode) =>
-  !options.isHide && (mode === 'query' || !isInnerTable(table) || !SYSTEM_COLUMNS.includes(model))
+  !options.isHide && (mode === 'query' || !isRecordTable(table) || !SYSTEM_COLUMNS.includes(model))
 
 function columnDefault(column: FormWidget): unknown {
   if (!arrayValueTypes.has(column.type)) return getFiledDefData(column)
@@ -91,7 +91,7 @@ function columnDefault(column: FormWidget): unknown {
  * and not an id. The backend expects this.
  */
 export function newRow(table: FormWidget, userName: string | undefined): Row {
-  const row: Row = isInnerTable(table)
+  const row: Row = isRecordTable(table)
     ? {
         delFlag: '-1',
         create_date: formatWidgetDate(new Date(), 'yyyy-MM-dd HH:mm:ss'),
@@ -132,7 +132,7 @@ export function moveRow(rows: readonly Row[], row: Row, direction: 'moveUp' | 'm
  */
 export function removeOrMarkRow(table: FormWidget, rows: readonly Row[], position: number): Row[] {
   const row = rows[position]
-  if (!isInnerTable(table) || !row?.businessId) return rows.filter((_, index) => index !== position)
+  if (!isRecordTable(table) || !row?.businessId) return rows.filter((_, index) => index !== position)
   return rows.map((other, index) => (index === position ? { ...clone(row), delFlag: '1' } : other))
 }
 

@@ -1,6 +1,6 @@
 import { isRecord } from '@/common/json'
 import { boxesOf, isContainer, type PlacedWidget } from './definition'
-import { isUnlabelledType } from './layout'
+import { isUnlabelledOnMobile } from './layout'
 import type { FormMode, FormValues, FormWidget, LiveDefinition, ModelSelection } from './types'
 import { getShowText } from './values'
 
@@ -49,7 +49,7 @@ function hasValue(type: string, value: unknown): boolean {
 export function isHiddenAsEmpty(widget: FormWidget, form: FormView): boolean {
   if (form.platform === 'pc' || !form.data.config.mobileNullHide || form.addorquery === 'add') return false
   if (!isContainer(widget))
-    return !isUnlabelledType(widget.type) && !hasValue(widget.type, form.models[widget.model])
+    return !isUnlabelledOnMobile(widget.type) && !hasValue(widget.type, form.models[widget.model])
   if (widget.type !== 'grid' || widget.options.showtitle || widget.options.showup) return false
   return boxesOf(widget).every(({ list }) => list.every((child) => isHiddenAsEmpty(child, form)))
 }

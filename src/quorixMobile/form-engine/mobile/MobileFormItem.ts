@@ -1,7 +1,7 @@
 import { defineComponent, h, type PropType } from 'vue'
 import { addUnit } from '@/common/ui/addUnit'
 import { isSubForm } from '../core/definition'
-import { hasTopLabels, isUnlabelledType } from '../core/layout'
+import { hasTopLabelsOnMobile, isUnlabelledOnMobile } from '../core/layout'
 import type { FormWidget } from '../core/types'
 import { isHiddenAsEmpty, isShown } from '../core/visibility'
 import { provideField } from '../runtime/inject'
@@ -11,8 +11,8 @@ import { WqFormItem } from './WqFormItem'
 /** The style sheets of administrators use these class names, so they must not change. */
 function classesOf({ widget, form, scope }: LiveField) {
   const { config } = form.data
-  const isField = !isUnlabelledType(widget.type)
-  const isLabelOnTop = isField && hasTopLabels(config)
+  const isField = !isUnlabelledOnMobile(widget.type)
+  const isLabelOnTop = isField && hasTopLabelsOnMobile(config)
   const isEditing = scope.addorquery === 'add'
   return [
     `fm-form-item wqsp-mobile-form-van wqsp-mobile-form-item fm-model-${widget.type}`,

@@ -1,5 +1,5 @@
 import { h, type VNode } from 'vue'
-import { isUnlabelledType } from '../core/layout'
+import { isUnlabelledOnMobile } from '../core/layout'
 import type { LiveField } from '../runtime/liveTypes'
 import { errorLine } from './errorLine'
 import { MobileElementItem } from './MobileElementItem'
@@ -15,7 +15,7 @@ function classesOf({ widget: { type, options }, form, scope, check, isRequired }
     isRequired && 'is-required',
     size && `wq-form-item--${size}`,
     hasNoLabel && type !== 'innerbusiness' && 'no-label-form-item',
-    isUnlabelledType(type) && 'no-label-form-item-type',
+    isUnlabelledOnMobile(type) && 'no-label-form-item-type',
     scope.addorquery === 'query' && 'form-query-model',
   ]
 }

@@ -2,7 +2,7 @@ import { onScopeDispose, shallowRef, toRaw, watch } from 'vue'
 import { ownValue, fieldOfReactive } from '@/common/ownNames'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import { isSubForm, isTextField } from '../core/definition'
-import { hasTopLabels } from '../core/layout'
+import { hasTopLabelsOnMobile } from '../core/layout'
 import { withoutDeleted } from '../core/rows'
 import { isBlank } from '../core/rules'
 import { withChosen } from '../core/storedChoices'
@@ -152,7 +152,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
       return this.isEditing && !this.itemDisabled
     },
     get isTop() {
-      return hasTopLabels(form.data.config)
+      return hasTopLabelsOnMobile(form.data.config)
     },
     get itemDisabled() {
       return !!options.disabled || field.itemBusDisabled

@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
 import { useLoad } from '@/common/use/useLoad'
-import { gradeFieldOf } from '../../core/fields'
+import { createTransferGradeField } from '../../core/fields'
 import { findSchools, type SchoolList } from '../requests'
 import type { SignUpWizard } from '../useSignUp'
 
@@ -9,7 +9,7 @@ import type { SignUpWizard } from '../useSignUp'
  * the schools with this grade are listed.
  */
 export function useSchools({ plan, signUp, batchNo, dictionaries }: SignUpWizard) {
-  const gradeField = plan.family === 'transfer' ? gradeFieldOf(plan) : undefined
+  const gradeField = plan.family === 'transfer' ? createTransferGradeField(plan) : undefined
   if (gradeField) signUp.schoolGradeId ||= signUp.enrollSchoolGradeId
 
   const {

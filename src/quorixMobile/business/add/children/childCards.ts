@@ -5,7 +5,7 @@ import { useBusy } from '@/common/use/useBusy'
 import { readInput, showFirstError } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import type { ChildRecordRow, ChildRelationMenu } from '@/quorixMobile/foundation/types/record'
-import { loadChildForm, type ChildForm } from './childForm'
+import { loadAndTrustChildForm, type ChildForm } from './childForm'
 
 export interface ChildCard {
   key: number
@@ -49,7 +49,7 @@ export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, 
    * earlier call is still waiting.
    */
   const loadForm = () =>
-    run(async () => (childForm.value ??= await loadChildForm(menu.menuId, parentMenuId))).catch(fail)
+    run(async () => (childForm.value ??= await loadAndTrustChildForm(menu.menuId, parentMenuId))).catch(fail)
 
   async function add() {
     const loaded = await loadForm()

@@ -4,7 +4,7 @@ import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaA
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 
 /** Loads the form of a child menu, and the key of the form field that links to the parent record. */
-export async function loadChildForm(menuId: string, parentMenuId: string) {
+export async function loadAndTrustChildForm(menuId: string, parentMenuId: string) {
   const [{ data: meta }, { data: linkKey }] = await Promise.all([
     getFormJsonDataByMenuId(menuId),
     getEchoColumnByMenu(ANY_ROUTE, menuId, parentMenuId),
@@ -12,4 +12,4 @@ export async function loadChildForm(menuId: string, parentMenuId: string) {
   return { menuId, meta, definition: readAndTrustRequiredDefinition(meta), linkKey }
 }
 
-export type ChildForm = Awaited<ReturnType<typeof loadChildForm>>
+export type ChildForm = Awaited<ReturnType<typeof loadAndTrustChildForm>>

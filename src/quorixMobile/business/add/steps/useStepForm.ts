@@ -19,7 +19,7 @@ import type {
   FieldValues,
 } from '@/quorixMobile/foundation/types/record'
 import { FLOW_PICTURE } from '../../core/afterSave'
-import { useSaveButtonState } from '../useSaveButtonState'
+import { useFormButtons } from '../useFormButtons'
 
 /**
  * Sends the save request of a page. `request` contains the fields that are the same for all pages. The
@@ -71,7 +71,7 @@ function offeredButtons(buttons: BusinessButton[], labels: StepSetting['labels']
 export function useStepForm(setting: StepSetting) {
   const { instantRoute, menuId, labels } = setting
   const form = shallowRef<Form | null>()
-  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useSaveButtonState()
+  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useFormButtons()
 
   const content = useLoad(async () => {
     const [{ data: meta }, start] = await Promise.all([

@@ -58,6 +58,9 @@ export function readStoredForm(formData: string | undefined) {
  * script may not run again, for example when the approver opens the form.
  * This happens before the scripts for opening the form run, so that these scripts can still hide the fields.
  */
-export function restoreShownFields(form: Ref<Form | null | undefined>, shown: () => string[] | undefined) {
+export function restoreShownFieldsWhenDrawn(
+  form: Ref<Form | null | undefined>,
+  shown: () => string[] | undefined,
+) {
   watch(form, (drawn) => drawn?.display(shown() ?? filledFieldsShownByScripts(drawn)), { flush: 'sync' })
 }

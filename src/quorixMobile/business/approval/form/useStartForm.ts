@@ -12,7 +12,7 @@ import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage
 import { useReturnToPage } from '../useReturnToPage'
 import { loadStartForm } from './loadStartForm'
 import { definitionIdOf, exitRoute, givenId, type StartParams } from './startRules'
-import { restoreShownFields, formTextToStore } from './storedForm'
+import { restoreShownFieldsWhenDrawn, formTextToStore } from './storedForm'
 
 const ACTIONS = {
   save: { request: saveApprovalExecution, failedText: '保存失败,表单不合法请检查' },
@@ -38,7 +38,7 @@ export function useStartForm(params: StartParams) {
   const content = useLoad(() => loadStartForm(params))
   const form = shallowRef<Form | null>()
   const tapped = ref<Action>()
-  restoreShownFields(form, () => content.value.value?.shown)
+  restoreShownFieldsWhenDrawn(form, () => content.value.value?.shown)
 
   const destination = exitRoute(params, useRoute().query.openType)
   const { close } = usePageExit()

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, shallowRef, toRaw, watch } from 'vue'
 import { hasSameJson } from '@/common/clone'
-import { isInnerTable, isShownRow, writeRowIndexes, type Row } from '../../core/rows'
+import { isRecordTable, isShownRow, writeRowIndexes, type Row } from '../../core/rows'
 import type { RowOrigin } from '../types'
 import { createLiveRow, type LiveRow, type RowPlace } from './liveRow'
 
@@ -61,7 +61,7 @@ export function followRows(place: RowPlace) {
     const kept = followed.map((entry, at) => same[at] ?? takeOriginal?.(entry))
     left.forEach((row) => row.end())
     const list = table.value as unknown[]
-    if (isInnerTable(table.widget)) writeRowIndexes(list)
+    if (isRecordTable(table.widget)) writeRowIndexes(list)
 
     rows.value = followed.map(({ data, index }, at) => {
       const row = kept[at]

@@ -3,7 +3,7 @@ import { isRecord } from '@/common/json'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import { tableColumnsOf, randomKey } from '../../core/definition'
 import { generateUuid } from '../../core/ids'
-import { isInnerTable, markChanged, type Row, type RowOperation, type TableOptions } from '../../core/rows'
+import { isRecordTable, markChanged, type Row, type RowOperation, type TableOptions } from '../../core/rows'
 import type { FormWidget } from '../../core/types'
 import type { CreateField, FieldPlace, LiveField } from '../liveTypes'
 import { createSumWriter } from './createSumWriter'
@@ -117,7 +117,7 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
     return added
   }
 
-  if (isInnerTable(widget)) widget.options.showMove ??= true
+  if (isRecordTable(widget)) widget.options.showMove ??= true
   else for (const row of toRaw(list())) if (isRecord(row)) row.id ||= generateUuid()
 
   const { rows, follow } = followRows(place)

@@ -1,5 +1,5 @@
 // Decides which buttons and menu items a table has in editing mode.
-import { isInnerTable, type RowOperation, type TableOptions } from '../../core/rows'
+import { isRecordTable, type RowOperation, type TableOptions } from '../../core/rows'
 import type { FormWidget } from '../../core/types'
 
 export interface TableControls {
@@ -10,7 +10,7 @@ export interface TableControls {
 
 export function controlsOf(table: FormWidget<TableOptions>): TableControls {
   const { hiddenAdd, hiddenDel, showAdd, showDel, showCopy, showMove } = table.options
-  return isInnerTable(table)
+  return isRecordTable(table)
     ? { canAdd: showAdd, canDelete: showDel, hasRowMenu: showCopy || showAdd || showMove }
     : { canAdd: !hiddenAdd, canDelete: !hiddenDel }
 }

@@ -19,7 +19,7 @@ async function loadFacePhoto(): Promise<string> {
   return answer.data?.facePhoto ?? ''
 }
 
-export function useEnrolledFace() {
+export function useFaceEnrolment() {
   const groups = useLoad(loadGroupText)
   const face = useLoad(loadFacePhoto)
 

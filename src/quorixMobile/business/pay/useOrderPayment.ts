@@ -12,7 +12,7 @@ import { useNativePaymentScreen } from './useNativePaymentScreen'
  * `onSettled` is called if the order no longer has to be paid, even if the user has left the page in the
  * meantime.
  */
-export function useOrder(orderId: string, onSettled?: (order: PayOrder) => void) {
+export function useOrderPayment(orderId: string, onSettled?: (order: PayOrder) => void) {
   const isReading = ref(false)
   const isCashierOpen = ref(false)
   const latest = useLatest()

@@ -6,7 +6,7 @@ import type { EmbeddedFormProps } from './hostProps'
  * Returns the record of a form, and the functions that close the form. The form may be in a panel, on its own
  * page, or opened by a button that an administrator has configured.
  */
-export function getRecordAndCloseFunctions(props: EmbeddedFormProps) {
+export function getRecordAddressAndExits(props: EmbeddedFormProps) {
   /**
    * True if the result of a request is unknown. The server may have created the new entry. So when the user
    * leaves, the caller must reload its list, as after a successful save.
