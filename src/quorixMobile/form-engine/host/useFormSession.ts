@@ -36,13 +36,13 @@ export function readAndTrustRequiredDefinition(meta?: { formStructureStr?: strin
  * Returns the values that the user has entered, and the texts that the form displays for them. The server
  * needs both to save a record. Rejects if the form is invalid.
  */
-export async function readInput(form: Form): Promise<FormInput> {
+export async function readInputOrThrow(form: Form): Promise<FormInput> {
   form.commitTyped()
   return { businessData: await form.getData(), showData: form.getShowData() }
 }
 
 /**
- * Call this function when `readInput` has rejected with the error `rejection`. Shows the message of the first
+ * Call this function when `readInputOrThrow` has rejected with the error `rejection`. Shows the message of the first
  * invalid field as a toast, and scrolls to this field.
  */
 export function showFirstError(form: Form, rejection: unknown): undefined {
@@ -53,11 +53,11 @@ export function showFirstError(form: Form, rejection: unknown): undefined {
 }
 
 /**
- * Returns the user's input like `readInput`. If the form is invalid, shows the first error and resolves with
+ * Returns the user's input like `readInputOrThrow`. If the form is invalid, shows the first error and resolves with
  * undefined.
  */
-export const readValidInput = (form: Form) =>
-  readInput(form).catch((rejection: unknown) => showFirstError(form, rejection))
+export const readInputOrShowError = (form: Form) =>
+  readInputOrThrow(form).catch((rejection: unknown) => showFirstError(form, rejection))
 
 /**
  * Returns true if the server has saved the record. Otherwise shows the server's error message and returns
@@ -84,7 +84,7 @@ export function useFormSession() {
      * `value` only once.
      */
     restart: () => void key.value++,
-    /** Like `readValidInput`. Also resolves with undefined while no form is rendered. */
-    read: async () => (form.value ? readValidInput(form.value) : undefined),
+    /** Like `readInputOrShowError`. Also resolves with undefined while no form is rendered. */
+    read: async () => (form.value ? readInputOrShowError(form.value) : undefined),
   }
 }

@@ -33,7 +33,7 @@ function isNotYetCalculated({ widget, scope, form }: LiveField) {
  * record. (The value can be invalid if the field or its rule is newer than the record.)
  * An empty field is still required if a script, a scan or a linked record can fill it.
  */
-export function isLockedAndUnchanged(field: LiveField, atStart: unknown) {
+export function isUncorrectable(field: LiveField, atStart: unknown) {
   const { widget, options, scope, isStored, itemDisabled, value } = field
   const isLocked = options.isShowText || itemDisabled || scope.row?.table.options.disabled
   if (!isStored || !isLocked) return false

@@ -5,7 +5,7 @@ import type { FormPlugin } from '../core/types'
 import { LOADED } from './fieldLogic'
 import { FILLS_FIELDS, handleExpression, handlePlugins } from './plugins'
 import { bindRelationQuery } from './relationQuery'
-import { loadRemoteOptions } from './remoteOptions'
+import { createOptionsLoader } from './remoteOptions'
 import type { Causes, Field, FieldLinks } from './types'
 import { timeOfResults, createFieldFiller } from './valueTimes'
 
@@ -31,7 +31,7 @@ function runOpeningPlugin(field: Field) {
 
 /** Loads the options of a field. If that fails, `retry` loads them again. */
 function loadOptions(field: Field, onList: (causes?: Causes) => void) {
-  const { handelGetRemoteOptions, hasList } = loadRemoteOptions(field, onList)
+  const { handelGetRemoteOptions, hasList } = createOptionsLoader(field, onList)
   const supplier = ownPlugin(field, '2')
   const bringsList = !supplier || supplier.remoteInfo?.methodType === '2'
   let asking: Promise<void> | undefined

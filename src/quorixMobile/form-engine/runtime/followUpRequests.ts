@@ -37,7 +37,7 @@ interface Want extends FollowUpRequest {
  */
 export function createFollowUpRequests(
   waitFor: (request: Promise<unknown>) => void,
-  withdraw: (source: object) => void,
+  withdrawError: (source: object) => void,
   isAlive: () => boolean,
 ) {
   const source = {}
@@ -48,7 +48,7 @@ export function createFollowUpRequests(
     if (!want) return
     wanted.delete(topic)
     want.forget()
-    withdraw(source)
+    withdrawError(source)
   }
 
   /**

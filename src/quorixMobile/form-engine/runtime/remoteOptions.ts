@@ -46,7 +46,7 @@ function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[] |
  * administrator has added to the form) sends a new list to the field. `causes` is set if the list was
  * requested because a value has changed.
  */
-export function loadRemoteOptions(field: Field, onList: (causes?: Causes) => void) {
+export function createOptionsLoader(field: Field, onList: (causes?: Causes) => void) {
   const { scope, widget } = field
   let hasList = false
 

@@ -94,7 +94,7 @@ export function forgetValueTimes(scope: object): void {
  * Protects values that were taken from another record. A response can only replace them if its request was
  * sent after the user has entered something.
  */
-export const protectCopiedValues = (scope: object, values: FormValues) => void agreed.set(scope, values)
+export const protectImportedValues = (scope: object, values: FormValues) => void agreed.set(scope, values)
 
 /** Call it when a row is copied. Each value in the copy then has the same time as in the original row. */
 export function copyValueTimes(from: object, to: object): void {
@@ -224,7 +224,7 @@ export const createFillerBelowDefaults = (field: Field): FieldFiller => createFi
  * - It returns values that arrived during the editing, but were requested before. The row must keep these
  *   values.
  */
-export function startRowDraft(scope: Scope): () => ReadonlyMap<string, unknown> {
+export function rememberValueTimes(scope: Scope): () => ReadonlyMap<string, unknown> {
   const draft: Draft = {
     since: ++lastMoment,
     valueTimes: new Map(valueTimesIn(scope)),

@@ -27,17 +27,17 @@ async function checkedNumber({ form, scope, widget }: Field): Promise<string | u
  * The logic of a button that sends a verification code by SMS. The phone number is in another form field.
  * This function does not check the code that the user enters: a rule of the form does that.
  */
-export function useSmsCode(field: Field) {
+export function useSmsCode(codeField: Field) {
   const sending = useBusy()
   const { secondsLeft, start } = useCountdown(WAIT_SECONDS)
 
   async function sendToBoundNumber() {
-    const mobile = await checkedNumber(field)
+    const mobile = await checkedNumber(codeField)
     if (mobile === undefined) return
     const answer = mobile ? await sendValidateCode(mobile).catch(logUnlessShown) : undefined
-    if (!answer?.data) return field.form.alertError('验证码发送失败')
-    field.form.alertSuccess('验证码发送成功！')
-    if (field.isAlive) start()
+    if (!answer?.data) return codeField.form.alertError('验证码发送失败')
+    codeField.form.alertSuccess('验证码发送成功！')
+    if (codeField.isAlive) start()
   }
 
   return {

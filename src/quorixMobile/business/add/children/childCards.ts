@@ -2,7 +2,7 @@ import { nextTick, ref, shallowReactive, shallowRef } from 'vue'
 import { logUnlessShown, isUnavailable } from '@/common/http/failure'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
-import { readInput, showFirstError } from '@/quorixMobile/form-engine/host/useFormSession'
+import { readInputOrThrow, showFirstError } from '@/quorixMobile/form-engine/host/useFormSession'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import type { ChildRecordRow, ChildRelationMenu } from '@/quorixMobile/foundation/types/record'
 import { loadAndTrustChildForm, type ChildForm } from './childForm'
@@ -63,7 +63,9 @@ export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, 
   async function readCard({ row, form }: ChildCard): Promise<CardReading> {
     if (!form) return { row }
     try {
-      return { row: { formDefineId: childForm.value?.meta.formId, ...row, ...(await readInput(form)) } }
+      return {
+        row: { formDefineId: childForm.value?.meta.formId, ...row, ...(await readInputOrThrow(form)) },
+      }
     } catch (rejection) {
       const showError = async () => {
         isCollapsed.value = false

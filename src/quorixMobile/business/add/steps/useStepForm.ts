@@ -4,7 +4,7 @@ import { notifySuccess } from '@/common/ui/notify/notifySuccess'
 import { useLoad } from '@/common/use/useLoad'
 import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
 import {
-  readInput,
+  readInputOrThrow,
   readAndTrustRequiredDefinition,
   wasSavedOrShowError,
 } from '@/quorixMobile/form-engine/host/useFormSession'
@@ -91,7 +91,7 @@ export function useStepForm(setting: StepSetting) {
    * undefined. The fields themselves show what is wrong.
    */
   const read = (drawn: Form) =>
-    readInput(drawn).catch((rejection: unknown) => {
+    readInputOrThrow(drawn).catch((rejection: unknown) => {
       const [first] = readFormErrors(rejection)
       if (!first) throw rejection
       void drawn.scrollToField(first.model)

@@ -7,7 +7,7 @@ import type { FormMode, FormWidget } from '../../core/types'
 import { LOADED } from '../fieldLogic'
 import type { CreateField, FieldPlace, LiveField, LiveScope } from '../liveTypes'
 import type { RowOrigin } from '../types'
-import { causesForRepeatedRequests, startRowDraft } from '../valueTimes'
+import { causesForRepeatedRequests, rememberValueTimes } from '../valueTimes'
 
 /** What all rows of a table share. */
 export interface RowPlace extends Omit<FieldPlace, 'scope'> {
@@ -81,7 +81,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
     remember() {
       const earlier = clone(toRaw(data))
       const awaiting = cells.filter(({ isAwaiting }) => isAwaiting)
-      const undoTimes = startRowDraft(scope)
+      const undoTimes = rememberValueTimes(scope)
       return () => {
         const late = undoTimes()
         for (const cell of cells) {

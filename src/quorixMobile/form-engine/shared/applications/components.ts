@@ -80,7 +80,7 @@ export const applicationEntry = (app: Application): ComponentEntry => ({
   note: app.applicationName,
 })
 
-export const unitEntry = (unit: BusinessUnit): ComponentEntry => ({
+export const businessUnitEntry = (unit: BusinessUnit): ComponentEntry => ({
   component: component('2', unit.componentId, unit.componentName, unit.componentIcon),
 })
 

@@ -58,12 +58,16 @@ export type BusinessUnits = ReturnType<typeof useBusinessUnits>
  * another unit (customer) to which the user belongs. The boards and pages always come from the current unit.
  * The pages are not loaded until they are needed.
  */
-export function useComponentLists(identityId: string, boundId: string | undefined, gateway?: string) {
+export function useComponentLists(
+  identityId: string,
+  businessUnitsAppId: string | undefined,
+  gateway?: string,
+) {
   const applications = toLoadedList(
     useLoad(() => api.getApplicationList(identityId, gateway)),
     ({ data }) => data?.map(applicationEntry),
   )
-  const units = useBusinessUnits(identityId, boundId, gateway)
+  const units = useBusinessUnits(identityId, businessUnitsAppId, gateway)
 
   const viewAnswer = useLoad(() => api.getViewModel(identityId, gateway))
   const views = VIEW_LISTS.map(([title, key]): TitledList => ({

@@ -2,7 +2,7 @@ import { effectScope, watch } from 'vue'
 import { useLoadedList, type LoadedList } from '@/common/use/loadedList'
 import { getMenuBoardList, type Board } from '../../runtime/api/boardApi'
 import type { Field, Form } from '../../runtime/types'
-import { fillEmpty } from '../fillEmpty'
+import { fillDefaultItems } from '../fillDefaultItems'
 
 function loadMenuBoards({ menuId }: Form) {
   let request: ReturnType<typeof getMenuBoardList> | undefined
@@ -37,7 +37,8 @@ export function useMenuBoardsAndFillDefault(field: Field): LoadedList<Board> | u
   // board, even if the user starts editing it later.
   if (field.addorquery !== 'add') return boards.list
 
-  const fill = () => form.waitFor(boards.defaultBoard().then((board) => board && fillEmpty(field, [board])))
+  const fill = () =>
+    form.waitFor(boards.defaultBoard().then((board) => board && fillDefaultItems(field, [board])))
   // Fills in the default board as soon as the boards have loaded. If loading fails at first, this happens
   // after a successful retry.
   watch(

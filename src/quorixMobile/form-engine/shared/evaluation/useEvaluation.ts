@@ -6,7 +6,7 @@ import type { ChosenPhrase, EvaluateValue } from './evaluation'
  * Splits an evaluation into two writable refs: the selected phrases and the text. Writing to one of them
  * stores a new evaluation object.
  */
-export function useEvaluation(value: Ref<EvaluateValue>, hasRecord: () => boolean) {
+export function useEvaluation(value: Ref<EvaluateValue>, hasStoredValue: () => boolean) {
   const form = useForm()
 
   const comment = computed({
@@ -24,7 +24,7 @@ export function useEvaluation(value: Ref<EvaluateValue>, hasRecord: () => boolea
     toggleMore: (bindColKey: string) => {
       // Stores an empty evaluation if the field has no value yet. The form stores the property `more` inside
       // the value, so the value must be an object.
-      if (!hasRecord()) value.value = { ...value.value }
+      if (!hasStoredValue()) value.value = { ...value.value }
       form?.displayOrHide(bindColKey)
     },
   }

@@ -12,7 +12,7 @@ export const isUnchosen = (value: unknown) => value === undefined || value === n
 
 const usesLabels = (options: WidgetOptions) => Boolean(options.remote || options.showLabel)
 
-export const shownChoices = ({ options, choices }: Field): Choice[] =>
+export const labelledChoices = ({ options, choices }: Field): Choice[] =>
   choices.map(({ value, label }) => ({ value, label: textOf(usesLabels(options) ? label : value) }))
 
 /**

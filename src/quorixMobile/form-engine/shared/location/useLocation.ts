@@ -12,7 +12,7 @@ import {
 import type { MapPoint, MapProvider, MapView, PlaceSuggestion } from '../../../foundation/map/MapProvider'
 import type { Field } from '../../runtime/types'
 import { createDefaultFiller } from '../../runtime/valueTimes'
-import { getsNoDefault } from '../fillEmpty'
+import { getsNoDefault } from '../fillDefaultItems'
 
 /**
  * The value of a location field. The user can type a text, tap the map, select a suggestion, or use the

@@ -93,12 +93,12 @@ function followPerson<Entry>(field: Field, idOf: (entry: Entry) => string | unde
   })
 }
 
-export const useFillFromUser = (field: Field) => followPerson<SelectedUser>(field, identityOf)
+export const useAutoFillFromUser = (field: Field) => followPerson<SelectedUser>(field, identityOf)
 
-export const useFillFromUserOrgan = (field: Field) =>
+export const useAutoFillFromUserOrgan = (field: Field) =>
   followPerson<SelectedUserOrgan>(field, (entry) => (entry.type === PERSON ? identityOf(entry) : undefined))
 
-export function useFillFromOrgan(field: Field) {
+export function useAutoFillFromOrgan(field: Field) {
   const { options } = field.widget
   followFirstEntry(field, {
     isWanted: () => !!options.isQueryBase,

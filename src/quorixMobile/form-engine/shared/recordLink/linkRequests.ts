@@ -82,7 +82,7 @@ const byForm = new WeakMap<Form, ReturnType<typeof createLinkRequests>>()
  * share these functions. Otherwise a table with hundreds of links to the same record would request this
  * record hundreds of times.
  */
-export function linkRequestsOf(form: Form) {
+export function linkLoadersOf(form: Form) {
   const requests = byForm.get(form) ?? createLinkRequests()
   byForm.set(form, requests)
   return requests

@@ -19,7 +19,10 @@ const NO_DIALOG = '请联系管理员！此业务数据未配置数据源类型�
  * Links the selected record in the field. If another row of the table already links to this record and
  * duplicates are not allowed, shows a message and returns false.
  */
-export function tryToLinkRecord({ field, dialogChange }: RecordLink, picked?: Partial<Picked>): boolean {
+export function linkRecordOrShowError(
+  { field, dialogChange }: RecordLink,
+  picked?: Partial<Picked>,
+): boolean {
   const { validateRepeatMessage } = field.widget.options as RecordLinkOptions
   const isTaken = dialogChange(picked?.record, picked?.value ?? null)
   if (!isTaken) toast(validateRepeatMessage || '该数据已被选择')
@@ -113,7 +116,7 @@ export function createRecordPicker({ load, show }: PickerWindow) {
         options,
         sourceOf: sourcesAround(field),
         currentBusinessInput: field.value,
-        take: ([picked]) => tryToLinkRecord(link, picked),
+        take: ([picked]) => linkRecordOrShowError(link, picked),
       })
     },
 

@@ -12,7 +12,7 @@ import {
   canFillAnyTarget,
   type Copying,
 } from './copies'
-import { linkRequestsOf } from './linkRequests'
+import { linkLoadersOf } from './linkRequests'
 import { linkedIds, linkOf, menuNameToStore } from './linkValue'
 import type { BusinessInputValue, RecordLinkOptions } from './types'
 import { initCustomWatch } from './watchSources'
@@ -39,7 +39,7 @@ function copiesAtStart({ scope, isFilledIn, isStored }: Field, options: RecordLi
 export function useRecordLink(field: Field) {
   const { form, scope, widget } = field
   const options = widget.options as RecordLinkOptions
-  const requests = linkRequestsOf(form)
+  const requests = linkLoadersOf(form)
   const latest = useLatest()
   const current = () => linkOf(field.value)
   const isEditable = () => form.addorquery === 'add'

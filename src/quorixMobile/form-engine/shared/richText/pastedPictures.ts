@@ -29,7 +29,10 @@ function pictureIn(address: string): File | undefined {
  * address. The caller must then tell the user. Pictures that are too large are also removed, but the result
  * stays true, because `upload` itself shows a message for them.
  */
-export function uploadPastedPictures(page: Document, upload: (picture: File) => string | undefined): boolean {
+export function uploadAllPastedPictures(
+  page: Document,
+  startUpload: (picture: File) => string | undefined,
+): boolean {
   const kept = keptElementsIn(page)
   let isWhole = true
   for (const media of Array.from(page.querySelectorAll('[src]'))) {
@@ -38,7 +41,7 @@ export function uploadPastedPictures(page: Document, upload: (picture: File) => 
     // Pictures inside a kept element (one that Quill cannot edit) are not uploaded. The marker would become
     // part of the kept element and could not be replaced by the picture.
     const picture = kept.some((element) => element.contains(media)) ? undefined : pictureIn(address)
-    const id = picture && upload(picture)
+    const id = picture && startUpload(picture)
     if (id) {
       const marker = page.createElement('span')
       marker.className = 'wq-upload-marker'

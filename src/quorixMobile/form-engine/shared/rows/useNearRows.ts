@@ -6,8 +6,8 @@ import { scrollAreaAround } from '@/common/ui/scrollArea'
  * other row can be replaced by an empty box. The box gets the height that the row had when it was last
  * rendered (`heightOf`). Each row is checked separately, because a single row may be as high as the screen.
  */
-export function useNearRows(nearAtFirst: number[]) {
-  const near = shallowReactive(new Set(nearAtFirst))
+export function useNearRows(keysNearAtFirst: number[]) {
+  const near = shallowReactive(new Set(keysNearAtFirst))
   const heights = new Map<number, number>()
   const keys = new WeakMap<Element, number>()
   let observer: IntersectionObserver | undefined

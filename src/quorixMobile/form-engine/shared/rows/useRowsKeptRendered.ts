@@ -18,7 +18,7 @@ const isUploading = ({ cells }: LiveRow): boolean =>
  * show a row, for example a new or an invalid row, this function also renders it and scrolls to it. `box`
  * returns the parent element of the rows.
  */
-export function useRowsKeptRendered(table: LiveTable, box: () => Element | null) {
+export function useRowsKeptRendered(table: LiveTable, rowsParent: () => Element | null) {
   const held = shallowReactive(new Set<LiveRow>())
   let byLastUse: LiveRow[] = []
 
@@ -31,7 +31,7 @@ export function useRowsKeptRendered(table: LiveTable, box: () => Element | null)
   async function show({ row }: { row: LiveRow }) {
     hold(row)
     await nextTick()
-    box()?.children[table.rows.indexOf(row)]?.scrollIntoView({ block: 'nearest' })
+    rowsParent()?.children[table.rows.indexOf(row)]?.scrollIntoView({ block: 'nearest' })
   }
 
   // The form may have opened the tab with this table in order to show a row. This row was set before the

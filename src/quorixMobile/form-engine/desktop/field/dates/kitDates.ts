@@ -7,7 +7,7 @@ import type { FormWidget } from '../../../core/types'
 import {
   dateKindOf,
   MOMENT_PATTERN,
-  rangePattern,
+  storedRangePattern,
   storedDateOf,
   toStoredDate,
   type StoredDate,
@@ -57,7 +57,7 @@ function writeOne(widget: FormWidget, kind: PickerKind, date: Date): StoredDate 
   const chosen = kind === 'week' ? moment(date).startOf('isoWeek') : moment(date)
   if (widget.options.timestamp) return chosen.valueOf()
   const isPartOfRange = isList(kind) || widget.type === 'daterange'
-  return toStoredDate(widget.options, chosen, isPartOfRange ? rangePattern(widget) : MOMENT_PATTERN)
+  return toStoredDate(widget.options, chosen, isPartOfRange ? storedRangePattern(widget) : MOMENT_PATTERN)
 }
 
 /**

@@ -1,6 +1,6 @@
 import type { Field } from '../../../runtime/types'
 import { useMenuBoardsAndFillDefault } from '../../../shared/boards/useMenuBoardsAndFillDefault'
-import { fillEmpty } from '../../../shared/fillEmpty'
+import { fillDefaultItems } from '../../../shared/fillDefaultItems'
 import { itemsOf } from '../../../shared/storedItems'
 
 /**
@@ -10,6 +10,6 @@ import { itemsOf } from '../../../shared/storedItems'
  */
 export function useBoardChoicesAndFillDefault(field: Field) {
   const { boardDefault, showStyle } = field.widget.options
-  if (showStyle === 'dialog') fillEmpty(field, itemsOf(boardDefault))
+  if (showStyle === 'dialog') fillDefaultItems(field, itemsOf(boardDefault))
   return useMenuBoardsAndFillDefault(field)
 }

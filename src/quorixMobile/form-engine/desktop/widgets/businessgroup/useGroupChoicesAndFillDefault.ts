@@ -1,7 +1,7 @@
 import type { LoadedList } from '@/common/use/loadedList'
 import type { MenuGroup } from '../../../runtime/api/menuGroupApi'
 import type { Field } from '../../../runtime/types'
-import { fillEmpty } from '../../../shared/fillEmpty'
+import { fillDefaultItems } from '../../../shared/fillDefaultItems'
 import { itemsOf } from '../../../shared/storedItems'
 
 type DesignedGroup = MenuGroup & { checked?: string }
@@ -17,7 +17,7 @@ export function useGroupChoicesAndFillDefault(field: Field): LoadedList<MenuGrou
   const rows = designed.map(({ groupId, groupName }) => ({ groupId, groupName }))
   const ticked = rows.filter((_, index) => designed[index]?.checked === '1')
 
-  if (showStyle === 'dialog') fillEmpty(field, itemsOf(groupDefault))
-  else if (showStyle === 'checkbox') fillEmpty(field, isRadio ? ticked.slice(-1) : ticked)
+  if (showStyle === 'dialog') fillDefaultItems(field, itemsOf(groupDefault))
+  else if (showStyle === 'checkbox') fillDefaultItems(field, isRadio ? ticked.slice(-1) : ticked)
   return { rows, hasFailed: false, reload: () => Promise.resolve() }
 }

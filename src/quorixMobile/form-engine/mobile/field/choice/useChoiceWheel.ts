@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { hasSameJson } from '@/common/clone'
 import type WheelSheet from '@/common/ui/wheel/WheelSheet.vue'
 import type { Field } from '../../../runtime/types'
-import { chosenText, isUnchosen, shownChoices } from '../../../shared/fields/choices'
+import { chosenText, isUnchosen, labelledChoices } from '../../../shared/fields/choices'
 import { useSheet } from '../useSheet'
 
 /**
@@ -15,7 +15,7 @@ export function useChoiceWheel(field: Field) {
   function onOpen() {
     // The wheel identifies an option by its position in the list. The values of the options would not work,
     // because they may have any type and may repeat.
-    const choices = shownChoices(field)
+    const choices = labelledChoices(field)
     let start = choices.findIndex(({ value }) => value === field.value)
     // The stored value may not be one of the options, for example if the field used to allow several values.
     // In this case, the stored value is added as the first entry of the wheel. It is kept unless the user

@@ -3,5 +3,5 @@ import { defineWidget } from '../../../runtime/defineWidget'
 export default defineWidget({
   types: ['organ'],
   load: () => import('./OrganItem.vue'),
-  loadLogic: () => import('../../../shared/people/useDetailFill').then((code) => code.useFillFromOrgan),
+  loadLogic: () => import('../../../shared/people/useDetailFill').then((code) => code.useAutoFillFromOrgan),
 })

@@ -6,7 +6,7 @@ import { describe, expect, it } from 'vitest'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import type { Row } from '../../../core/rows'
 import type { WidgetOptions } from '../../../core/types'
-import { readValidInput } from '../../../host/useFormSession'
+import { readInputOrShowError } from '../../../host/useFormSession'
 import type { LiveTable } from '../../../runtime/rows/liveTable'
 
 const COLUMNS = [widget('input', '品名', {}, REQUIRED), widget('input', '金额')]
@@ -88,7 +88,7 @@ describe('a sub-form', () => {
     const form = await open('table', lines, { options })
     expect(rows.titles()).not.toContain('明细31')
 
-    await readValidInput(form.api)
+    await readInputOrShowError(form.api)
     await seeToast('品名必须填写')
     expect([rows.errorOf('明细31', '品名'), form.stored()[30]?.showtable]).toEqual(['必须填写', false])
     expect(await form.errors()).toEqual([{ field: '品名', message: '必须填写', model: '明细' }])

@@ -18,7 +18,7 @@ const NO_PAGE = '无法打开该页面'
  * Handles taps on buttons that send the ids of the selected records to an external service, or open an
  * external page. No page shows such buttons yet.
  */
-export function useExternalServiceButtons({ selected, reload }: Pick<LabelBar, 'selected' | 'reload'>) {
+export function useServiceButtonHandler({ selected, reload }: Pick<LabelBar, 'selected' | 'reload'>) {
   const { $confirm, $message } = kitServices
   const page = shallowRef<{ title: string; address: string }>()
   const tell = (type: 'success' | 'error', message: string) =>

@@ -18,7 +18,7 @@ const BOXES = [
  * For each check box, the form stores a list of the fields in which it is ticked. Fields in tables have no
  * check boxes, because these lists cannot contain them.
  */
-export function usePeopleFieldCheckboxes() {
+export function useMessageAndParticipantCheckboxes() {
   const field = useField()
 
   return computed(() => {
