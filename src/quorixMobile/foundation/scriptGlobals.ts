@@ -42,10 +42,10 @@ const scriptGlobals = {
 
 /**
  * Adds functions for administrators' scripts and templates to every component, for example `this.$wqpop`.
- * Call `useScriptGlobals` only in components that run such scripts or templates. The scripts need a large
+ * Call `useScriptGlobalProperties` only in components that run such scripts or templates. The scripts need a large
  * date library, and other pages should not load it. In our own code, import the functions by name.
  */
-export function useScriptGlobals() {
+export function useScriptGlobalProperties() {
   const everyComponent = getCurrentInstance()?.appContext.config.globalProperties
   if (everyComponent) Object.assign(everyComponent, scriptGlobals)
   return scriptGlobals

@@ -6,10 +6,10 @@ import { failureText } from './policy'
  * Shows a message that says what has failed, and why. The request itself has already shown a message with
  * only the reason. The new message replaces it.
  */
-export function toastFailed(what: string, error: unknown): void {
+export function toastFailed(message: string, error: unknown): void {
   logUnlessShown(error)
   if (isCancelled(error)) return
   // The user has been signed out and already sees a message about that.
   if (error instanceof Refusal && error.status === TOKEN_REFUSED) return
-  toast(isRequestFailure(error) ? `${what}：${failureText(error)}` : what, 3000)
+  toast(isRequestFailure(error) ? `${message}：${failureText(error)}` : message, 3000)
 }

@@ -39,7 +39,7 @@ function finish(panel: Panel) {
 }
 
 /** Closes a panel. If the panel has a `beforeClose`, that function decides whether it closes. */
-export function closePanel(panel: Panel): void {
+export function requestPanelClose(panel: Panel): void {
   if (!panel.isOpen) return
   if (panel.options.beforeClose) panel.options.beforeClose(() => finish(panel))
   else finish(panel)
@@ -49,4 +49,4 @@ export function closePanel(panel: Panel): void {
  * Closes all panels without calling their `beforeClose`. The user has already left the page, so a question
  * about unsaved input would be too late.
  */
-export const closeAllPanels = () => panels.forEach(finish)
+export const forceCloseAllPanels = () => panels.forEach(finish)

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { View, ViewProps } from './globalViews'
-import { closePanel, panels, type ShowOptions } from './panels'
+import { requestPanelClose, panels, type ShowOptions } from './panels'
 import PopupHost from './PopupHost.vue'
 
 let seed = 0
@@ -23,7 +23,7 @@ export const untypedPopups = {
 
   close(id: string): void {
     const panel = openPanel(id)
-    if (panel) closePanel(panel)
+    if (panel) requestPanelClose(panel)
   },
 }
 

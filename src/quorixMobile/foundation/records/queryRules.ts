@@ -6,14 +6,14 @@ import type { ConditionLabel, SearchCondition } from '../types/query'
 const entriesOf = <Entry>(json?: string) =>
   withoutNullFields(readJsonList<Entry>(json))?.filter(isRecord) ?? []
 
-export const hasConditionLabels = (menu?: MenuMeta) => menu?.labelType === '2'
+export const usesConditionTabs = (menu?: MenuMeta) => menu?.labelType === '2'
 
 /**
  * Returns the tabs above the record list that an administrator has defined for a menu. Each tab is a search
  * condition.
  */
-export const conditionLabelsOf = (menu?: MenuMeta): ConditionLabel[] =>
-  hasConditionLabels(menu) ? entriesOf<ConditionLabel>(menu?.labelJson) : []
+export const conditionTabsOf = (menu?: MenuMeta): ConditionLabel[] =>
+  usesConditionTabs(menu) ? entriesOf<ConditionLabel>(menu?.labelJson) : []
 
 /** Returns the statuses by which the user can filter the records of a menu. */
 export const statusOptionsOf = (menu?: MenuMeta): StatusOption[] =>

@@ -14,7 +14,7 @@ import type { BusinessRecord } from '../types/record'
 /**
  * Returns the texts and the logo that the recipient sees. The keys are the names that the native app expects.
  */
-export const cardTexts = (card?: ShareCard | null) => ({
+export const shareCardParams = (card?: ShareCard | null) => ({
   newShareTitle: card?.shareTitle ?? '',
   newShareDescribe: card?.shareDescribe ?? '',
   newShareMsmContent: card?.shareMsmContent ?? '',
@@ -44,7 +44,7 @@ export const recordShare = (
   businessId: record.id,
   menuId,
   keywordValue: record.keywordValue,
-  ...cardTexts(card),
+  ...shareCardParams(card),
 })
 
 export const newRecordFormShare = (menu: MenuTarget, button: BusinessButton): ShareParams => ({
@@ -54,7 +54,7 @@ export const newRecordFormShare = (menu: MenuTarget, button: BusinessButton): Sh
   businessId: menu.parentBusinessId ?? '',
   menuId: menu.menuId,
   keywordValue: menu.menuName,
-  ...cardTexts(buttonSettings(button)),
+  ...shareCardParams(buttonSettings(button)),
 })
 
 /**
@@ -79,7 +79,7 @@ export function invitationShare(
     photo: photoUrlOf(user.userPhoto),
     ...(target.place !== 'detail' && { dynamicList: [] }),
     ...sender(user),
-    ...cardTexts(invitation),
+    ...shareCardParams(invitation),
   }
 }
 
@@ -111,6 +111,6 @@ export function questionnaireShare(
     questMenuId,
     joinDesc: questionnaire?.joinDesc,
     ...sender(user),
-    ...cardTexts(questionnaire),
+    ...shareCardParams(questionnaire),
   }
 }

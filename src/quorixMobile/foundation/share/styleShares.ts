@@ -5,7 +5,7 @@ import type { ShareParams } from '@/common/types/share'
 import type { ShareCard } from '../api/businessApi'
 import type { PublicUnit } from '../api/enterpriseFollowApi'
 import type { MenuMeta } from '../types/menu'
-import { cardTexts, shareLinkParams } from './shareParams'
+import { shareCardParams, shareLinkParams } from './shareParams'
 
 export const UNIT_CARD = '企业名片'
 
@@ -39,11 +39,11 @@ interface SharedPage {
 export const stylePageShare = (
   page: SharedPage & { styleName?: string },
   { webTitle, webDesc }: { webTitle?: string; webDesc?: string },
-  shownAs?: string,
+  shownStyleId?: string,
 ): ShareParams => ({
   shareType: '8',
   ...shareLinkParams(address`/style/page/${page.styleId}`),
-  styleId: shownAs || page.styleId,
+  styleId: shownStyleId || page.styleId,
   enterpriseId: page.enterpriseId,
   keywordValue: page.styleName,
   ...(webTitle && { newShareTitle: webTitle }),
@@ -59,13 +59,13 @@ export interface SharedRecordPage extends SharedPage {
 export const styleRecordShare = (
   page: SharedRecordPage,
   card?: ShareCard | null,
-  shownAs?: string,
+  shownStyleId?: string,
 ): ShareParams => ({
   shareType: '9',
   ...shareLinkParams(address`/style/businessdetails/${page.styleId}/${page.instantRoute}/${page.businessId}`),
   ...page,
-  styleId: shownAs || page.styleId,
-  ...cardTexts(card),
+  styleId: shownStyleId || page.styleId,
+  ...shareCardParams(card),
 })
 
 export const menuShare = (menu: MenuMeta): ShareParams => ({

@@ -49,21 +49,21 @@ export function overdueMark(task: Timed, now = moment()): string {
 const marked = (text: string, task: Timed) => (isOverdue(task) ? `${text}  延期` : text)
 
 /**
- * How many characters of a stored time `periodText` shows: only the date ("2025-05-10"), or the date with
+ * How many characters of a stored time `periodWithOverdueMark` shows: only the date ("2025-05-10"), or the date with
  * hours and minutes.
  */
 const DAY_PRECISION = 10
 export const MINUTE_PRECISION = 16
 
 /** Returns the start and end of a task as text. If the task is overdue, the text ends with "延期". */
-export function periodText(task: Timed, precision = DAY_PRECISION): string {
+export function periodWithOverdueMark(task: Timed, precision = DAY_PRECISION): string {
   const { startTime, endTime } = task
   if (!startTime || !endTime) return ''
   return marked(`${startTime.slice(0, precision)} - ${endTime.slice(0, precision)}`, task)
 }
 
 /** Returns the end of a task as text. If the task is overdue, the text ends with "延期". */
-export const dueText = (task: Timed) => (task.endTime ? marked(task.endTime, task) : '')
+export const dueTimeWithOverdueMark = (task: Timed) => (task.endTime ? marked(task.endTime, task) : '')
 
 export const membersText = ({ taskUserList }: Pick<TaskInfo, 'taskUserList'>) =>
   (taskUserList ?? [])
@@ -74,5 +74,5 @@ export const membersText = ({ taskUserList }: Pick<TaskInfo, 'taskUserList'>) =>
  * Returns the names of the target (goal) that a task belongs to, and of all targets above it. Returns an
  * empty text if the task has no target. The server may then send the text "null".
  */
-export const sourceText = ({ targetAllPathName: path }: Pick<TaskInfo, 'targetAllPathName'>) =>
+export const targetPathText = ({ targetAllPathName: path }: Pick<TaskInfo, 'targetAllPathName'>) =>
   path && path !== 'null' ? path : ''

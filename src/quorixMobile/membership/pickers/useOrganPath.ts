@@ -55,7 +55,7 @@ export function useOrganPath({ rootId, earlierPath, listChildren, onCommit }: Se
   return { path, rows, level, busy, showLevel, choose }
 }
 
-export const organsOf = (organs: RegistryOrgan[] | null | undefined): PathEntry[] =>
+export const pathEntriesOf = (organs: RegistryOrgan[] | null | undefined): PathEntry[] =>
   (organs ?? []).map(({ organId, organName, parentId }) => ({ organId, organName, parentId }))
 
 /** Converts the chosen path to the data that the shell's form expects. */

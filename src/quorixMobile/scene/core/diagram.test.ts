@@ -3,7 +3,7 @@ import { lineShapes, lineCorners, linePath, pointAlong, shownMovableLines, type 
 import type { SceneLine } from './scene'
 import {
   centred,
-  heightCovered,
+  heightCoveredAtTop,
   layoutBox,
   panned,
   percentage,
@@ -105,8 +105,8 @@ test('a diagram opens at its stored position, or else in the middle of the scree
   const higher = box(0, 20, 100, canvas.height * 2)
   expect(placed(higher, canvas, 1)).toEqual({ left: 150, top: -12, scale: 1 })
   const high = box(0, 0, 100, canvas.height)
-  expect(placed(high, canvas, 1, {}, heightCovered(box(0, 10, 80, 28), canvas)).top).toBe(46)
-  expect(placed(high, canvas, 1, {}, heightCovered(box(0, 10, 80, 400), canvas)).top).toBe(8)
+  expect(placed(high, canvas, 1, {}, heightCoveredAtTop(box(0, 10, 80, 28), canvas)).top).toBe(46)
+  expect(placed(high, canvas, 1, {}, heightCoveredAtTop(box(0, 10, 80, 400), canvas)).top).toBe(8)
   expect(placeOf({ left: 133, top: 400, scale: 1 }, canvas)).toEqual({ viewLeft: 0.33, viewTop: 0.5 })
   expect(layoutBox([])).toEqual(box(0, 0, 50, 50))
 })

@@ -1,8 +1,8 @@
 // Edits the menus inside a merge node (one node that combines several menus).
 import type { SceneNode } from './scene'
 
-export const mergesMenu = ({ options }: SceneNode, id: string) =>
-  !!options.menuList?.some((menu) => menu.id === id)
+export const mergesMenu = ({ options }: SceneNode, menuNodeId: string) =>
+  !!options.menuList?.some((menu) => menu.id === menuNodeId)
 
 export const withMenus = (node: SceneNode, change: (menus: SceneNode[]) => SceneNode[]): SceneNode => ({
   ...node,

@@ -98,7 +98,10 @@ export function readScene(stored: unknown, businessType?: string): Scene {
  * Reads the diagram of a stored scene for the designer, and removes the records from its nodes. Returns
  * undefined if the diagram cannot be read.
  */
-export function readDiagram({ erpSceneJson, businessType }: Partial<ErpScene>): Scene | undefined {
+export function readSceneWithoutRecords({
+  erpSceneJson,
+  businessType,
+}: Partial<ErpScene>): Scene | undefined {
   try {
     return viewWithoutRecords(readScene(erpSceneJson, businessType))
   } catch {

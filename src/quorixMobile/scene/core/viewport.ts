@@ -57,7 +57,7 @@ export const drawnBox = ({ x, y, width, height }: Box, { left, top, scale }: Vie
 /**
  * Returns the height that the buttons at the top of the canvas cover, or 0 if the buttons are further down.
  */
-export function heightCovered({ y, height }: Box, canvas: CanvasSize): number {
+export function heightCoveredAtTop({ y, height }: Box, canvas: CanvasSize): number {
   const bottom = y + height
   return bottom < canvas.height / 4 ? bottom + GAP_PX : 0
 }

@@ -8,7 +8,7 @@ import {
   copyRecordsToLabel,
   moveLabelRecordsToNewLabel,
 } from '@/quorixMobile/foundation/api/businessLabelApi'
-import { hasConditionLabels } from '@/quorixMobile/foundation/records/queryRules'
+import { usesConditionTabs } from '@/quorixMobile/foundation/records/queryRules'
 import type { BusinessLabel } from '@/quorixMobile/foundation/types/query'
 import type { RecordList } from '../useRecordList'
 
@@ -26,7 +26,7 @@ export function useLabelTransfer({ menu, query, tabs, selection }: RecordList) {
 
   const offered = computed(() => {
     const kinds: Transfer[] = []
-    if (hasConditionLabels(menu.meta.value)) return kinds
+    if (usesConditionTabs(menu.meta.value)) return kinds
     if (tabs.all.value.length > 1) kinds.push('复制')
     if (tabs.selected.value > 0) kinds.push('移动')
     return kinds

@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { queryBusinessList } from '@/quorixMobile/foundation/api/businessApi'
 import { getMenuMetaByIdWithToast, type DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
-import { hasConditionLabels } from '@/quorixMobile/foundation/records/queryRules'
+import { usesConditionTabs } from '@/quorixMobile/foundation/records/queryRules'
 import { useListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 import { useListTabs } from '@/quorixMobile/foundation/records/useListTabs'
 import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
@@ -30,7 +30,7 @@ export function useRecordPickerTab(menu: DialogMenu, opener: LinkQuery, isPlain:
   const tabs = useListTabs({ menuId, route, meta: () => meta.value, mayStartUnselected: true }, query)
 
   const hasTabs = computed(() =>
-    hasConditionLabels(meta.value)
+    usesConditionTabs(meta.value)
       ? !tabs.areLabels.value
       : tabs.labels.value.length > 0 || tabs.labelsState.value === 'failed',
   )

@@ -28,13 +28,16 @@ export type PersonAction = 'apply' | 'chat' | 'remove' | 'invite'
  */
 export function personActions(
   { self, friend, allowSendMessage, identityType }: NonStaffPersonInfo,
-  isApplicant: boolean,
+  hasSentFriendRequest: boolean,
 ): PersonAction[] {
   if (self) return []
   if (identityType === INACTIVE) return ['invite']
   if (identityType !== ACTIVE) return []
   if (!friend) return ['apply']
-  return [...(allowSendMessage ? ['chat' as const] : []), ...(isApplicant ? [] : ['remove' as const])]
+  return [
+    ...(allowSendMessage ? ['chat' as const] : []),
+    ...(hasSentFriendRequest ? [] : ['remove' as const]),
+  ]
 }
 
 /**

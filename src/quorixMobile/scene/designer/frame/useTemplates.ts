@@ -1,7 +1,7 @@
 import { toastFailure } from '@/common/ui/toast'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { withNewIds } from '../../core/copiedView'
-import { readDiagram } from '../../core/readScene'
+import { readSceneWithoutRecords } from '../../core/readScene'
 import { withNullFieldsRestored } from '../../core/unsetMembers'
 import { movableLayer, withView } from '../../core/views'
 import { diagramText } from '../../core/writeScene'
@@ -23,9 +23,9 @@ export function sceneAsTemplate(holder: SceneHolder): ErpScene {
  * Asks the user, and then replaces the view on the screen by a template. If the main view is on the screen,
  * the whole scene is replaced.
  */
-export async function applyTemplate(holder: SceneHolder, template: ErpScene) {
+export async function confirmAndApplyTemplate(holder: SceneHolder, template: ErpScene) {
   if (!template.erpSceneJson) return
-  const scene = readDiagram(template)
+  const scene = readSceneWithoutRecords(template)
   if (!scene) return toastFailure('模板无法读取，请选择其他模板')
   const question = '选择模板后将覆盖当前视图，确定要覆盖？'
   if ((await ask(question, { confirm: '确定覆盖' })) !== 'confirmed') return

@@ -1,5 +1,5 @@
 import { computed, ref, type Ref } from 'vue'
-import { useLayoutHeights } from '@/quorixMobile/foundation/layout/useLayoutHeights'
+import { useLayoutStyles } from '@/quorixMobile/foundation/layout/useLayoutStyles'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 
 const USUAL_STATUS_BAR = 20
@@ -11,7 +11,7 @@ const USUAL_SEARCH_BAR = 58
  */
 export function useStyleHeights(searchBar?: Readonly<Ref<HTMLElement | null | undefined>>) {
   const store = useAppStore()
-  const layout = useLayoutHeights()
+  const layout = useLayoutStyles()
   const searchContainer = ref('0px')
 
   return {

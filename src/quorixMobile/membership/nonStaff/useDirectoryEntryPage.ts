@@ -37,7 +37,7 @@ const NOTHING_THERE = new Unavailable('没有找到要查看的内容')
  * Loads a person or an organisation from a directory, such as a unit's alumni. Also loads the entry's record,
  * and the style page that displays it.
  */
-export function useDirectoryEntry<Entry extends { businessId: string }>(settingsOfPage: Settings<Entry>) {
+export function useDirectoryEntryPage<Entry extends { businessId: string }>(settingsOfPage: Settings<Entry>) {
   const { place, question, styleIdOf } = settingsOfPage
   const found = shallowRef<{ config: ContactSearchConfig; entry: Entry }>()
   const record = shallowRef<BusinessRecord>()

@@ -5,7 +5,7 @@ import type { SceneNode } from './scene'
  * records come first. The layout, the font and the visibility of the title line are taken from the merge
  * node.
  */
-export function mergedMenus({ options }: SceneNode): SceneNode[] {
+export function shownMergedMenus({ options }: SceneNode): SceneNode[] {
   const { layoutType, hideHeaderTitle, textFontSize, textFontWeight, textColor } = options
   const shared = { layoutType, hideHeaderTitle, textFontSize, textFontWeight, textColor }
   return (options.menuList ?? [])

@@ -22,7 +22,7 @@ async function readPrivacy(columns: PrivacyColumn[]): Promise<Privacy> {
 }
 
 /** Loads the user's privacy settings, and saves each change. */
-export function usePrivacy(businessId: string) {
+export function useOwnPrivacy(businessId: string) {
   const privacy = shallowRef<Privacy>()
 
   // Loads the fields and the user's settings together. If one request fails, the user cannot change anything.

@@ -25,7 +25,7 @@ function layoutHeights(head: number, bottom: number) {
  * Returns CSS heights and positions that leave space for the phone's status bar and navigation bar. Use
  * `PageFrame` instead if you can: it leaves this space automatically.
  */
-export function useLayoutHeights() {
+export function useLayoutStyles() {
   const store = useAppStore()
   return computed(() => layoutHeights(Math.trunc(store.headHeight), Math.trunc(store.bottomHeight)))
 }
