@@ -5,7 +5,7 @@ import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
 import type { Host } from './hostContext'
-import { leavePage } from './leavePage'
+import { confirmAndClosePage } from './confirmAndClosePage'
 import { withConfirmedGateways } from './linkGateways'
 import type { OnReread } from './rules/payloads'
 import type { Step } from './rules/steps'
@@ -40,7 +40,11 @@ async function askShell(open: (request: string) => void, request: object) {
  * Does what a widget has requested, such as opening a page. Rejects if a request fails. Callers need not show
  * an error message, because the user has already seen one.
  */
-export async function carryOut(step: Step | undefined, host: Host, onReread?: OnReread): Promise<void> {
+export async function carryOut(
+  step: Step | undefined,
+  host: Host,
+  onRecordReloaded?: OnReread,
+): Promise<void> {
   switch (step?.kind) {
     case 'page': {
       const { route, options, refreshModel } = step
@@ -53,7 +57,7 @@ export async function carryOut(step: Step | undefined, host: Host, onReread?: On
     case 'native':
       return askShell(VARovaru.pushToNativePage, step.request)
     case 'close':
-      return leavePage()
+      return confirmAndClosePage()
     case 'toast':
       return toast(step.text)
     case 'popup':
@@ -69,6 +73,6 @@ export async function carryOut(step: Step | undefined, host: Host, onReread?: On
     case 'shareMenu':
       return (await actions()).shareUnitAdd(step.menuId)
     case 'button':
-      return (await actions()).businessButtonClick(step.click, host, onReread)
+      return (await actions()).businessButtonClick(step.click, host, onRecordReloaded)
   }
 }

@@ -7,10 +7,10 @@ import type { StyleView } from './types'
 type Channel = 'on-callback' | 'on-refresh' | 'on-reload-page'
 
 /** Sends an event from a widget to the style page with the key `containerKey`. */
-export const tellView = (containerKey: string, channel: Channel, ...values: unknown[]) =>
+export const sendToStyleView = (containerKey: string, channel: Channel, ...values: unknown[]) =>
   EventBus.publish(`${channel}-${containerKey}`, ...values)
 
-/** Handles the events that widgets send to their style page with `tellView`. */
+/** Handles the events that widgets send to their style page with `sendToStyleView`. */
 export function listenToItems(view: StyleView, emit: Emit, retrySourceOf: (model: string) => void): void {
   const listen = (channel: Channel, handler: (...values: never[]) => void) =>
     onScopeDispose(EventBus.subscribe(`${channel}-${view.containerKey}`, handler))

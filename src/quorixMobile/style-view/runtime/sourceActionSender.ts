@@ -23,7 +23,7 @@ const NOTHING_TO_EXPORT = 201
  * button. The function then shows whether the request was successful. After a success, it reloads the data
  * sources `followUps`.
  */
-export function createSourceActionSender(sources: DataSources, isReading: (source: SourceState) => boolean) {
+export function createSourceActionSender(sources: DataSources, isReadOnly: (source: SourceState) => boolean) {
   const sending = useOneSending()
 
   return async (key: string, values?: object, tips?: ActionTips, followUps?: Names): Promise<unknown> => {
@@ -39,7 +39,7 @@ export function createSourceActionSender(sources: DataSources, isReading: (sourc
     const wait = () => {
       // While a request is pending, a second request with the same key is not sent. A script may call this
       // function once for each selected row, with different `values`. So `values` is part of the key.
-      if (!isReading(source)) return sending.send(send, loadingText, [key, values])
+      if (!isReadOnly(source)) return sending.send(send, loadingText, [key, values])
       // This request only loads data, for example the rows for a filter. The request continues if the user
       // stops waiting for it, so that the rows can still be displayed when they arrive.
       return whileLoading(() => startUnder(undefined, send), loadingText)

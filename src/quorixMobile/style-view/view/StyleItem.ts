@@ -3,8 +3,8 @@ import RetryLine from '@/common/ui/status/RetryLine.vue'
 import { embedNamed } from '@/quorixMobile/foundation/actions/embeds'
 import { toPx } from '../core/sizes'
 import type { ItemOptions, StyleWidget } from '../core/types'
-import { tellView } from '../runtime/channels'
-import { asIs, borders, boxStyle, margins, paddings, px, styleOf } from '../shared/box/boxStyles'
+import { sendToStyleView } from '../runtime/channels'
+import { textIfSet, borders, boxStyle, margins, paddings, px, styleOf } from '../shared/box/boxStyles'
 import { closeLinkList } from '../shared/links/linkListState'
 import { fillsHeight, styleWidgetRegistry } from '../widgets/registry'
 import { declaredOnly } from './declaredOnly'
@@ -17,7 +17,7 @@ const REQUESTED = ['list', 'listOne', 'details']
 
 const dividerStyle = (options: ItemOptions): CSSProperties => ({
   ...margins(options),
-  ...styleOf({ background: asIs(options.lineColor), height: px(options.lineWidth) }),
+  ...styleOf({ background: textIfSet(options.lineColor), height: px(options.lineWidth) }),
 })
 
 /**
@@ -32,9 +32,9 @@ export const StyleItem = defineComponent(
     const { containerKey } = view
 
     const listeners = {
-      onCallBack: (...values: unknown[]) => tellView(containerKey, 'on-callback', ...values),
-      onRefresh: () => tellView(containerKey, 'on-refresh', model),
-      onReloadPage: (pageData: unknown) => tellView(containerKey, 'on-reload-page', model, pageData),
+      onCallBack: (...values: unknown[]) => sendToStyleView(containerKey, 'on-callback', ...values),
+      onRefresh: () => sendToStyleView(containerKey, 'on-refresh', model),
+      onReloadPage: (pageData: unknown) => sendToStyleView(containerKey, 'on-reload-page', model, pageData),
     }
 
     function register(instance: object | null) {

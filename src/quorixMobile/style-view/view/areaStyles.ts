@@ -2,16 +2,16 @@
 // alignment.
 import type { CSSProperties } from 'vue'
 import { designImageUrl } from '@/common/storage/fileAddresses'
-import { asIs, styleOf, type Look } from '../shared/box/boxStyles'
+import { textIfSet, styleOf, type Look } from '../shared/box/boxStyles'
 
 /**
  * Returns a CSS length. It is stored in two options: for example, `width` contains the number and `widthUnit`
  * contains the unit. If the unit is "calc", the result is 100% minus the number in pixels.
  */
 export function lengthOf(look: Look, name: string): string | undefined {
-  const value = asIs(look[name])
+  const value = textIfSet(look[name])
   if (value === undefined) return undefined
-  const unit = asIs(look[`${name}Unit`]) ?? 'px'
+  const unit = textIfSet(look[`${name}Unit`]) ?? 'px'
   if (unit === 'calc') return `calc(100% - ${value}px)`
   return Number.isNaN(Number(value)) ? value : value + unit
 }
@@ -29,8 +29,8 @@ export function sizes(look: Look) {
 
 /** Returns the background colour and picture. The picture is stretched to the size of the box. */
 export function background(look: Look, gateway: string): CSSProperties {
-  const color = styleOf({ backgroundColor: asIs(look.backgroundColor) })
-  const picture = designImageUrl(gateway, asIs(look.backgroundImage))
+  const color = styleOf({ backgroundColor: textIfSet(look.backgroundColor) })
+  const picture = designImageUrl(gateway, textIfSet(look.backgroundImage))
   if (!picture) return color
   return {
     ...color,
@@ -53,7 +53,7 @@ const FLEX_NAMES: Record<string, string | undefined> = {
   middle: 'center',
 }
 
-const flexName = (value: unknown) => FLEX_NAMES[String(value)] ?? asIs(value)
+const flexName = (value: unknown) => FLEX_NAMES[String(value)] ?? textIfSet(value)
 
 export const alignment = ({ justify, align }: Look) =>
   styleOf({ justifyContent: flexName(justify), alignItems: flexName(align) })

@@ -46,8 +46,8 @@ async function findIn(isOwn: boolean, userId: string, card: EditedCard) {
  * Both lists must be searched, because the creator of a card does not tell in which list it is. For example,
  * an own card may name another user as its creator, if it was restored from that user's backup.
  */
-export const findStored = async (userId: string, card: EditedCard, isOwn: boolean) =>
-  (await findIn(isOwn, userId, card)) ?? (await findIn(!isOwn, userId, card).catch(() => undefined))
+export const findStoredCard = async (userId: string, card: EditedCard, ownFirst: boolean) =>
+  (await findIn(ownFirst, userId, card)) ?? (await findIn(!ownFirst, userId, card).catch(() => undefined))
 
 /** Replaces the stored card that has the same `id`. If there is none, the card is added. */
 const inPlace = (card: EditedCard) => (cards: EditedCard[]) => {
@@ -66,12 +66,12 @@ export function storeCard(
   userId: string,
   card: EditedCard,
   isOwn: boolean,
-  isOnlyOne = false,
+  replacesAll = false,
 ): Promise<boolean> {
   const store = storeOf(isOwn)
   const isThere = ({ id, openTime }: EditedCard) => id === card.id && openTime === card.openTime
   return changeAndVerify(
-    () => store.edit(userId, isOnlyOne ? () => [card] : inPlace(card)),
+    () => store.edit(userId, replacesAll ? () => [card] : inPlace(card)),
     async () => (await store.read(userId)).some(isThere),
     '保存失败',
   )

@@ -8,7 +8,7 @@ import { queryPersonalBusinessEnterprise } from '@/quorixMobile/foundation/api/e
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { isMyCard, cardToStore, type EditedCard } from './cardFields'
 import { readCardQuery, removeInvalidCardFields, type CardInputs } from './cardQuery'
-import { findStored, storeCard } from './storeCard'
+import { findStoredCard, storeCard } from './storeCard'
 import { usePaperPicture } from './usePaperPicture'
 
 const tellFailure = (failure: unknown) =>
@@ -49,7 +49,7 @@ export function useAddressBookCard(inputs: CardInputs) {
    * version replaces the card from the link, because anybody can write a link.
    */
   async function takeStored() {
-    const found = await findStored(userId, opened.card, opened.isForOwnStore)
+    const found = await findStoredCard(userId, opened.card, opened.isForOwnStore)
     isKnown = Boolean(found)
     if (!found) return
     isOwnCard = found.isOwn

@@ -4,7 +4,7 @@ import { ownCards } from '@/common/contacts/cardStores'
 import { withQuery } from '@/common/http/address'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { changeAndVerify } from '../changeAndVerify'
-import { useCardLoad } from '../useCardLoad'
+import { useFullScreenCardLoad } from '../useFullScreenCardLoad'
 import type { EditedCard } from './cardFields'
 
 /**
@@ -14,7 +14,7 @@ import type { EditedCard } from './cardFields'
 export function useOwnCards() {
   const userId = useAppStore().userInfo?.userId ?? ''
   const read = () => ownCards.read(userId) as Promise<EditedCard[]>
-  const { value: cards, failureText, failure, reload } = useCardLoad(read)
+  const { value: cards, failureText, failure, reload } = useFullScreenCardLoad(read)
   /** True if the page that opened this one must reload its data. */
   const needRefresh = ref(false)
 

@@ -38,8 +38,8 @@ export function copyToSave(card: PersonalCard, userId: string): PersonalCard {
  * Parses the style page of a card. If the page comes directly from the server (`isServed`), its scripts run.
  * If it comes from the phone's storage, its scripts are removed.
  */
-export function parseCardStylePage(text: string | undefined, isServed: boolean): object | undefined {
-  if (!isServed) return parseUntrustedStyle(text)
+export function parseCardStylePage(text: string | undefined, isTrusted: boolean): object | undefined {
+  if (!isTrusted) return parseUntrustedStyle(text)
   try {
     return parseTrustedStyle(text)
   } catch {

@@ -5,7 +5,7 @@ import {
   queryCompanyByName,
   queryRegistryCompanyById,
 } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
-import { MissingCard } from '../useCardLoad'
+import { MissingCard } from '../useFullScreenCardLoad'
 import { findCardOnPhone } from './cardHolder'
 import { getPersonalEnterpriseCardShowMeta, queryUserByMobile } from './personalCardApi'
 import type { CardUnit, LoadedCard, PersonalCard } from './types'
@@ -49,8 +49,10 @@ const dataIfLoaded = <Data>(request: Promise<{ data: Data }>) =>
  * Loads a card by its id. If `holderId` is set, loads the copy that this user has saved on the phone.
  * Otherwise loads the card from the server.
  */
-export async function loadCardById(personalCardId: string, holderId?: string): Promise<LoadedCard> {
-  const card = await (holderId ? loadHeldCard(holderId, personalCardId) : loadServedCard(personalCardId))
+export async function loadCardById(personalCardId: string, savedByUserId?: string): Promise<LoadedCard> {
+  const card = await (savedByUserId
+    ? loadHeldCard(savedByUserId, personalCardId)
+    : loadServedCard(personalCardId))
   const { cardUserMobile, cardCompanyName, cardUserName } = card
   const [user, company] = await Promise.all([
     cardUserMobile && dataIfLoaded(queryUserByMobile(cardUserMobile)),
@@ -64,6 +66,6 @@ export async function loadCardById(personalCardId: string, holderId?: string): P
       enterpriseName: (company && company.enterpriseName) || '',
       businessDomainGateway: '',
     },
-    isServed: !holderId,
+    isServed: !savedByUserId,
   }
 }

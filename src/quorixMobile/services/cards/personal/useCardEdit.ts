@@ -31,7 +31,7 @@ function lacksIn({ showData }: FormInput): string | undefined {
  * template immediately, before the user saves the card. After that, `onSwitched` is called with the changed
  * card.
  */
-export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) => void) {
+export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: PersonalCard) => void) {
   const loaded = shallowRef(first)
   const definition = shallowRef<FormDefinition>()
   const isEditing = ref(false)
@@ -87,7 +87,7 @@ export function useCardEdit(first: LoadedCard, onSwitched: (card: PersonalCard) 
       }
       definition.value = answer.next
       show(answer.switched, true)
-      onSwitched(card.value)
+      onTemplateChanged(card.value)
       return true
     } catch (failure) {
       logUnlessShown(failure)

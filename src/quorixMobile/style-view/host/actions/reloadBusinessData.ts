@@ -13,7 +13,7 @@ export interface Click extends ButtonClick {
 }
 
 /** Returns the server command that was used to load the record whose button was clicked. */
-export const reloadCommandOf = ({ host, command }: Click) =>
+export const recordLoadCommand = ({ host, command }: Click) =>
   (isRecordPage(host.objectParam) ? host.config.command : command) ?? ''
 
 /** The newest pending reload of each record, by record id. */
@@ -24,7 +24,7 @@ const newest = new Map<string, object>()
  * `click.data`, because the widget shows this object. If several reloads of one record are pending, only the
  * response to the newest one is used.
  */
-export async function reloadBusinessData(click: Click, command = reloadCommandOf(click)) {
+export async function reloadBusinessData(click: Click, command = recordLoadCommand(click)) {
   const { data: record, instantRoute, host } = click
   if (!record.id) return
   const thisReload = {}

@@ -10,7 +10,7 @@ import {
 import type { RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import { buttonSettings } from '@/quorixMobile/foundation/types/button'
 import { isRecordPage, RELOAD_DELAY_MS } from '../hostContext'
-import { reloadCommandOf, reloadBusinessData, type Click } from './reloadBusinessData'
+import { recordLoadCommand, reloadBusinessData, type Click } from './reloadBusinessData'
 
 const waitBeforeReload = () => new Promise((resolve) => setTimeout(resolve, RELOAD_DELAY_MS))
 
@@ -51,6 +51,6 @@ export async function handleThirdButton(click: Click, target: RecordTarget) {
 
   await host.runner.run(action, button, {
     ...target,
-    after: () => void reread(refreshCommand || reloadCommandOf(click)),
+    after: () => void reread(refreshCommand || recordLoadCommand(click)),
   })
 }

@@ -1,7 +1,7 @@
 import { isButtonVisibleByExpression } from '@/quorixMobile/foundation/buttons/buttonRules'
 import { readableValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import type { PageButton } from './usePageButtons'
+import type { PageButton } from './usePageButtonClick'
 
 export interface RecordButton extends PageButton {
   /**

@@ -18,7 +18,7 @@ const cellOf = <Row>(row: Row, index: number): Cell<Row> => ({ id: String(index)
 export function useColumns<Row>(
   list: { rows: readonly Row[]; count: number },
   heightOf: (column: number) => number,
-  hold: (isHeld: boolean) => void,
+  holdHeight: (isHeld: boolean) => void,
 ) {
   const columns = shallowRef<Cell<Row>[][]>([])
   const latest = useLatest()
@@ -39,7 +39,7 @@ export function useColumns<Row>(
 
     const placed = columns.value.length === count ? columns.value.flat() : []
     const keepsAll = placed.length > 0 && placed.every(({ row, index }) => rows[index] === row)
-    hold(true)
+    holdHeight(true)
     if (!keepsAll) columns.value = Array.from({ length: count }, () => [])
 
     for (const cell of rows.map(cellOf).slice(keepsAll ? placed.length : 0)) {
@@ -51,7 +51,7 @@ export function useColumns<Row>(
       columns.value = columns.value.map((cells, column) => (column === shortest ? [...cells, cell] : cells))
     }
     await nextTick()
-    if (isLatest()) hold(false)
+    if (isLatest()) holdHeight(false)
   }
 
   watch([() => list.rows, () => list.count], place, { immediate: true })

@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'vue'
 import {
-  asIs,
+  textIfSet,
   boxStyle,
   font,
   justified,
@@ -52,10 +52,10 @@ export const framedBox = (look: Look = {}): CSSProperties => ({
   ...boxStyle(look),
   ...paddings(look),
   ...styleOf({
-    borderTop: asIs(look.borderTopColor),
-    borderRight: asIs(look.borderRightColor),
-    borderBottom: asIs(look.borderBottomColor),
-    borderLeft: asIs(look.borderLeftColor),
+    borderTop: textIfSet(look.borderTopColor),
+    borderRight: textIfSet(look.borderRightColor),
+    borderBottom: textIfSet(look.borderBottomColor),
+    borderLeft: textIfSet(look.borderLeftColor),
   }),
 })
 

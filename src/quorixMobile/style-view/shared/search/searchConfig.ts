@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'vue'
 import { addUnit } from '../../core/sizes'
 import type { Size } from '../../core/types'
-import { asIs, px, styleOf, type Look } from '../box/boxStyles'
+import { textIfSet, px, styleOf, type Look } from '../box/boxStyles'
 import { chipBorder, chipFont, type ChipBorder, type ChipFont } from '../choices/chipLook'
 import type { StyleLink } from '../links/styleLink'
 
@@ -65,7 +65,7 @@ export const actionButtonStyle = (look: ActionButtonLook = {}): CSSProperties =>
   ...styleOf({
     paddingLeft: px(look.padding),
     paddingRight: px(look.padding),
-    backgroundColor: asIs(look.backgroundColor),
+    backgroundColor: textIfSet(look.backgroundColor),
     borderRadius: addUnit(look.borderRadius),
   }),
 })

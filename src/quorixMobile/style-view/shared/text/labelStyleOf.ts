@@ -1,4 +1,4 @@
-import { asIs, justified, px, styleOf, type Look } from '../box/boxStyles'
+import { textIfSet, justified, px, styleOf, type Look } from '../box/boxStyles'
 
 /**
  * Returns the style of a label, for widgets that store the label's style in their own options. The label must
@@ -7,8 +7,8 @@ import { asIs, justified, px, styleOf, type Look } from '../box/boxStyles'
 export const labelStyleOf = (look: Look) =>
   styleOf({
     width: px(look.labelWidth || undefined),
-    color: asIs(look.labelColor),
-    fontWeight: asIs(look.labelWeight),
+    color: textIfSet(look.labelColor),
+    fontWeight: textIfSet(look.labelWeight),
     fontSize: px(look.labelFontSize),
     justifyContent: justified(look.labelAlign),
   })

@@ -1,6 +1,6 @@
 import type { CSSProperties } from 'vue'
 import {
-  asIs,
+  textIfSet,
   borders,
   listBoxStyle,
   margins,
@@ -27,14 +27,14 @@ function placement(options: Look): CSSProperties {
     left: lengthOf(options, 'fixedLeft'),
     right: lengthOf(options, 'fixedRight'),
   })
-  const edge = asIs(options.fixedPosition)
+  const edge = textIfSet(options.fixedPosition)
   return { ...(options.fixed === '1' ? fixed : { position: 'relative' }), ...(edge && { [edge]: '0px' }) }
 }
 
 export const outerStyle = (options: Look): CSSProperties => ({
   ...placement(options),
   ...sizes(options),
-  ...styleOf({ zIndex: asIs(options.zIndex) }),
+  ...styleOf({ zIndex: textIfSet(options.zIndex) }),
 })
 
 export function rowStyle(options: Look, gateway: string): CSSProperties {
@@ -87,7 +87,7 @@ export const columnStyle = (options: Look, gateway: string, areas: SafeAreas): C
   ...styleOf({
     height: safeAreaHeight(options, areas),
     borderRadius: px(options.borderRadius),
-    zIndex: asIs(options.zIndex),
+    zIndex: textIfSet(options.zIndex),
   }),
   ...(options.flexData ? { flex: 1, minWidth: lengthOf(options, 'minWidth') ?? 0 } : {}),
   ...(options.flex ? { display: 'flex', ...alignment(options) } : {}),

@@ -5,7 +5,7 @@ import type { StyleView } from '../../runtime/types'
 import * as box from '../../shared/box/boxStyles'
 import type { StyleLink } from '../../shared/links/styleLink'
 
-const { asIs, px, sizeOf, styleOf } = box
+const { textIfSet, px, sizeOf, styleOf } = box
 
 export interface ApplicationEntry extends StyleLink {
   componentName?: string
@@ -52,14 +52,17 @@ export function pictureOf(entry: ApplicationEntry, page: Pick<StyleView, 'busine
 
 const oneLine = (options: box.Look): CSSProperties =>
   options.flex
-    ? { justifyContent: 'space-between', ...styleOf({ flexDirection: asIs(options.applicationDirection) }) }
+    ? {
+        justifyContent: 'space-between',
+        ...styleOf({ flexDirection: textIfSet(options.applicationDirection) }),
+      }
     : { flexWrap: 'wrap' }
 
 export function applicationStyles(options: ApplicationListOptions) {
   const layout = options.applicationStyle ?? '1'
   const only = (wanted: string, size: unknown) => (layout === wanted ? px(size) : undefined)
   return {
-    box: { ...box.boxStyle(options), ...oneLine(options), ...styleOf({ zIndex: asIs(options.zIndex) }) },
+    box: { ...box.boxStyle(options), ...oneLine(options), ...styleOf({ zIndex: textIfSet(options.zIndex) }) },
     entry: {
       ...box.margins(options, 'appMargin'),
       ...box.paddings(options, 'appPadding'),
@@ -67,7 +70,7 @@ export function applicationStyles(options: ApplicationListOptions) {
       ...styleOf({
         width: sizeOf(options.appWidth),
         height: sizeOf(options.appHeight),
-        backgroundColor: asIs(options.appBg),
+        backgroundColor: textIfSet(options.appBg),
         borderRadius: layout === PLAIN_ROWS ? undefined : px(options.appBd),
       }),
     },
@@ -79,15 +82,15 @@ export function applicationStyles(options: ApplicationListOptions) {
     name: {
       ...box.font(options),
       ...styleOf({
-        textAlign: asIs(options.textAlign),
+        textAlign: textIfSet(options.textAlign),
         marginLeft: only(PLAIN_ROWS, options.textLeftMargin),
       }),
     },
     description: styleOf({
-      color: asIs(options.descFontColor),
+      color: textIfSet(options.descFontColor),
       fontSize: px(options.descFontSize),
-      fontWeight: asIs(options.descFontWeight),
-      textAlign: asIs(options.descTextAlign),
+      fontWeight: textIfSet(options.descFontWeight),
+      textAlign: textIfSet(options.descTextAlign),
     }),
   }
 }

@@ -1,7 +1,7 @@
 // Reads categories and devices from static data or from the response of a data source.
 import { isRecord } from '@/common/json'
 import { valueAtPath } from '../../core/valueAtPath'
-import { asIs } from '../../shared/box/boxStyles'
+import { textIfSet } from '../../shared/box/boxStyles'
 import type { Choice } from '../../shared/choices/chipLook'
 import { STATIC_KEYS, type DeviceKeys, type DeviceOptions } from './deviceOptions'
 
@@ -31,10 +31,10 @@ export interface Category {
  * Returns true if the device has an id from the server. Otherwise its id is only its position in the list.
  * After a reload, another device may have this position.
  */
-export const hasId = ({ entry }: Device) => asIs(entry.equipmentId) !== undefined
+export const hasServerId = ({ entry }: Device) => textIfSet(entry.equipmentId) !== undefined
 
 const recordsIn = (list: unknown) => (Array.isArray(list) ? list.filter(isRecord) : [])
-const textOf = (value: unknown) => asIs(value) ?? ''
+const textOf = (value: unknown) => textIfSet(value) ?? ''
 
 /** Removes repeated devices. Each device keeps its first position. */
 export function distinct(devices: Device[]): Device[] {
@@ -51,11 +51,11 @@ export function readCategories(list: unknown, keys: DeviceKeys = STATIC_KEYS): C
       recordsIn(category[keys.childrenKey]).map((entry, index) => ({
         // Each device without an id from the server gets its own id here. Otherwise all these devices would
         // be selected together.
-        id: asIs(entry.equipmentId) ?? `#${at}.${index}`,
+        id: textIfSet(entry.equipmentId) ?? `#${at}.${index}`,
         name: textOf(entry[keys.name]),
         code: textOf(entry[keys.code]),
         dueDate: textOf(entry[keys.dueDate]),
-        dateColor: asIs(entry[keys.dateColor]),
+        dateColor: textIfSet(entry[keys.dateColor]),
         isOverdue: entry.warningStatus === '2',
         entry,
       })),

@@ -9,7 +9,7 @@ import type { DeviceButton, DeviceOptions } from './deviceOptions'
 import {
   categoriesInResponse,
   devicesOf,
-  hasId,
+  hasServerId,
   readCategories,
   addOverdueCategoryAndCounts,
   type Category,
@@ -45,7 +45,9 @@ function createDevices(owner: DeviceOwner) {
     if (isFromSource.value && !loaded.value) return
     const isSameQuery = shownQuery.value === queryNow()
     shownQuery.value = queryNow()
-    ticks.selected.value = isSameQuery ? devicesOf(current).filter((one) => hasId(one) && ticks.has(one)) : []
+    ticks.selected.value = isSameQuery
+      ? devicesOf(current).filter((one) => hasServerId(one) && ticks.has(one))
+      : []
   }
   watch(own, takeDevices, { immediate: true })
 

@@ -1,7 +1,7 @@
 import { onActivated, onMounted, ref, watch, type Ref } from 'vue'
 import { scrollAreaAround } from '@/common/ui/scrollArea'
 import { useTouchGestures } from '@/common/use/useTouchGestures'
-import { useStyleHeights } from '../../shared/box/useStyleHeights'
+import { useBarHeights } from '../../shared/box/useBarHeights'
 
 /**
  * The list can scroll when the top of the widget is at most this far below the status bar, in px. Before
@@ -17,7 +17,7 @@ type Box = Readonly<Ref<HTMLElement | null | undefined>>
  * swipe.)
  */
 export function useNestedScroll(widget: Box, list: Box) {
-  const { headHeight } = useStyleHeights()
+  const { headHeight } = useBarHeights()
   const mayScroll = ref(true)
 
   function onScroll() {

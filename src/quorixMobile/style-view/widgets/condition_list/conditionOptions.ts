@@ -1,5 +1,5 @@
 import type { CSSProperties } from 'vue'
-import { asIs, borders, boxStyle, font, paddings, styleOf, type Look } from '../../shared/box/boxStyles'
+import { textIfSet, borders, boxStyle, font, paddings, styleOf, type Look } from '../../shared/box/boxStyles'
 import type { Choice } from '../../shared/choices/chipLook'
 import { resolveTextStyle, type TextStyleConfig } from '../../shared/text/textStyleConfig'
 
@@ -62,7 +62,9 @@ const buttonStyle = (look: Look): CSSProperties => ({
 })
 
 export const textColor = (look: Look, isActive: boolean) =>
-  styleOf({ color: isActive ? asIs(look.activeFontColor) || 'var(--theme-strong)' : asIs(look.fontColor) })
+  styleOf({
+    color: isActive ? textIfSet(look.activeFontColor) || 'var(--theme-strong)' : textIfSet(look.fontColor),
+  })
 
 export const topButtonStyle = (look: Look, isActive: boolean) => ({
   ...buttonStyle(look),
@@ -71,10 +73,10 @@ export const topButtonStyle = (look: Look, isActive: boolean) => ({
 
 export const chipStyle = (look: Look, isActive: boolean) => buttonStyle(resolveTextStyle(look, isActive))
 
-export const fieldStyle = (look: Look) =>
+export const fieldBorderColors = (look: Look) =>
   styleOf({
-    borderTopColor: asIs(look.borderTopColor),
-    borderRightColor: asIs(look.borderRightColor),
-    borderBottomColor: asIs(look.borderBottomColor),
-    borderLeftColor: asIs(look.borderLeftColor),
+    borderTopColor: textIfSet(look.borderTopColor),
+    borderRightColor: textIfSet(look.borderRightColor),
+    borderBottomColor: textIfSet(look.borderBottomColor),
+    borderLeftColor: textIfSet(look.borderLeftColor),
   })

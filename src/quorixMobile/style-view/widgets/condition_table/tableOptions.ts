@@ -1,6 +1,6 @@
 import type { TableColumn } from '@/quorixMobile/foundation/records/tableColumn'
 import { addUnit } from '../../core/sizes'
-import { asIs, sizeOf, styleOf, type Look } from '../../shared/box/boxStyles'
+import { textIfSet, sizeOf, styleOf, type Look } from '../../shared/box/boxStyles'
 import type { MoreLink, StyleLink } from '../../shared/links/styleLink'
 
 export type ChoiceValue = string | number
@@ -47,14 +47,14 @@ export const sampleRows = (columns: Column[]): Record<string, unknown>[] =>
     Object.fromEntries(columns.flatMap(({ field, title = '' }) => (field ? [[field, title + number]] : []))),
   )
 
-const length = (value: unknown) => addUnit(asIs(value))
+const length = (value: unknown) => addUnit(textIfSet(value))
 
 export const tableStyle = ({ tableHeader: head = {}, tableBody: body = {} }: TableOptions) =>
   styleOf({
-    '--head-background-color': asIs(head.backgroundColor) ?? '#f6f7fb',
-    '--head-font-color': asIs(head.color) ?? '#03537c',
+    '--head-background-color': textIfSet(head.backgroundColor) ?? '#f6f7fb',
+    '--head-font-color': textIfSet(head.color) ?? '#03537c',
     '--head-font-size': sizeOf(head.fontSize),
-    '--head-font-weight': asIs(head.fontWeight),
+    '--head-font-weight': textIfSet(head.fontWeight),
     '--body-padding-top': length(body.paddingTop),
     '--body-padding-bottom': length(body.paddingBottom),
     '--body-padding-left': length(body.paddingLeft),
@@ -66,9 +66,9 @@ export function cellStyle({ tableBody: body = {} }: TableOptions) {
   return styleOf({
     height,
     lineHeight: height,
-    backgroundColor: asIs(body.backgroundColor),
-    color: asIs(body.color),
+    backgroundColor: textIfSet(body.backgroundColor),
+    color: textIfSet(body.color),
     fontSize: sizeOf(body.fontSize),
-    fontWeight: asIs(body.fontWeight),
+    fontWeight: textIfSet(body.fontWeight),
   })
 }

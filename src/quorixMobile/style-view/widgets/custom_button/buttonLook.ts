@@ -1,6 +1,6 @@
 import { readableValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import { asIs, margins, px, styleOf, type Look } from '../../shared/box/boxStyles'
+import { textIfSet, margins, px, styleOf, type Look } from '../../shared/box/boxStyles'
 import type { RecordButton } from '../../shared/buttons/recordButtons'
 
 export interface ListedButton extends RecordButton {
@@ -68,7 +68,7 @@ export const imageStyle = (look: Look = {}) => ({
 })
 
 export const labelStyle = ({ labelColor, labelWeight, labelFontSize }: Look) =>
-  styleOf({ color: asIs(labelColor), fontWeight: asIs(labelWeight), fontSize: px(labelFontSize) })
+  styleOf({ color: textIfSet(labelColor), fontWeight: textIfSet(labelWeight), fontSize: px(labelFontSize) })
 
 export const entryLabelStyle = ({ textColor, textFontWeight, textFontSize }: Look = {}) =>
-  styleOf({ color: asIs(textColor), fontWeight: asIs(textFontWeight), fontSize: px(textFontSize) })
+  styleOf({ color: textIfSet(textColor), fontWeight: textIfSet(textFontWeight), fontSize: px(textFontSize) })

@@ -1,9 +1,9 @@
 import type { StyleWidget } from '../../core/types'
 import * as box from '../../shared/box/boxStyles'
-import type { PageButton } from '../../shared/buttons/usePageButtons'
+import type { PageButton } from '../../shared/buttons/usePageButtonClick'
 import type { StyleLink } from '../../shared/links/styleLink'
 
-const { asIs, px, sizeOf, styleOf } = box
+const { textIfSet, px, sizeOf, styleOf } = box
 
 export const USER_PHOTO = '3'
 const RECORD_BUTTONS = '5'
@@ -45,14 +45,14 @@ export const iconStyles = (options: IconOptions) => ({
     ...box.margins(options),
     ...styleOf({
       lineHeight: box.lineHeightOf(options.lineHeight),
-      backgroundColor: asIs(options.backgroundColor),
-      zIndex: asIs(options.zIndex) ?? 1,
+      backgroundColor: textIfSet(options.backgroundColor),
+      zIndex: textIfSet(options.zIndex) ?? 1,
       justifyContent: box.justified(options.justify),
-      alignItems: asIs(options.align),
+      alignItems: textIfSet(options.align),
     }),
   },
   glyph: styleOf({
-    color: asIs(options.fontColor),
+    color: textIfSet(options.fontColor),
     fontSize: px(options.fontSize),
     lineHeight: box.lineHeightOf(options.lineHeight),
   }),

@@ -1,5 +1,14 @@
 import type { Size } from '../../core/types'
-import { asIs, font, lineHeightOf, lineLimit, margins, px, sizeOf, styleOf } from '../../shared/box/boxStyles'
+import {
+  textIfSet,
+  font,
+  lineHeightOf,
+  lineLimit,
+  margins,
+  px,
+  sizeOf,
+  styleOf,
+} from '../../shared/box/boxStyles'
 import { cellsPerLine, type RecordListOptions } from '../../shared/fields/recordListOptions'
 
 export interface ImageListOptions extends RecordListOptions {
@@ -32,7 +41,7 @@ function captionStyle({ fieldB = {}, showBackground, textBackground }: ImageList
   return styleOf({
     height: sizeOf(fieldB.minHeight),
     lineHeight: lineHeight > 0 && Number.isFinite(lineHeight) ? px(lineHeight) : undefined,
-    background: showBackground ? asIs(textBackground) : 'none',
+    background: showBackground ? textIfSet(textBackground) : 'none',
   })
 }
 
@@ -42,13 +51,13 @@ export function imageListStyles(options: ImageListOptions) {
     ...font(fieldB),
     ...margins(fieldB),
     ...lineLimit(fieldB.listShowNumber),
-    ...styleOf({ textAlign: asIs(fieldB.textAlign) }),
+    ...styleOf({ textAlign: textIfSet(fieldB.textAlign) }),
   }
   return {
     box: { ...margins(options), ...styleOf({ lineHeight: lineHeightOf(options.lineHeight) }) },
     item: itemStyle(options),
     frame: styleOf({ height: sizeOf(options.imageHeight) }),
-    picture: styleOf({ objectFit: asIs(options.fitType) }),
+    picture: styleOf({ objectFit: textIfSet(options.fitType) }),
     caption: { ...description, ...captionStyle(options) },
     title: { ...font(fieldC), ...lineLimit(2) },
     description,

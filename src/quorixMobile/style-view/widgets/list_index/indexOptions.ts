@@ -1,5 +1,5 @@
 import { addUnit } from '../../core/sizes'
-import { asIs, px, styleOf, type Look } from '../../shared/box/boxStyles'
+import { textIfSet, px, styleOf, type Look } from '../../shared/box/boxStyles'
 import type { KeyedLinesOptions } from '../../shared/cards/cardOptions'
 import type { MoreLink, StyleLink } from '../../shared/links/styleLink'
 import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
@@ -19,11 +19,11 @@ export interface IndexOptions extends KeyedLinesOptions {
 
 export const colorBarStyle = (title: Look = {}) =>
   styleOf({
-    backgroundColor: asIs(title.lineColor),
-    top: addUnit(asIs(title.lineTopPosition)),
-    bottom: addUnit(asIs(title.lineBottomPosition)),
-    left: addUnit(asIs(title.lineLeftPosition)),
-    right: addUnit(asIs(title.lineRightPosition)),
+    backgroundColor: textIfSet(title.lineColor),
+    top: addUnit(textIfSet(title.lineTopPosition)),
+    bottom: addUnit(textIfSet(title.lineBottomPosition)),
+    left: addUnit(textIfSet(title.lineLeftPosition)),
+    right: addUnit(textIfSet(title.lineRightPosition)),
     height: px(Number(title.lineHeight) || 16),
     width: px(Number(title.lineWidth) || 4),
   })

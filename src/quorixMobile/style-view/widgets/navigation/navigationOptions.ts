@@ -1,6 +1,6 @@
 import { designImageUrl } from '@/common/storage/fileAddresses'
 import type { NavigationEntry } from '../../runtime/api/styleNavigationApi'
-import { asIs, popoverZIndex, margins, px, styleOf, type Look } from '../../shared/box/boxStyles'
+import { textIfSet, popoverZIndex, margins, px, styleOf, type Look } from '../../shared/box/boxStyles'
 import type { LinkCallback } from '../../shared/links/styleLink'
 
 export interface NavigationOptions extends Look {
@@ -34,8 +34,8 @@ export function isCompactAt(offset: number, wasCompact: boolean, options: Naviga
 }
 
 function fullBackground({ backgroundColor, changeStartColor, changeEndColor }: Look) {
-  if (!changeStartColor || !changeEndColor) return asIs(backgroundColor)
-  return `linear-gradient(${asIs(changeStartColor)}, ${asIs(changeEndColor)})`
+  if (!changeStartColor || !changeEndColor) return textIfSet(backgroundColor)
+  return `linear-gradient(${textIfSet(changeStartColor)}, ${textIfSet(changeEndColor)})`
 }
 
 export function navigationStyles(options: NavigationOptions, gateway: string) {
@@ -44,14 +44,14 @@ export function navigationStyles(options: NavigationOptions, gateway: string) {
     styleOf({ width: px(width), height: px(height), backgroundImage: logoUrl && `url("${logoUrl}")` })
   const links = (prefix: string, color: unknown, size: unknown) => ({
     ...margins(options, prefix),
-    ...styleOf({ color: asIs(color), fontSize: px(size) }),
+    ...styleOf({ color: textIfSet(color), fontSize: px(size) }),
   })
 
   return {
     box: {
       ...margins(options),
       ...styleOf({
-        zIndex: asIs(options.zIndex),
+        zIndex: textIfSet(options.zIndex),
         borderRadius: px(options.borderRadius),
         height: px(options.navHeight),
       }),
@@ -63,9 +63,12 @@ export function navigationStyles(options: NavigationOptions, gateway: string) {
     compact: styleOf({
       zIndex: popoverZIndex(options.zIndex),
       height: px(options.fixedHeight),
-      backgroundColor: asIs(options.fixedBackgroundColor || options.backgroundColor),
+      backgroundColor: textIfSet(options.fixedBackgroundColor || options.backgroundColor),
     }),
     compactLogo: logo(options.fixedLogoWidth, options.fixedLogoHeight),
-    compactMenu: styleOf({ color: asIs(options.bottomNavFontColor), fontSize: px(options.fixedFontSize) }),
+    compactMenu: styleOf({
+      color: textIfSet(options.bottomNavFontColor),
+      fontSize: px(options.fixedFontSize),
+    }),
   }
 }

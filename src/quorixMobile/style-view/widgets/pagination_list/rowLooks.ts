@@ -1,6 +1,15 @@
 import type { CSSProperties } from 'vue'
 import type { Size } from '../../core/types'
-import { asIs, font, lineLimit, margins, px, sizeOf, styleOf, type Look } from '../../shared/box/boxStyles'
+import {
+  textIfSet,
+  font,
+  lineLimit,
+  margins,
+  px,
+  sizeOf,
+  styleOf,
+  type Look,
+} from '../../shared/box/boxStyles'
 import { firstRowFont, type RecordListOptions } from '../../shared/fields/recordListOptions'
 import type { FieldRow } from '../../shared/fields/useFieldRows'
 
@@ -47,7 +56,7 @@ export function textStyle(look: Look = {}): CSSProperties {
     ...font(look),
     ...lineLimit(look.listShowNumber),
     ...styleOf({
-      textAlign: asIs(look.textAlign),
+      textAlign: textIfSet(look.textAlign),
       minHeight: sizeOf(look.minHeight),
       lineHeight: lineHeight > 0 && Number.isFinite(lineHeight) ? px(lineHeight) : undefined,
     }),
@@ -61,5 +70,6 @@ export function textStyle(look: Look = {}): CSSProperties {
 export const mainTextStyle = (look: Look | undefined, isFirstRow: boolean): CSSProperties => ({
   ...textStyle(look),
   ...margins(look ?? {}),
-  ...(isFirstRow && look && { ...firstRowFont(look), ...styleOf({ textAlign: asIs(look.firstTextAlign) }) }),
+  ...(isFirstRow &&
+    look && { ...firstRowFont(look), ...styleOf({ textAlign: textIfSet(look.firstTextAlign) }) }),
 })

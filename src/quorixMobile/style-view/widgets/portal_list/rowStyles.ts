@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'vue'
 import type { ItemOptions } from '../../core/types'
 import {
-  asIs,
+  textIfSet,
   borders,
   boxStyle,
   font,
@@ -62,7 +62,7 @@ const detail = (look: Look = {}): CSSProperties => ({
   ...font(look),
   ...margins(look),
   ...lines(look, 'height'),
-  ...styleOf({ backgroundColor: asIs(look.backgroundColor) }),
+  ...styleOf({ backgroundColor: textIfSet(look.backgroundColor) }),
 })
 
 export function rowStyles(options: ItemOptions & RecordListOptions) {
@@ -71,7 +71,7 @@ export function rowStyles(options: ItemOptions & RecordListOptions) {
     ...font(fieldB),
     ...margins(fieldB),
     ...lines(fieldB, 'minHeight'),
-    ...styleOf({ textAlign: asIs(fieldB.textAlign) }),
+    ...styleOf({ textAlign: textIfSet(fieldB.textAlign) }),
   }
   return {
     row: listStyle(options),
@@ -80,7 +80,11 @@ export function rowStyles(options: ItemOptions & RecordListOptions) {
       ...styleOf({ width: sizeOf(fieldA.imageWidth), height: sizeOf(fieldA.imageHeight) }),
     },
     title,
-    firstTitle: { ...title, ...firstRowFont(fieldB), ...styleOf({ textAlign: asIs(fieldB.firstTextAlign) }) },
+    firstTitle: {
+      ...title,
+      ...firstRowFont(fieldB),
+      ...styleOf({ textAlign: textIfSet(fieldB.firstTextAlign) }),
+    },
     fieldC: { ...font(fieldC), ...boxStyle(fieldC), ...paddings(fieldC), ...borders(fieldC) },
     fieldD: detail(options.fieldD),
     fieldE: detail(options.fieldE),

@@ -1,5 +1,5 @@
 import type { ItemOptions } from '../../core/types'
-import { asIs, borders, font, line, margins, paddings, px, styleOf } from '../../shared/box/boxStyles'
+import { textIfSet, borders, font, line, margins, paddings, px, styleOf } from '../../shared/box/boxStyles'
 import { cellsPerLine, type RecordListOptions } from '../../shared/fields/recordListOptions'
 import type { FieldRow } from '../../shared/fields/useFieldRows'
 
@@ -14,14 +14,14 @@ const USUAL_PICTURE_HEIGHT = 300
 export function newsStyles(options: ItemOptions & RecordListOptions) {
   const { fieldB = {}, fieldC = {} } = options
   const plainSpace = options.loadType === '1' ? '3px 5px' : '3px 0'
-  const gutter = Number(asIs(options.itemGutter) ?? USUAL_GUTTER)
+  const gutter = Number(textIfSet(options.itemGutter) ?? USUAL_GUTTER)
   const hasFrame = options.showBorder === '1'
 
   return {
     box: {
       ...margins(options),
       ...borders(options),
-      ...styleOf({ zIndex: asIs(options.zIndex), borderRadius: px(options.borderRadius) }),
+      ...styleOf({ zIndex: textIfSet(options.zIndex), borderRadius: px(options.borderRadius) }),
     },
     cell: { width: `${100 / cellsPerLine(options.listRowNumber)}%`, padding: px(gutter / 2) },
     card: styleOf({
@@ -33,15 +33,15 @@ export function newsStyles(options: ItemOptions & RecordListOptions) {
     title: {
       ...margins(fieldB),
       ...styleOf({
-        color: asIs(fieldB.fontColor),
-        fontWeight: asIs(fieldB.fontWeight),
-        textAlign: asIs(fieldB.textAlign),
+        color: textIfSet(fieldB.fontColor),
+        fontWeight: textIfSet(fieldB.fontWeight),
+        textAlign: textIfSet(fieldB.textAlign),
       }),
     },
-    subTitleLine: { ...margins(fieldC), ...styleOf({ textAlign: asIs(fieldC.textAlign) }) },
+    subTitleLine: { ...margins(fieldC), ...styleOf({ textAlign: textIfSet(fieldC.textAlign) }) },
     subTitle: {
       ...font(fieldC),
-      ...styleOf({ backgroundColor: asIs(fieldC.backgroundColor) }),
+      ...styleOf({ backgroundColor: textIfSet(fieldC.backgroundColor) }),
       padding: fieldC.backgroundColor ? '3px 10px' : plainSpace,
     },
   }

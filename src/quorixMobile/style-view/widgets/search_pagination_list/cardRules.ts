@@ -1,6 +1,6 @@
 // Rules for the cards of a record list: which fields of a record a card shows, and in which style.
 import type { CSSProperties } from 'vue'
-import { asIs, isSet, margins, paddings, px, styleOf } from '../../shared/box/boxStyles'
+import { textIfSet, isSet, margins, paddings, px, styleOf } from '../../shared/box/boxStyles'
 import { namesField } from '../../shared/fields/fieldValues'
 import type { FieldRow } from '../../shared/fields/useFieldRows'
 import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
@@ -78,7 +78,7 @@ const PODIUM = ['#fa742b', '#f5a623', '#004d96']
 
 export const serialStyle = (options: SearchListOptions, index: number) =>
   styleOf({
-    color: asIs(options.serialColor),
+    color: textIfSet(options.serialColor),
     backgroundColor: options.showSerialBackground === '1' ? (PODIUM[index] ?? '#9b9b9b') : undefined,
   })
 
@@ -86,7 +86,7 @@ export const cardStyle = (options: SearchListOptions): CSSProperties => ({
   ...margins(options, 'listMargin'),
   ...paddings(options, 'listPadding'),
   ...styleOf({
-    backgroundColor: asIs(options.listBackgroundColor),
+    backgroundColor: textIfSet(options.listBackgroundColor),
     borderRadius: px(options.borderRadius),
     borderBottom: options.showUnderLine === '1' ? HAIRLINE : undefined,
   }),
@@ -94,11 +94,11 @@ export const cardStyle = (options: SearchListOptions): CSSProperties => ({
 
 export const bodyStyle = (options: SearchListOptions): CSSProperties => ({
   ...paddings(options, 'lPadding'),
-  ...styleOf({ backgroundColor: asIs(options.lBackgroundColor) }),
+  ...styleOf({ backgroundColor: textIfSet(options.lBackgroundColor) }),
 })
 
 export const buttonRowStyle = ({ justify, showLine }: ButtonArea) =>
-  styleOf({ justifyContent: asIs(justify), borderTop: showLine === '1' ? HAIRLINE : undefined })
+  styleOf({ justifyContent: textIfSet(justify), borderTop: showLine === '1' ? HAIRLINE : undefined })
 
 /**
  * Returns the style of the "more" button. If the options set no position, the button is at the end of the
@@ -114,6 +114,6 @@ export function moreButtonStyle(area: ButtonArea): CSSProperties {
   return {
     ...(Object.keys(place).length > 0 && { position: 'absolute', ...place }),
     ...paddings(area),
-    ...styleOf({ color: asIs(area.buttonFontColor), fontSize: px(area.buttonFontSize) }),
+    ...styleOf({ color: textIfSet(area.buttonFontColor), fontSize: px(area.buttonFontSize) }),
   }
 }

@@ -1,8 +1,8 @@
 import { computed, onMounted, watch, type CSSProperties, type Ref } from 'vue'
 import { useInView } from '@/common/use/useInView'
-import { asIs } from '../../shared/box/boxStyles'
+import { textIfSet } from '../../shared/box/boxStyles'
 import { useStickyBar } from '../../shared/box/useStickyBar'
-import { useStyleHeights } from '../../shared/box/useStyleHeights'
+import { useBarHeights } from '../../shared/box/useBarHeights'
 import type { SearchListOptions } from './listOptions'
 
 /**
@@ -13,7 +13,7 @@ export function useStickyHeader(
   container: Readonly<Ref<HTMLElement | null>>,
   options: () => SearchListOptions,
 ) {
-  const { headHeight } = useStyleHeights()
+  const { headHeight } = useBarHeights()
   const offset = () =>
     (Number(options().stickyOffsetTop) || 0) + (options().tickyTopFill ? headHeight.value : 0)
   const bar = useStickyBar(container, offset)
@@ -25,7 +25,7 @@ export function useStickyHeader(
 
   const style = computed<CSSProperties | undefined>(() =>
     options().filterSticky
-      ? { top: `${bar.topInScrollArea.value}px`, backgroundColor: asIs(options().backgroundColor) }
+      ? { top: `${bar.topInScrollArea.value}px`, backgroundColor: textIfSet(options().backgroundColor) }
       : undefined,
   )
 

@@ -1,7 +1,7 @@
 import { isRecord } from '@/common/json'
 import type { ObjectParam, StyleOptions } from '../../core/types'
 import { valueAtPath } from '../../core/valueAtPath'
-import { asIs, isSet } from '../../shared/box/boxStyles'
+import { textIfSet, isSet } from '../../shared/box/boxStyles'
 import type { VideoPlayerProps } from '../../shared/video/playerSettings'
 
 export interface VideoOptions extends StyleOptions {
@@ -27,8 +27,8 @@ export function videoOf(options: VideoOptions, answer: unknown, params?: ObjectP
     2: [answered(options.remoteDataKey), answered(options.remoteCoverDataKey)],
     6: [given(options.dynamiDataKey), given(options.dynamiCoverDataKey)],
   }
-  const [url, cover] = bySource[asIs(options.initDataType) ?? ''] ?? []
-  return { url: asIs(url), poster: asIs(cover) ?? options.cover }
+  const [url, cover] = bySource[textIfSet(options.initDataType) ?? ''] ?? []
+  return { url: textIfSet(url), poster: textIfSet(cover) ?? options.cover }
 }
 
 // prettier-ignore

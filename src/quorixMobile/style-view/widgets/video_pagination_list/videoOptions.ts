@@ -1,7 +1,7 @@
 import { storageImageUrl } from '@/common/storage/fileAddresses'
 import type { Size } from '../../core/types'
 import { valueAtPath } from '../../core/valueAtPath'
-import { asIs, type Look } from '../../shared/box/boxStyles'
+import { textIfSet, type Look } from '../../shared/box/boxStyles'
 import { keysOf, type ListFieldConfig } from '../../shared/fields/fieldValues'
 import { getDynamicFieldValue } from '../../shared/fields/getDynamicFieldValue'
 import type { PagingOptions } from '../../shared/list/useMorePages'
@@ -36,7 +36,7 @@ export interface VideoListOptions extends PagingOptions {
  */
 export function coverAndTextsOf(item: PagedRow, options: VideoListOptions, businessUrl: string) {
   const path = keysOf(options.fieldA).join('.')
-  const cover = asIs(path && valueAtPath(item, path)) ?? ''
+  const cover = textIfSet(path && valueAtPath(item, path)) ?? ''
   return {
     fieldA: cover.includes('http') ? cover : storageImageUrl(businessUrl, cover),
     fieldB: getDynamicFieldValue(options.fieldB, item),

@@ -1,7 +1,7 @@
 import type { CSSProperties } from 'vue'
 import * as box from '../../shared/box/boxStyles'
 
-const { asIs, sizeOf } = box
+const { textIfSet, sizeOf } = box
 
 export const buttonLook = (look: box.Look = {}): CSSProperties => ({
   display: 'flex',
@@ -11,9 +11,9 @@ export const buttonLook = (look: box.Look = {}): CSSProperties => ({
   ...box.styleOf({
     lineHeight: box.lineHeightOf(look.lineHeight),
     letterSpacing: sizeOf(look.letterSpacing),
-    justifyContent: asIs(look.justifyContent),
-    color: asIs(look.color),
-    fontWeight: asIs(look.fontWeight),
+    justifyContent: textIfSet(look.justifyContent),
+    color: textIfSet(look.color),
+    fontWeight: textIfSet(look.fontWeight),
     fontSize: sizeOf(look.fontSize),
   }),
 })

@@ -11,24 +11,24 @@ const TOLERANCE = 10
 /** Returns the height of a category, in px. An empty category has one row, which says that it is empty. */
 const heightOf = ({ devices }: Category) => TITLE_HEIGHT + ROW_HEIGHT * Math.max(devices.length, 1)
 
-export function listLayout(categories: Category[], available: number) {
+export function deviceListHeights(categories: Category[], availableHeight: number) {
   const tops: number[] = []
   let total = 0
   for (const category of categories) {
     tops.push(total)
     total += heightOf(category)
   }
-  const isTall = total > available + TOLERANCE
+  const isTall = total > availableHeight + TOLERANCE
   const lastPanel = total - (tops[tops.length - 1] ?? 0)
   return {
     tops,
     /** The height of a list that scrolls separately. Undefined if the list is shown in full. */
-    stickyHeight: isTall ? available : undefined,
+    stickyHeight: isTall ? availableHeight : undefined,
     /**
      * The height of the empty space below the last category. It allows users to scroll the last category to
      * the top of the list.
      */
-    lastHeight: isTall ? Math.max(available - lastPanel, 0) : 0,
+    lastHeight: isTall ? Math.max(availableHeight - lastPanel, 0) : 0,
   }
 }
 

@@ -11,12 +11,12 @@ import {
   queryMyEnterpriseCardDetailsList,
 } from '../personal/personalCardApi'
 import type { LoadedCard, UnitCardRow } from '../personal/types'
-import { NOT_LOADED, useCardLoad } from '../useCardLoad'
-import { removeUnconfirmedDesigns } from './removeUnconfirmedDesigns'
+import { NOT_LOADED, useFullScreenCardLoad } from '../useFullScreenCardLoad'
+import { clearDesignsOfUnconfirmedGateways } from './clearDesignsOfUnconfirmedGateways'
 
 async function loadRows() {
   try {
-    return await removeUnconfirmedDesigns((await queryMyEnterpriseCardDetailsList()).data ?? [])
+    return await clearDesignsOfUnconfirmedGateways((await queryMyEnterpriseCardDetailsList()).data ?? [])
   } catch (failure) {
     // The user belongs to no unit. The page explains this in its own words, so the list is treated as empty.
     if (failure instanceof WithoutUnit) return []
@@ -25,8 +25,8 @@ async function loadRows() {
 }
 
 /** Loads the user's units with the user's card in each, opens a card, and deletes cards. */
-export function useCardList() {
-  const { value: rows, failureText, failure, reload } = useCardLoad(loadRows, NOT_LOADED)
+export function useUnitCardList() {
+  const { value: rows, failureText, failure, reload } = useFullScreenCardLoad(loadRows, NOT_LOADED)
   const { run } = useBusy()
 
   /**

@@ -7,7 +7,7 @@ import type { UnitCardRow } from '../personal/types'
  * design would load its data from our own gateway, and show wrong data. The card can still be opened.
  * All gateways are checked with one request.
  */
-export const removeUnconfirmedDesigns = (rows: UnitCardRow[]): Promise<UnitCardRow[]> =>
+export const clearDesignsOfUnconfirmedGateways = (rows: UnitCardRow[]): Promise<UnitCardRow[]> =>
   Promise.all(
     rows.map(async (row) => {
       if (!row.personalCardId || !row.businessDomainGateway) return row

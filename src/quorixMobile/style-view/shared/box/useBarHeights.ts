@@ -9,7 +9,7 @@ const USUAL_SEARCH_BAR = 58
  * Returns the heights for a widget that fills the screen. The bars of the phone and the widget's own
  * `searchBar` are subtracted.
  */
-export function useStyleHeights(searchBar?: Readonly<Ref<HTMLElement | null | undefined>>) {
+export function useBarHeights(searchBar?: Readonly<Ref<HTMLElement | null | undefined>>) {
   const store = useAppStore()
   const layout = useLayoutStyles()
   const searchContainer = ref('0px')

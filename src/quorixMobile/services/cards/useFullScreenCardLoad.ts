@@ -24,7 +24,7 @@ function reasonOf(failure: unknown) {
  * Loads the content of a card page immediately, and again after a tap on 重新加载 (reload). Also tells the shell
  * to let the page fill the whole screen. With `fixedErrorText`, every error is displayed with this text.
  */
-export function useCardLoad<Value>(load: () => Promise<Value>, fixedErrorText?: string) {
+export function useFullScreenCardLoad<Value>(load: () => Promise<Value>, fixedErrorText?: string) {
   const value = shallowRef<Value>()
   const failureText = ref<string>()
   const failure = shallowRef<unknown>()

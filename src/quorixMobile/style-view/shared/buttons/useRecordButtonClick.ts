@@ -4,7 +4,7 @@ import { useStyleView } from '../../runtime/inject'
 import type { RecordButton } from './recordButtons'
 
 /** Handles the buttons of the records that a widget shows. `owner` contains the props of the widget. */
-export function useRecordButtons(owner: { widget: { model: string } }) {
+export function useRecordButtonClick(owner: { widget: { model: string } }) {
   const view = useStyleView()
 
   /**

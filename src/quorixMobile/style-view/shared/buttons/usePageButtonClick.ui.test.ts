@@ -1,6 +1,6 @@
 import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
-import { usePageButtons, type PageButton } from './usePageButtons'
+import { usePageButtonClick, type PageButton } from './usePageButtonClick'
 
 const record = { id: 'B' }
 const ofPage = { instantRoute: 'r' }
@@ -22,7 +22,7 @@ test.each<[Partial<PageButton>, unknown[][]]>([
       callBack: vi.fn(),
     }
     function setup() {
-      usePageButtons().businessTopButtonClick({ buttonId: 'id', ...button }, 'full', 'extra')
+      usePageButtonClick().businessTopButtonClick({ buttonId: 'id', ...button }, 'full', 'extra')
       return () => null
     }
     mount({ setup }, { global: { provide: { Wqws } } })

@@ -13,9 +13,9 @@ export interface PageButton extends BusinessButton {
 }
 
 /**
- * Handles the buttons of the page itself. For the buttons of the records in a list, use `useRecordButtons`.
+ * Handles the buttons of the page itself. For the buttons of the records in a list, use `useRecordButtonClick`.
  */
-export function usePageButtons() {
+export function usePageButtonClick() {
   const view = useStyleView()
 
   /** Returns the page's own record. A list page has none, because it gets several records. */

@@ -17,7 +17,7 @@ const fieldsOf = (choice: LinkChoice): EditedCard =>
  * Opens the popup in which the user links a card to its holder's personal space or to a unit, and applies the
  * user's choice to the card.
  */
-export function useLinkToSpaceOrUnit({
+export function useCardLinkPopup({
   card,
   user,
   isFromMineList,

@@ -25,7 +25,7 @@ function withStaffAsText(group: CustomServiceGroup | null | undefined) {
 }
 
 /** Loads the customer service of the user's unit, and saves the user's changes to it. */
-export function useCustomerService() {
+export function useCustomerServiceEdit() {
   const group = shallowReactive<Partial<CustomServiceGroup>>({})
   const isEditing = ref(false)
   const { busy, run } = useBusy()
