@@ -34,7 +34,7 @@ export function connectBackend() {
  * Sets the current time for the page and the backend, until the component test ends. Call it before the first
  * request.
  */
-export const fixClock = (time: string) =>
+export const startClockAt = (time: string) =>
   // Lets the clock continue to run from this time. If the clock stopped, events and event listeners would
   // have the same time. Vue ignores a bubbling event if it is not newer than the listener.
   void vi.useFakeTimers({ toFake: ['Date'], now: moment(time).valueOf(), shouldAdvanceTime: true })

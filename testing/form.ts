@@ -15,8 +15,8 @@ import type {
 import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
 import type { LiveForm } from '@/quorixMobile/form-engine/runtime/liveTypes'
 import type { FormProps } from '@/quorixMobile/form-engine/runtime/types'
-import { startMainModule } from './mainModule'
-import { eventually, isShown, toastText, setWaitTimeout } from './screen'
+import { prepareMainModule } from './mainModule'
+import { eventually, isShown, currentToastText, setWaitTimeout } from './screen'
 
 /** Creates a field definition. Its key, its model and its label are all `name`. */
 export const widget = (
@@ -110,7 +110,7 @@ export const isOnPhone = () => usualShell === 'mobile'
 /** Returns the text of the last message that the form has shown to the user. */
 export const lastMessageText = async () =>
   isOnPhone()
-    ? toastText()
+    ? currentToastText()
     : [...document.querySelectorAll('.el-message')].filter(isShown).at(-1)?.textContent
 
 interface FormSetting extends FormProps {
@@ -121,8 +121,8 @@ interface FormSetting extends FormProps {
    * record. Users can change records, so such a definition is not trusted.
    */
   isTrusted?: boolean
-  /** The result of `startMainModule`. Pass it if the test has to prepare the backend or the shell first. */
-  page?: ReturnType<typeof startMainModule>
+  /** The result of `prepareMainModule`. Pass it if the test has to prepare the backend or the shell first. */
+  page?: ReturnType<typeof prepareMainModule>
   [listener: `on${string}`]: unknown
 }
 
@@ -140,7 +140,7 @@ const HOST_EVENTS = [
  * If the test changes `props`, the form is updated.
  */
 export async function openForm(source: FormWidget[] | FormDefinition, setting: FormSetting = {}) {
-  const { shell = usualShell, config, isTrusted = true, page = startMainModule(), ...given } = setting
+  const { shell = usualShell, config, isTrusted = true, page = prepareMainModule(), ...given } = setting
   const data = Array.isArray(source) ? { list: source, config } : source
   if (isTrusted) trustDefinition(data)
 

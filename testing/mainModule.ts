@@ -19,7 +19,7 @@ import { installShell } from './shell'
  * Prepares the main module with a new store, shell and backend, and with a signed-in user. Call it in or
  * before each test. If `storage` is given, the shell uses it to keep the data that pages store.
  */
-export function startMainModule(identityId = DEFAULT_IDENTITY, storage?: Map<string, unknown>) {
+export function prepareMainModule(identityId = DEFAULT_IDENTITY, storage?: Map<string, unknown>) {
   const backend = connectBackend()
   const loginInfo = () => backend.loginInfo(identityId, TEST_PORT)
   const shell = installShell(

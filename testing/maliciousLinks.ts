@@ -65,7 +65,7 @@ export const takesMoreThanIds = (route: RouteRecordRaw) =>
  * Creates a link to the route, with the attacker's values in all parameters. If a parameter accepts a whole
  * record, this record contains `gateway` as the address of the unit's server.
  */
-export function createMaliciousLink(module: string, path: string, gateway: string) {
+export function createMaliciousLink(module: string, path: string, gatewayInRecords: string) {
   const routes = routeTables[module]?.flatMap((route) => [route, ...(route.children ?? [])]) ?? []
   const route = routes.find((entry) => entry.path === path)
   if (!route) throw new Error(`${module} has no route ${path}`)
@@ -73,7 +73,7 @@ export function createMaliciousLink(module: string, path: string, gateway: strin
   const filled = path.replace(/:(\w+)\??/g, (_, name: string) => encodeURIComponent(segmentOf(name)))
   const values = parametersOf(route).map(({ name, isRecord }) => [
     name,
-    isRecord ? recordText(gateway) : valueOf(name),
+    isRecord ? recordText(gatewayInRecords) : valueOf(name),
   ])
   return withQuery(filled.replace(/^\/?/, '/'), {
     // These are for pages that read the whole query.

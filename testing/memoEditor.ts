@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect } from 'vitest'
 import type { SavedRecord } from '@/memorandum/core/record'
-import { fixClock } from './backend'
+import { startClockAt } from './backend'
 import { prepareMemo } from './memorandum'
 import { eventually, tap } from './screen'
 
@@ -11,7 +11,7 @@ export const NEW_SCHEDULE = '/addMemorandum/2025-3-5-9:30/:token'
 export const storedMemoRoute = (id: string, selectType = '1', startTime = '%20') =>
   `/editDetails/sch/${id}/${selectType}/${startTime}/${selectType === '2' ? 1 : 0}/1`
 
-export const descriptionArea = () =>
+export const waitForDescriptionArea = () =>
   eventually(() => {
     const area = document.querySelector<HTMLElement>('[role=textbox]')
     if (!area) throw new Error('The description is not drawn')
@@ -32,8 +32,8 @@ export async function tapTime(side: '开始时间' | '结束时间') {
 }
 
 /** Prepares the memo editor. The current time is 8:00 on Wednesday, 5 March 2025. */
-export function prepareEditor() {
-  fixClock('2025-03-05 08:00:00')
+export function prepareMemoEditor() {
+  startClockAt('2025-03-05 08:00:00')
   const memo = prepareMemo()
   const saves = () => [...memo.sent('/saveFast'), ...memo.sent('/updateOneDay')]
 

@@ -2,14 +2,14 @@
 import { findTask } from '@simulator/world/tasks'
 import type { Task } from '@simulator/world/workTypes'
 import { flushPromises } from '@vue/test-utils'
-import { startMainModule } from './mainModule'
+import { prepareMainModule } from './mainModule'
 import { eventually, see } from './screen'
 
 export const FAIR = 'task-fair'
 
 /** Opens the detail page of a task. `task` returns the task as the backend has stored it. */
 export async function openTaskDetail(taskId = FAIR, identityId?: string) {
-  const page = startMainModule(identityId)
+  const page = prepareMainModule(identityId)
   await page.open(`/task/taskDetail?taskId=${taskId}`)
   await see('任务信息')
   return {

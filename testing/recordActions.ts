@@ -7,7 +7,7 @@ import type { EditableTarget } from '@/quorixMobile/business/actions/editableTar
 import { useRecordActions, type RecordActions } from '@/quorixMobile/business/actions/useRecordActions'
 import { globalComponents } from '@/quorixMobile/components'
 import RecordActionPanels from '@/quorixMobile/foundation/actions/panels/RecordActionPanels.vue'
-import { startMainModule } from './mainModule'
+import { prepareMainModule } from './mainModule'
 
 type Props = Record<string, unknown>
 
@@ -31,8 +31,8 @@ export function stubGlobalComponents(...names: string[]): Record<string, Props |
 }
 
 /** Opens a page with the panels of a record's actions. `stored` returns the record from the backend. */
-export async function showActions(place: EditableTarget['place'] = 'detail', recordId = 'customer-1') {
-  const module = startMainModule()
+export async function openRecordActions(place: EditableTarget['place'] = 'detail', recordId = 'customer-1') {
+  const module = prepareMainModule()
   const { db } = module.backend
   const stored = (id = recordId) => recordResponse(db, recordOf(db, id))
   const target = {

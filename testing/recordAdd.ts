@@ -3,7 +3,7 @@ import { expect, vi } from 'vitest'
 import type { AddProps } from '@/quorixMobile/business/add/addProps'
 import ErpFormAdd from '@/quorixMobile/business/add/ErpFormAdd.vue'
 import type { BusinessSaveRequest } from '@/quorixMobile/foundation/types/record'
-import { startMainModule } from './mainModule'
+import { prepareMainModule } from './mainModule'
 import { eventually } from './screen'
 
 export const waitForForm = () => eventually(() => expect(document.querySelector('.wq-field')).not.toBeNull())
@@ -19,7 +19,7 @@ export const waitWhileSending = () => eventually(() => expect(isSending()).toBe(
  * you call `open`.
  */
 export function prepareAddForm(menuId = 'menu-customer') {
-  const page = startMainModule()
+  const page = prepareMainModule()
   const host = { cancel: vi.fn(), handleFormSaveAfter: vi.fn() }
   const show = (props?: AddProps) => page.show(ErpFormAdd, { menuId, ...host, ...props })
 

@@ -5,7 +5,7 @@ import { expect, vi } from 'vitest'
 import type { DetailProps } from '@/quorixMobile/business/detail/detailProps'
 import ErpFormDetail from '@/quorixMobile/business/detail/ErpFormDetail.vue'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
-import { startMainModule } from './mainModule'
+import { prepareMainModule } from './mainModule'
 import { eventually, screenText, see, tap } from './screen'
 
 /**
@@ -14,7 +14,7 @@ import { eventually, screenText, see, tap } from './screen'
  * objects before you call `open`.
  */
 export function prepareRecordDetail(businessId = 'customer-1') {
-  const page = startMainModule()
+  const page = prepareMainModule()
   const stored = recordOf(page.backend.db, businessId)
   const menu = menuOf(page.backend.db, stored.menuId)
   const host = { cancel: vi.fn(), handleFormSaveAfter: vi.fn() }

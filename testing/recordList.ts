@@ -2,7 +2,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect } from 'vitest'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
-import type { startMainModule } from './mainModule'
+import type { prepareMainModule } from './mainModule'
 import { eventually } from './screen'
 
 export const listPath = (menuId: string) => `/nativeload/application/list/index/${menuId}`
@@ -45,5 +45,5 @@ export const listOnScreen = {
 }
 
 /** Returns the bodies of all record queries so far. */
-export const queriesOf = ({ backend }: ReturnType<typeof startMainModule>) =>
+export const queriesOf = ({ backend }: ReturnType<typeof prepareMainModule>) =>
   backend.requestsTo('/es/query').map(({ body }) => body as BusinessListQuery)

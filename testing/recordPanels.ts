@@ -2,7 +2,7 @@ import { expect } from 'vitest'
 import { eventually } from './screen'
 
 /** Finds a panel by its heading, in the area below a record's detail that shows related data. */
-export function panel(title: string) {
+export function panelOnScreen(title: string) {
   const find = () => document.querySelector<HTMLElement>(`.panel-card[aria-label="${title}"]`)
   const rows = () => [...(find()?.querySelectorAll('.panel-row') ?? [])].map((row) => row.textContent)
 

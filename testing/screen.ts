@@ -71,23 +71,24 @@ export async function acknowledge(text: string): Promise<void> {
 const shownToast = () => [...document.querySelectorAll('.van-toast')].find(isShown)?.textContent ?? ''
 
 /** Returns the text of the visible toast, or an empty text if there is none. */
-export async function toastText(): Promise<string> {
+export async function currentToastText(): Promise<string> {
   await flushPromises()
   return shownToast()
 }
 
 /** Returns the input with this placeholder or label. */
-export function inputOf(name: string): HTMLInputElement {
+export function inputOf(placeholderOrLabel: string): HTMLInputElement {
   const found = [...document.querySelectorAll('input')].findLast(
-    (input) => input.placeholder === name || input.getAttribute('aria-label') === name,
+    (input) =>
+      input.placeholder === placeholderOrLabel || input.getAttribute('aria-label') === placeholderOrLabel,
   )
-  if (!found) throw new Error(`No input says "${name}" in: ${screenText()}`)
+  if (!found) throw new Error(`No input says "${placeholderOrLabel}" in: ${screenText()}`)
   return found
 }
 
 /** Replaces the text of an input. */
-export async function typeInto(name: string, text: string): Promise<void> {
-  const input = await eventually(() => inputOf(name))
+export async function typeInto(placeholderOrLabel: string, text: string): Promise<void> {
+  const input = await eventually(() => inputOf(placeholderOrLabel))
   input.value = text
   input.dispatchEvent(new Event('input', { bubbles: true }))
   await flushPromises()
@@ -98,4 +99,4 @@ export async function typeInto(name: string, text: string): Promise<void> {
  * be hidden again on a slow machine.
  */
 export const seeToast = (text: string) =>
-  eventually(async () => expect(shownToast() === text ? text : await toastText()).toBe(text))
+  eventually(async () => expect(shownToast() === text ? text : await currentToastText()).toBe(text))

@@ -11,13 +11,13 @@ import H5Style from '@/quorixMobile/style-view/host/H5Style.vue'
 import type { HostProps } from '@/quorixMobile/style-view/host/hostContext'
 import type { StyleView } from '@/quorixMobile/style-view/runtime/types'
 import WqspH5StyleView from '@/quorixMobile/style-view/view/WqspH5StyleView.vue'
-import { fixClock } from './backend'
-import { startMainModule } from './mainModule'
+import { startClockAt } from './backend'
+import { prepareMainModule } from './mainModule'
 import { eventually } from './screen'
 
 export function prepareStyleHost() {
-  fixClock('2025-06-18 09:00:00')
-  const page = startMainModule()
+  startClockAt('2025-06-18 09:00:00')
+  const page = prepareMainModule()
   let root: VueWrapper | undefined
 
   /** Returns the page objects of all open style pages. The topmost page comes last. */

@@ -8,7 +8,7 @@ import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import type { StyleConfig, StyleDefinition, StyleWidget } from '@/quorixMobile/style-view/core/types'
 import type { StyleView, StyleViewProps } from '@/quorixMobile/style-view/runtime/types'
 import WqspH5StyleView from '@/quorixMobile/style-view/view/WqspH5StyleView.vue'
-import { startMainModule } from './mainModule'
+import { prepareMainModule } from './mainModule'
 import { eventually } from './screen'
 
 interface StyleSetting extends Omit<StyleViewProps, 'data'> {
@@ -18,13 +18,13 @@ interface StyleSetting extends Omit<StyleViewProps, 'data'> {
    * record. Users can change records, so such a definition is not trusted.
    */
   isTrusted?: boolean
-  /** The result of `startMainModule`. Pass it if the test has to prepare the backend or the shell first. */
-  page?: ReturnType<typeof startMainModule>
+  /** The result of `prepareMainModule`. Pass it if the test has to prepare the backend or the shell first. */
+  page?: ReturnType<typeof prepareMainModule>
   [listener: `on${string}`]: unknown
 }
 
 /** Returns the element of the widget with this model, or null if it is not rendered. */
-export const itemOf = (model: string) =>
+export const widgetElementOf = (model: string) =>
   document.querySelector<HTMLElement>(`.wqms-view-item[data-id="${model}"]`)
 
 /**
@@ -32,7 +32,7 @@ export const itemOf = (model: string) =>
  * behaves as in the page designer.
  */
 export async function startStylePage(source: StyleWidget[] | StyleDefinition, setting: StyleSetting = {}) {
-  const { config, isTrusted = true, page = startMainModule(), ...given } = setting
+  const { config, isTrusted = true, page = prepareMainModule(), ...given } = setting
   const data = Array.isArray(source) ? { list: source, config } : source
   if (isTrusted) trustDefinition(data)
 
@@ -54,7 +54,7 @@ export async function startStylePage(source: StyleWidget[] | StyleDefinition, se
     view: reference.value as StyleView,
     props,
     callbacks,
-    itemOf,
+    itemOf: widgetElementOf,
     close: () => wrapper.unmount(),
   }
 }

@@ -4,7 +4,7 @@ import { item } from '@simulator/styleGallery/design'
 import { defineComponent, h, type PropType } from 'vue'
 import { registerEmbeddableComponents } from '@/quorixMobile/foundation/actions/embeds'
 import type { ItemOptions, StyleModel } from '@/quorixMobile/style-view/core/types'
-import { startMainModule } from './mainModule'
+import { prepareMainModule } from './mainModule'
 
 /**
  * Creates the definition of a `Probe` widget. The widget displays "name:status". Its exposed function `send`
@@ -23,8 +23,8 @@ export interface Probe {
  * Prepares a page that knows the `Probe` widget. Pass it to `openStylePage` as `page`. Each time such a
  * widget is rendered, its name is added to `drawn`.
  */
-export function startMainModuleWithProbe() {
-  const page = startMainModule()
+export function prepareMainModuleWithProbe() {
+  const page = prepareMainModule()
   const drawn: string[] = []
   const Probe = defineComponent({
     inheritAttrs: false,

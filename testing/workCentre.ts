@@ -3,7 +3,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { expect } from 'vitest'
 import type { WorkAssembleQuery } from '@/quorixMobile/foundation/types/work'
-import type { startMainModule } from './mainModule'
+import type { prepareMainModule } from './mainModule'
 import { eventually, tap, typeInto } from './screen'
 
 export const CENTRE = '/workmanager/workrecueillir'
@@ -45,7 +45,7 @@ export const centre = {
   },
 
   /** Returns the requests for the list so far. The requests for the pinned items are left out. */
-  queries: ({ backend }: ReturnType<typeof startMainModule>) =>
+  queries: ({ backend }: ReturnType<typeof prepareMainModule>) =>
     backend
       .requestsTo('queryWorkAssembleForPage')
       .map(({ body }) => body as WorkAssembleQuery)

@@ -1,4 +1,4 @@
-import { actAs, type DevSignIn } from '@/smallModules/development/devSignIn'
+import { signInWithoutShell, type DevSignIn } from '@/smallModules/development/devSignIn'
 import { acceptedOrToast } from '@/smallModules/responses'
 import { useModuleStore } from '@/smallModules/store'
 import { getMyDomain } from './api/enterpriseDomainApi'
@@ -8,6 +8,6 @@ export const signInByToken: DevSignIn = async (token) => {
   useModuleStore().setToken(token)
   const answer = await getMyDomain()
   if (!acceptedOrToast(answer)) return undefined
-  actAs({ ...answer.data, token, id: answer.data.identityId, userName: answer.data.realName })
+  signInWithoutShell({ ...answer.data, token, id: answer.data.identityId, userName: answer.data.realName })
   return {}
 }

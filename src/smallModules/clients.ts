@@ -114,7 +114,7 @@ export const messageCenterClient = createModuleClient(
 
 /**
  * For requests with a full address, for example to the gateway of another unit. Such a request is only sent
- * if the gateway is trusted: see `ensureGateway`.
+ * if the gateway is trusted: see `confirmGatewayOrToast`.
  */
 export const domainGatewayClient = createModuleClient('domainGateway', () => '', {
   timeout: 20_000,

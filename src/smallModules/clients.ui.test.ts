@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { forgetGateways } from '@/common/http/trustedGateways'
 import { enterpriseModule } from '@/enterprise/module'
 import { DEFAULT_IDENTITY } from '../../simulator/world/people'
-import { toastText } from '../../testing/screen'
+import { currentToastText } from '../../testing/screen'
 import { openSmallModule } from '../../testing/smallModule'
 import { businessClient, domainGatewayClient, registryClient } from './clients'
 import { registryStorage } from './storage'
@@ -22,7 +22,7 @@ test.each([
   const { backend, shell } = await open()
   backend.failNext(PATH, kind, { message: '服务器自己的话' })
   await expect(businessClient({ url: PATH, timeout: kind === 'late' ? 20 : undefined })).rejects.toThrow()
-  expect(await toastText()).toBe(text)
+  expect(await currentToastText()).toBe(text)
   expect([backend.requests.length, shell.sent('back')]).toEqual([1, []])
 })
 
@@ -37,11 +37,11 @@ test('requests are sent again with a new token if the old one has expired', asyn
   ])
   expect(shell.callsOf('userInfo')).toHaveLength(questions + 1)
   expect(backend.requests.at(-1)?.headers.authorization).toBe(store.token)
-  expect(await toastText()).toBe('')
+  expect(await currentToastText()).toBe('')
 
   backend.failNext(PATH, 203, { times: 2 })
   await expect(businessClient.get(PATH)).rejects.toMatchObject({ status: 203 })
-  expect([await toastText(), shell.sent('back')]).toEqual(['Token无效', []])
+  expect([await currentToastText(), shell.sent('back')]).toEqual(['Token无效', []])
 })
 
 test.each([
@@ -77,7 +77,7 @@ test.each([
     const { backend } = await open()
     backend.failNext(PATH, kind)
     expect(await businessClient.get(PATH)).toMatchObject({ status })
-    expect(await toastText()).toBe('')
+    expect(await currentToastText()).toBe('')
   },
 )
 
@@ -109,7 +109,7 @@ test('a request fails without a toast if its response is null', async () => {
   await open()
   vi.stubGlobal('fetch', () => Promise.resolve(new Response('null')))
   await expect(businessClient.get(PATH)).rejects.toThrow()
-  expect(await toastText()).toBe('')
+  expect(await currentToastText()).toBe('')
 })
 
 test("after a page reload, requests to the user's gateway still contain the token", async () => {
@@ -122,7 +122,7 @@ test("after a page reload, requests to the user's gateway still contain the toke
 test('a request is not sent if nobody is signed in', async () => {
   const { backend } = await open('/404')
   await expect(businessClient.get(PATH)).rejects.toThrow()
-  expect([backend.requests, await toastText()]).toEqual([[], ''])
+  expect([backend.requests, await currentToastText()]).toEqual([[], ''])
 })
 
 test('requests work in a web view that does not allow session storage', async () => {

@@ -14,8 +14,8 @@ const readFlags = async () => readJsonRecord<TipFlags>(await askShell('example',
  * Loads and changes the tip flags, which the shell stores in one record for each user. Until the shell has
  * returned this record, the flags in `untilKnown` are used.
  */
-export function useTipFlags(untilKnown: TipFlags = {}) {
-  const flags = shallowRef(untilKnown)
+export function useTipFlags(flagsUntilLoaded: TipFlags = {}) {
+  const flags = shallowRef(flagsUntilLoaded)
   let changed: TipFlags = {}
   void readFlags().then((stored) => {
     if (stored) flags.value = { ...stored, ...changed }

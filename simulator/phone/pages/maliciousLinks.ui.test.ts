@@ -1,4 +1,4 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import {
   FOREIGN_GATEWAY,
   OWN_GATEWAY,
@@ -84,7 +84,7 @@ const ownCard = { id: 'card-1', name: '王芳' }
 
 function prepare(module: string) {
   const storage = new Map<string, unknown>([[OWN_CARDS, [ownCard]]])
-  if (module === 'quorixMobile') return { storage, ...startMainModule('identity-wangfang', storage) }
+  if (module === 'quorixMobile') return { storage, ...prepareMainModule('identity-wangfang', storage) }
   if (module === 'memorandum') return { storage, ...prepareMemo({ identityId: 'identity-wangfang' }) }
   return {
     storage,

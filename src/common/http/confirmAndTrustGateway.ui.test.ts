@@ -1,6 +1,6 @@
 import { gatewayUrl } from '@simulator/gateways/hosts'
 import { TEST_PORT } from '@testing/backend'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { beforeEach, expect, it } from 'vitest'
 import { readAndTrustPageParams } from '../session/pageParams'
 import { settings } from '../settings'
@@ -15,8 +15,8 @@ const OWN = gatewayUrl('unit3', TEST_PORT)
 const SCHOOL = gatewayUrl('unit4', TEST_PORT)
 const FOREIGN = gatewayUrl('foreign', TEST_PORT)
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 /** Like the clients of the small modules, this client resolves with some refusals and fails with others. */
 const registry = createClient(() => settings.registryUrl, {

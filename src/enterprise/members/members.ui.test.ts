@@ -1,6 +1,6 @@
 import { findPerson } from '@simulator/world/people'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { eventually, inputOf, see, seeToast, tap, toastText, typeInto } from '@testing/screen'
+import { eventually, inputOf, see, seeToast, tap, currentToastText, typeInto } from '@testing/screen'
 import { prepareSmallModule } from '@testing/smallModule'
 import { expect, test, vi } from 'vitest'
 import { withQuery } from '@/common/http/address'
@@ -140,7 +140,7 @@ test('after a lost response, a second tap completes adding or deleting a member'
   const applicant = { applyId: 'join-4', id: 'none', organUserId: 'none' }
   const page = await open(withQuery('/applyJoinUserInfo', { targetQuery: targetQuery(applicant) }))
   await see('姓名')
-  expect(await toastText()).toBe('')
+  expect(await currentToastText()).toBe('')
   backend.failNext('addOrganUser', 'lost')
   await tap('填写完成')
   await tap('填写完成')

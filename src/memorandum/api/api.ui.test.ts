@@ -1,5 +1,5 @@
 import { sampleVoiceBase64 } from '@simulator/phone/screens/sampleMedia'
-import { fixClock } from '@testing/backend'
+import { startClockAt } from '@testing/backend'
 import { openMemo } from '@testing/memorandum'
 import { eventually, seeToast, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
@@ -83,7 +83,7 @@ test('each value of a filter is sent as its own query parameter', async () => {
 })
 
 test('one day of a repeating memo can be moved without moving the other days', async () => {
-  fixClock('2025-06-18 09:00:00')
+  startClockAt('2025-06-18 09:00:00')
   await openMemo(HOME)
   const titlesOn = async (day: string) =>
     (await memoScheduleApi.listByDateStr({ startTime: day, endTime: day })).data?.map(

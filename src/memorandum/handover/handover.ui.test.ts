@@ -1,4 +1,4 @@
-import { fixClock } from '@testing/backend'
+import { startClockAt } from '@testing/backend'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { isNoNetworkCoverShown, prepareMemo } from '@testing/memorandum'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
@@ -11,7 +11,7 @@ const SERVER_TIME = expect.stringMatching(/^2025-03-05 08:00:\d\d$/) as string
 
 /** The time is set to Wednesday, 5 March 2025. */
 function prepareHandover(savePath: string) {
-  fixClock('2025-03-05 08:00:00')
+  startClockAt('2025-03-05 08:00:00')
   const memo = prepareMemo()
   const saves = () => memo.sent(savePath).map(({ body }) => body)
 
@@ -95,7 +95,7 @@ test('choosing a start time clears the end time', async () => {
 
 test('the saved end time equals the start time if both are in the same minute', async () => {
   const page = prepareHandover('/immediateSave')
-  fixClock('2025-03-05 08:00:20')
+  startClockAt('2025-03-05 08:00:20')
   await page.open('/immediate/memo-gifts')
   await seeServerTime()
   await chooseTime('结束时间')

@@ -1,4 +1,4 @@
-import { fixClock } from '@testing/backend'
+import { startClockAt } from '@testing/backend'
 import { memoRow, seeMemoCount } from '@testing/memoLists'
 import { isNoNetworkCoverShown, openMemo } from '@testing/memorandum'
 import { eventually, see, seeToast, tap } from '@testing/screen'
@@ -49,7 +49,7 @@ test('the rows stay ticked if deleting fails', async () => {
 })
 
 test('the list of memos is filtered by the priorities and the label in its URL', async () => {
-  fixClock('2025-06-18 09:05:00')
+  startClockAt('2025-06-18 09:05:00')
   const { sent } = await openMemo(
     '/editMemorandumList/1/:token?importantDegree=0&importantDegree=1&labelIds=memo-label-finance',
   )

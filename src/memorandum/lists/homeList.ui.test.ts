@@ -1,4 +1,4 @@
-import { fixClock } from '@testing/backend'
+import { startClockAt } from '@testing/backend'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { memoRow, memoTitles, seeMemoCount } from '@testing/memoLists'
 import { isNoNetworkCoverShown, prepareMemo } from '@testing/memorandum'
@@ -8,7 +8,7 @@ import { expect, test } from 'vitest'
 import type { MemoListItem } from '../core/listTypes'
 
 async function openList() {
-  fixClock('2025-06-18 09:05:00')
+  startClockAt('2025-06-18 09:05:00')
   const home = await prepareMemo().open('/daycalendar/:token')
   await tap('日程列表')
   await seeMemoCount(10)

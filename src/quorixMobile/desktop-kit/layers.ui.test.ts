@@ -1,7 +1,7 @@
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent, h, type Component } from 'vue'
-import { startMainModule } from '../../../testing/mainModule'
+import { prepareMainModule } from '../../../testing/mainModule'
 import { screenText, see, seeToast, tap } from '../../../testing/screen'
 import { ensureElementPlusInstalled } from './installElementPlus'
 import type { LayerOptions } from './layerOptions'
@@ -22,7 +22,7 @@ const click = async (element: Element | null | undefined) => {
   await flushPromises()
 }
 
-beforeEach(() => startMainModule().show(Page))
+beforeEach(() => prepareMainModule().show(Page))
 afterEach(() => $layer.closeAll())
 
 test('the scroll bar of the page stays hidden until all windows that hide it are closed', async () => {

@@ -1,6 +1,6 @@
 import { createOrganApi } from '@/common/org/organApi'
 import { businessClient, domainGatewayClient } from '../clients'
-import { ensureGateway } from '../ensureGateway'
+import { confirmGatewayOrToast } from '../confirmGatewayOrToast'
 
 /** Requests for the organisations, members and posts of the unit in which the user is signed in. */
 export const organApi = createOrganApi(businessClient)
@@ -12,6 +12,6 @@ export const organApi = createOrganApi(businessClient)
  * `gateway` may come from a link that an attacker has written.
  */
 export async function organApiAt(gateway: string, enterpriseId: string) {
-  await ensureGateway(gateway, enterpriseId)
+  await confirmGatewayOrToast(gateway, enterpriseId)
   return createOrganApi(domainGatewayClient, gateway)
 }

@@ -14,14 +14,14 @@ export type DevSignIn = (
   tokenText: string,
 ) => Promise<LocationQueryRaw | undefined> | LocationQueryRaw | undefined
 
-export function actAs(user: LoginInfo): void {
+export function signInWithoutShell(user: LoginInfo): void {
   const record = { ...user, registryGatewayUrl: settings.registryUrl }
   tabStorage.set('USERINFO', JSON.stringify(record))
   useModuleStore().setSession(record)
 }
 
 export const signInAsProfile: DevSignIn = () => {
-  actAs(fallbackUserProfile())
+  signInWithoutShell(fallbackUserProfile())
   return {}
 }
 
@@ -29,7 +29,7 @@ export const signInAsProfile: DevSignIn = () => {
  * Like `signInAsProfile`, but the developer can type query parameters for the next page into the token field,
  * as JSON.
  */
-export const signInAsProfileWithQuery: DevSignIn = (queryText) => {
-  actAs(fallbackUserProfile())
-  return readJsonRecord<LocationQueryRaw>(queryText)
+export const signInAsProfileWithQuery: DevSignIn = (nextRouteQuery) => {
+  signInWithoutShell(fallbackUserProfile())
+  return readJsonRecord<LocationQueryRaw>(nextRouteQuery)
 }

@@ -41,11 +41,11 @@ export const firstMissing = (questions: Question[]) =>
  * Returns the choice with this value. The values are compared as texts, because one may be stored as a text
  * and the other as a number.
  */
-export const choiceOf = (question: Question, value?: Value) =>
+export const choiceWithValue = (question: Question, value?: Value) =>
   choicesOf(question).find((choice) => String(choice.value) === String(value))
 
 /** Returns the answer as a text for the user. Several choices are joined by "、". */
 export const answerText = (question: Question) =>
   answersTo(question)
-    .map((value) => choiceOf(question, value)?.label ?? value)
+    .map((value) => choiceWithValue(question, value)?.label ?? value)
     .join('、')

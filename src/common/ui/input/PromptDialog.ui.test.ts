@@ -1,11 +1,11 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, inputOf, screenText, see, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import PromptDialog from './PromptDialog.vue'
 
 test('the dialog cannot be closed while its text is being sent', async () => {
-  const { shell, show } = startMainModule()
+  const { shell, show } = prepareMainModule()
   let refuse = () => {}
   const submit = vi.fn(() => new Promise<boolean>((resolve) => (refuse = () => resolve(false))))
   await show(PromptDialog, { title: '编辑姓名', label: '姓名', submit })
@@ -20,7 +20,7 @@ test('the dialog cannot be closed while its text is being sent', async () => {
 })
 
 test('a text cannot be sent again while the result of the first attempt is unknown', async () => {
-  const { show } = startMainModule()
+  const { show } = prepareMainModule()
   const successes: (() => void)[] = []
   const submit = vi.fn((_: string) => new Promise<boolean>((end) => successes.push(() => end(true))))
   await show(PromptDialog, { title: '添加标签', label: '名称', submit })

@@ -1,4 +1,4 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { screenText, see, tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
@@ -15,7 +15,7 @@ async function openApp() {
     new Promise<Component>((resolve, reject) => {
       answer = { find: () => resolve(page('乙')), lose: () => reject(new Error('lost')) }
     })
-  const { shell, open } = startMainModule()
+  const { shell, open } = prepareMainModule()
   const { router } = await open('/noToken/first', [
     { path: '/noToken/first', component: page('甲') },
     { path: '/noToken/second', component: askForCode },

@@ -1,4 +1,4 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test } from 'vitest'
@@ -7,7 +7,7 @@ import WqPropover from './WqPropover.vue'
 
 async function openPopover() {
   const state = reactive({ isShown: false, saves: 0 })
-  await startMainModule().show(() =>
+  await prepareMainModule().show(() =>
     h('div', [
       h('button', { id: 'opener', onClick: () => (state.isShown = true) }, '打开'),
       h('button', { id: 'save', onClick: () => state.saves++ }, '保存'),

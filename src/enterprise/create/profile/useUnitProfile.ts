@@ -2,11 +2,11 @@ import { computed } from 'vue'
 import { pickInShell } from '@/common/org/pickInShell'
 import type { LoginInfo } from '@/common/types/user'
 import { toast } from '@/common/ui/toast'
-import { changeShellRecord } from '@/smallModules/changeShellRecord'
+import { updateShellUser } from '@/smallModules/updateShellUser'
 import { dataOf } from '@/smallModules/read/useReading'
 import { useSavedSetting } from '@/smallModules/settings/useSavedSetting'
 import { useModuleStore } from '@/smallModules/store'
-import { uploadPicture } from '@/smallModules/uploadPicture'
+import { uploadPictureForId } from '@/smallModules/uploadPictureForId'
 import { getCurrentEnterprise, modifyEnterprise, type EnterpriseProfile } from '../../api/profileApi'
 import { auditorFields } from './profileFields'
 
@@ -17,7 +17,7 @@ const MAX_PICTURE_BYTES = 5 * 1024 * 1024
  * This function updates these two fields.
  */
 const followProfile = ({ enterpriseName, enterpriseLogo }: EnterpriseProfile, known?: LoginInfo) =>
-  changeShellRecord({ enterpriseName, enterpriseLogo }, known)
+  updateShellUser({ enterpriseName, enterpriseLogo }, known)
 
 async function storeProfile(profile: EnterpriseProfile) {
   const answer = await modifyEnterprise(profile)
@@ -51,7 +51,7 @@ export function useUnitProfile() {
 
   async function changePicture(field: 'enterpriseLogo' | 'shareEnterpriseLogo', file: File) {
     if (file.size > MAX_PICTURE_BYTES) return toast('请选择5M以内的图片')
-    const fileId = await uploadPicture(file)
+    const fileId = await uploadPictureForId(file)
     if (fileId) await apply({ [field]: fileId })
   }
 

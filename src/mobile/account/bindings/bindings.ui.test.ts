@@ -2,7 +2,7 @@ import { openAccount, prepareAccount } from '@testing/account'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { TEST_DEVICE } from '@testing/smallModule'
 import { expect, test } from 'vitest'
-import { changeShellRecord } from '@/smallModules/changeShellRecord'
+import { updateShellUser } from '@/smallModules/updateShellUser'
 
 test('a WeChat account can be bound and unbound', async () => {
   const { backend, shell } = await openAccount('/accbind')
@@ -36,7 +36,7 @@ test('WeChat can only be bound after the list of bindings has loaded', async () 
   await tap('更改账号')
   const [jump] = shell.callsOf('nativeJump')
   expect(jump?.payload).toHaveProperty('query', { email: 'wangfang@example.com', localKey: 'mobile' })
-  await changeShellRecord({ loginName: 'fangfang' })
+  await updateShellUser({ loginName: 'fangfang' })
   backend.failNext('login/list', 'dropped')
   jump?.answer('1')
   await see('fangfang')

@@ -1,5 +1,5 @@
 import { verifiedDevices } from '@simulator/data/verifiedDevices'
-import { openAccount, prepareAccount, switchStates } from '@testing/account'
+import { openAccount, prepareAccount, statesOfSwitches } from '@testing/account'
 import { pullDown } from '@testing/pullDown'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
@@ -43,7 +43,7 @@ test('the switch for login verification stays off, because the app does not supp
   const { router } = await openAccount('/safeloginset')
   await tap('登录安全验证')
   await seeToast('暂不支持该功能！')
-  expect(switchStates()).toEqual({ 登录安全验证: false })
+  expect(statesOfSwitches()).toEqual({ 登录安全验证: false })
   await router.push('/trustmobiles')
   await see('138******01')
 })

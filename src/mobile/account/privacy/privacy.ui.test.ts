@@ -1,5 +1,5 @@
 import { gatewayUrl, type GatewayName } from '@simulator/gateways/hosts'
-import { openAccount, prepareAccount, switchStates } from '@testing/account'
+import { openAccount, prepareAccount, statesOfSwitches } from '@testing/account'
 import { TEST_PORT } from '@testing/backend'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { eventually, see, seeToast, tap } from '@testing/screen'
@@ -12,7 +12,9 @@ const queryFor = (gateway: GatewayName) => ({
 })
 const openUnit = (gateway: GatewayName = 'unit3') => openAccount('/enterpriseprivilege', queryFor(gateway))
 const seeSwitches = (hidesMobile: boolean, sharesLocation: boolean) =>
-  eventually(() => expect(switchStates()).toEqual({ 隐藏手机号: hidesMobile, 获取位置信息: sharesLocation }))
+  eventually(() =>
+    expect(statesOfSwitches()).toEqual({ 隐藏手机号: hidesMobile, 获取位置信息: sharesLocation }),
+  )
 
 test.each([400, 'dropped'] as const)(
   'the privacy switches are hidden until the settings have loaded (%s)',
@@ -21,7 +23,7 @@ test.each([400, 'dropped'] as const)(
     backend.failNext('getEnterprisePrivilege', fault)
     await open('/enterpriseprivilege', queryFor('unit3'))
     await seeToast('获取隐私设置失败')
-    expect(switchStates()).toEqual({})
+    expect(statesOfSwitches()).toEqual({})
     await tap('隐私设置加载失败，点击重试')
     await seeSwitches(false, false)
   },
@@ -94,7 +96,7 @@ test.each([
   const { shell } = await openAccount('/userprivilegeSetting')
   shell.callsOf('getStorage')[0]?.answer(stored)
   await see('如果你关闭')
-  expect(switchStates()).toMatchObject({ 个性化推荐: isOn })
+  expect(statesOfSwitches()).toMatchObject({ 个性化推荐: isOn })
   await tap('个性化推荐')
   expect(shell.sent('setStorage')).toMatchObject([{ key: 'recommendPrivacy', value: isOn ? '0' : '1' }])
 })

@@ -1,6 +1,6 @@
 import { findUser } from '@simulator/world/roster'
 import { openAccount, prepareAccount } from '@testing/account'
-import { fixClock } from '@testing/backend'
+import { startClockAt } from '@testing/backend'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { acknowledge, eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
@@ -207,7 +207,7 @@ test('a verification code is sent to the newest mobile number, even if another d
 })
 
 test('another e-mail code can be requested only after a minute', async () => {
-  fixClock('2025-06-18 09:00:00')
+  startClockAt('2025-06-18 09:00:00')
   const { backend } = await openAccount('/changeemail2', { email: 'new@example.com' })
   expect(screenText()).not.toContain('重新发送验证码')
   vi.setSystemTime(Date.now() + 60_000)

@@ -1,5 +1,5 @@
 import type { LoginInfo } from '@/common/types/user'
-import { changeShellRecord } from '@/smallModules/changeShellRecord'
+import { updateShellUser } from '@/smallModules/updateShellUser'
 import { goBackToNative } from '@/smallModules/nativeHelper'
 
 /**
@@ -11,6 +11,6 @@ export async function finishChange(
   value: string,
   successText: string,
 ) {
-  await changeShellRecord({ [field]: value })
+  await updateShellUser({ [field]: value })
   goBackToNative({ data: '1' }, successText)
 }

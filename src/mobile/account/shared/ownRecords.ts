@@ -1,5 +1,5 @@
 import { asText } from '@/common/text/asText'
-import { changeShellRecord } from '@/smallModules/changeShellRecord'
+import { updateShellUser } from '@/smallModules/updateShellUser'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
 import { useModuleStore } from '@/smallModules/store'
 import { getLoginList, LOGIN_TYPES } from '../../api/accountSecurityApi'
@@ -24,7 +24,7 @@ export async function readAndSyncOwnDetails(): Promise<UserDetails> {
   const known = useModuleStore().userInfo
   const details = inTexts(dataOf(await getUserDetailsByUserId(known?.userId)) ?? {})
   const { realName, userPhoto, mobile, email } = details
-  void changeShellRecord({ realName, userPhoto, mobile, email }, known)
+  void updateShellUser({ realName, userPhoto, mobile, email }, known)
   return details
 }
 
@@ -37,7 +37,7 @@ export async function readAndSyncSignInNames(): Promise<Map<string, string | und
   const list = (dataOf(await getLoginList()) ?? []).map(inTexts)
   // If there are several entries of the same type, the last one is used.
   const names = new Map(list.map(({ loginType, loginName }) => [loginType, loginName]))
-  void changeShellRecord({ loginName: names.get(LOGIN_TYPES.accountName) }, known)
+  void updateShellUser({ loginName: names.get(LOGIN_TYPES.accountName) }, known)
   return names
 }
 

@@ -1,5 +1,5 @@
 import { gatewayUrl } from '@simulator/gateways/hosts'
-import { prepareAccount, switchStates } from '@testing/account'
+import { prepareAccount, statesOfSwitches } from '@testing/account'
 import { TEST_PORT } from '@testing/backend'
 import { eventually, see } from '@testing/screen'
 import { expect, test } from 'vitest'
@@ -9,7 +9,7 @@ const details = { realName: '王芳', userSex: 1, mobile: MOBILE, informationStr
 const unit = { enterpriseId: 'unit-3', businessDomainGateway: gatewayUrl('unit3', TEST_PORT) }
 
 const seeSwitch = (name: string, isOn: boolean) =>
-  eventually(() => expect(switchStates()).toMatchObject({ [name]: isOn }))
+  eventually(() => expect(statesOfSwitches()).toMatchObject({ [name]: isOn }))
 
 // Some services send codes and telephone numbers as numbers instead of texts.
 test.each([

@@ -1,6 +1,6 @@
 import { WithoutUnit } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
-import { ensureGateway } from '@/smallModules/ensureGateway'
+import { confirmGatewayOrToast } from '@/smallModules/confirmGatewayOrToast'
 import { useModuleStore } from '@/smallModules/store'
 
 /** Returns the gateway from the page's URL or, if that is empty, the gateway of the user's current unit. */
@@ -17,6 +17,6 @@ export async function requireConfirmedGateway(gateway: string, enterpriseId?: st
     toast(failure.message)
     throw failure
   }
-  await ensureGateway(gateway, enterpriseId)
+  await confirmGatewayOrToast(gateway, enterpriseId)
   return gateway
 }

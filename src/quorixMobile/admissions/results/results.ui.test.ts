@@ -1,10 +1,10 @@
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
-const startAs = (pupil: string) => startMainModule(`identity-${pupil}`)
-const closings = (shell: ReturnType<typeof startMainModule>['shell']) => shell.callsOf('back')
+const startAs = (pupil: string) => prepareMainModule(`identity-${pupil}`)
+const closings = (shell: ReturnType<typeof prepareMainModule>['shell']) => shell.callsOf('back')
 
 test('the parent of an admitted child can confirm the place only once', async () => {
   const { open, backend, shell } = startAs('pupil-middle')

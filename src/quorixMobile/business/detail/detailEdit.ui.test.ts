@@ -4,7 +4,7 @@ import { remoteChoiceOptions } from '@simulator/gallery/design'
 import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { changeSaveButton, changeStatus, isEditing, seeNo, prepareRecordDetail } from '@testing/recordDetail'
-import { eventually, screenText, see, tap, toastText } from '@testing/screen'
+import { eventually, screenText, see, tap, currentToastText } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
@@ -265,7 +265,7 @@ test('the user cannot switch to another tab while editing a record', async () =>
   await tap('编辑')
   await formOnScreen.fill('客户名称', '新名称')
   await tap('流转')
-  expect(await toastText()).toBe('编辑模式下不支持切换')
+  expect(await currentToastText()).toBe('编辑模式下不支持切换')
   expect(inputOf('客户名称').value).toBe('新名称')
 })
 

@@ -1,7 +1,7 @@
 import { button, FLOW } from '@simulator/data/menus/sampleButtons'
 import { formOnScreen } from '@testing/form'
 import { changeStatus, isEditing, prepareRecordDetail } from '@testing/recordDetail'
-import { eventually, screenText, see, tap, toastText } from '@testing/screen'
+import { eventually, screenText, see, tap, currentToastText } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
 
@@ -148,7 +148,7 @@ test('"推送到汇集中心" is ticked only after the record has been sent', as
   expect(box()).toBe('false')
 
   await tap('推送到汇集中心')
-  await eventually(async () => expect(await toastText()).toBe('已推送到汇集中心'))
+  await eventually(async () => expect(await currentToastText()).toBe('已推送到汇集中心'))
   expect([box(), detail.stored.syncAssembleFlag]).toEqual(['true', '1'])
 })
 

@@ -1,15 +1,15 @@
 import { menuOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { listOnScreen as list, listPath, queriesOf } from '@testing/recordList'
 import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
 import { beforeEach, describe, expect, it, vi } from 'vitest'
 import { h, reactive } from 'vue'
 import FormListComponent from './FormListComponent.vue'
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 const expectQuery = (keys: object) => eventually(() => expect(queriesOf(page).at(-1)).toMatchObject(keys))
 

@@ -1,8 +1,8 @@
 import { menuOf, recordOf } from '@simulator/gateways/records/recordStore'
-import { fixClock } from '@testing/backend'
+import { startClockAt } from '@testing/backend'
 import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { waitForForm, waitWhileSending } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
@@ -12,7 +12,7 @@ const { fill, inputOf } = formOnScreen
 const QUESTION = '确认放弃当前编辑内容么'
 
 function start() {
-  const page = startMainModule()
+  const page = prepareMainModule()
   return {
     ...page,
     openForm: (path: string) => page.open(path).then(waitForForm),
@@ -258,7 +258,7 @@ describe('the forms for the steps of a task', () => {
 })
 
 it('the records that belong to a task can be loaded again after a failure', async () => {
-  fixClock('2025-06-18 18:00:00')
+  startClockAt('2025-06-18 18:00:00')
   const { backend, shell, openForm } = start()
   backend.failNext('getMultiBusinessDataList', 500)
   await openForm('/erpformdetailmore/mobile/customer/menu-acceptance/customer-1/t?taskId=task-delivery')

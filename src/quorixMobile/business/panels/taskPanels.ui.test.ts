@@ -1,5 +1,5 @@
 import { findTask } from '@simulator/world/tasks'
-import { fixClock } from '@testing/backend'
+import { startClockAt } from '@testing/backend'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { changeStatus, seeNo, prepareRecordDetail } from '@testing/recordDetail'
 import { eventually, see, seeToast, tap } from '@testing/screen'
@@ -28,7 +28,7 @@ async function openFilter(name: string) {
 }
 
 async function openCustomer() {
-  fixClock('2025-06-18 09:00:00')
+  startClockAt('2025-06-18 09:00:00')
   const page = prepareRecordDetail()
   await page.open()
   await seeIn('tasks', '任务(12)')

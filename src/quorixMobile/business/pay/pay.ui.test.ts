@@ -1,7 +1,7 @@
 import { sampleOrders } from '@simulator/data/payOrders'
 import { orderOf } from '@simulator/gateways/records/orderStore'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, onTestFinished, test, vi } from 'vitest'
@@ -32,7 +32,7 @@ async function openCashier(row: number) {
 }
 
 function start() {
-  const page = startMainModule()
+  const page = prepareMainModule()
   return {
     ...page,
     queries: () => page.backend.requestsTo('queryForUser').map(({ body }) => body),

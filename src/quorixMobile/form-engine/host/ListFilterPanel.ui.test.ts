@@ -1,11 +1,11 @@
 import { widget } from '@testing/form'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, see, tap } from '@testing/screen'
 import { expect, it, vi } from 'vitest'
 import ListFilterPanel from './ListFilterPanel.vue'
 
 it('a new list filter does not select the default kanban board', async () => {
-  const page = startMainModule()
+  const page = prepareMainModule()
   const onConfirm = vi.fn()
   const definition = { list: [widget('board', '看板')] }
   await page.show(ListFilterPanel, { menuId: 'menu-repair', values: {}, definition, onConfirm })

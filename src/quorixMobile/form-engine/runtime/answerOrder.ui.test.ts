@@ -27,7 +27,7 @@ import {
   type UserAction,
   type OpenForm,
 } from '@testing/formUser'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { describe, expect, it, vi } from 'vitest'
 import { readFormErrors } from '../core/errors'
 import type { FormDefinition, FormValues } from '../core/types'
@@ -122,7 +122,7 @@ async function open(
     toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'Date'],
     now: new Date('2026-11-02T09:00:00'),
   })
-  const page = startMainModule()
+  const page = prepareMainModule()
   prepare?.(page.backend)
   const line = simulateBadConnection(fateOf)
   const form = await openForm(withoutRules(definition), { page, value: seed % 2 ? undefined : values })

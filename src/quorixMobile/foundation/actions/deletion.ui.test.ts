@@ -1,9 +1,9 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { expect, test } from 'vitest'
 import { deleteRecordWithoutAsking } from './deletion'
 
 test('a second attempt to delete a record succeeds if the record is already deleted', async () => {
-  const { backend } = startMainModule()
+  const { backend } = prepareMainModule()
   const remove = () => deleteRecordWithoutAsking('customer', 'customer-1').then(Boolean, () => 'failed')
   for (const fault of ['dropped', 403, 'lost'] as const) {
     backend.failNext('deleteByLogic', fault)

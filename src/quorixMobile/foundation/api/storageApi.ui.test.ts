@@ -1,8 +1,8 @@
 import { gatewayUrl } from '@simulator/gateways/hosts'
 import { findFile, uploadedFiles } from '@simulator/world/files'
 import { TEST_PORT } from '@testing/backend'
-import { startMainModule } from '@testing/mainModule'
-import { eventually, toastText } from '@testing/screen'
+import { prepareMainModule } from '@testing/mainModule'
+import { eventually, currentToastText } from '@testing/screen'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { storageFileUrl } from '@/common/storage/fileAddresses'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
@@ -13,8 +13,8 @@ const UPLOAD = '/storage/auth/upload'
 const everyByte = Uint8Array.from({ length: 512 }, (_, index) => index)
 const fileNamed = (name = '现场 照片.png') => new File([everyByte], name, { type: 'image/png' })
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 const download = (fileId: string) => fetch(storageFileUrl(page.store.businessUrl, fileId))
 
@@ -48,7 +48,7 @@ describe.each(['uploadForm', 'uploadBase64'] as const)('an upload with %s', (way
     async (kind) => {
       page.backend.failNext(UPLOAD, kind)
       await expect(upload()).rejects.toHaveProperty('networkType')
-      expect(await toastText()).toBe('')
+      expect(await currentToastText()).toBe('')
     },
   )
 

@@ -1,4 +1,4 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { seeToast, tap } from '@testing/screen'
 import { chooseOnWheels } from '@testing/wheels'
 import { expect, test, vi } from 'vitest'
@@ -9,7 +9,7 @@ const RANGE: TimeChoice = { timeInterval: '9999', name: '', timeMin: '2025-05-10
 
 async function openWith(choice: Partial<TimeChoice>) {
   const onData = vi.fn()
-  const { wrapper } = await startMainModule().show(TimeInterval, { onData })
+  const { wrapper } = await prepareMainModule().show(TimeInterval, { onData })
   const picker: { openTimeInterval(choice: object): void } = wrapper.findComponent(TimeInterval).vm
   picker.openTimeInterval(choice)
   return onData

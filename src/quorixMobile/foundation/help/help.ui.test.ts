@@ -1,11 +1,11 @@
-import { startMainModule } from '@testing/mainModule'
-import { see, screenText, tap, toastText } from '@testing/screen'
+import { prepareMainModule } from '@testing/mainModule'
+import { see, screenText, tap, currentToastText } from '@testing/screen'
 import { expect, test } from 'vitest'
 import HelpIndex from './HelpIndex.vue'
 import HelpPanel from './HelpPanel.vue'
 
 test('the help on an empty page never shows buttons or errors', async () => {
-  const { backend, show } = startMainModule()
+  const { backend, show } = prepareMainModule()
   backend.failNext('getH5HelpConfigByCode', 500)
   await show(HelpPanel, { helpCode: 'organ_help' })
   expect(screenText().trim()).toBe('')
@@ -15,7 +15,7 @@ test('the help on an empty page never shows buttons or errors', async () => {
 })
 
 test('the buttons of a help article open other pages', async () => {
-  const { shell, show } = startMainModule()
+  const { shell, show } = prepareMainModule()
   await show(HelpIndex, { helpCode: 'organ_help' })
   await tap('设置组织机构')
   await tap('工作日历')
@@ -29,10 +29,10 @@ test('the buttons of a help article open other pages', async () => {
 })
 
 test('a help article can be loaded again after an error', async () => {
-  const { backend, show } = startMainModule()
+  const { backend, show } = prepareMainModule()
   backend.failNext('getH5HelpConfigByCode', 500)
   await show(HelpIndex, { helpCode: 'setting_customer_service' })
-  expect(await toastText()).not.toBe('')
+  expect(await currentToastText()).not.toBe('')
   await tap('重新加载')
   await see('查看我的任务')
   expect(screenText()).not.toContain('如何设置企业客服')

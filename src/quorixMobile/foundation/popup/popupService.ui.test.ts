@@ -1,4 +1,4 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { screenText, tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
@@ -13,8 +13,8 @@ const openNote = (text: string, beforeClose?: (finish: () => void) => void) =>
   $wqpop.show({ component: Note, props: { text }, beforeClose }, { id: text })
 const openPanels = () => panels.filter(({ isOpen }) => isOpen).map(({ id }) => id)
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 async function pressBack() {
   await flushPromises()

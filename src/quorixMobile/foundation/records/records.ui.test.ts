@@ -1,6 +1,6 @@
 // Tests the parts of this folder that the record list does not use. The tests of the record list already
 // cover searching, paging and tabs.
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually } from '@testing/screen'
 import { expect, it, vi } from 'vitest'
 import type { MenuMeta } from '../types/menu'
@@ -42,7 +42,7 @@ it.each([
 )
 
 it('labels that failed to load can be loaded again', async () => {
-  startMainModule().backend.failNext('getLabelList', 500)
+  prepareMainModule().backend.failNext('getLabelList', 500)
   const tabs = useListTabs({ ...menu, meta: () => undefined }, useListQuery({ ...menu, firstQuery: {} }))
   tabs.setUp()
   await eventually(() => expect(tabs.labelsState.value).toBe('failed'))

@@ -1,10 +1,10 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { expect, test, vi } from 'vitest'
 
 vi.mock('./wechatSdk', () => ({ configureWechatSdk: () => Promise.resolve() }))
 
 test('signing in as a member of another unit switches to the server of that unit', async () => {
-  const { store } = startMainModule()
+  const { store } = prepareMainModule()
   await expect(store.LoginByIdentity('nobody')).rejects.toThrow()
   expect(store.userInfo?.userName).toBe('王芳')
 
@@ -21,7 +21,7 @@ test('signing in as a member of another unit switches to the server of that unit
 })
 
 test('the WeChat SDK is configured only once', async () => {
-  const { store, backend, open } = startMainModule()
+  const { store, backend, open } = prepareMainModule()
   await open('/404')
   await Promise.all([store.setWxConfig(), store.setWxConfig()])
   expect(backend.requests.map(({ body }) => body)).toEqual([{ url: `${location.origin}/`, appKey: 'RUF' }])

@@ -1,4 +1,4 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { screenText, see, tap, typeInto } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
@@ -7,7 +7,7 @@ import RightMoreBtn from './RightMoreBtn.vue'
 import WqPopupDown from './WqPopupDown.vue'
 
 test('the drop-down panel closes when the user taps outside', async () => {
-  const { wrapper } = await startMainModule().show(WqPopupDown)
+  const { wrapper } = await prepareMainModule().show(WqPopupDown)
   const panel = wrapper.getComponent(WqPopupDown)
   const anchor = document.createElement('div')
   anchor.getBoundingClientRect = () => new DOMRect(0, 76, 390, 44)
@@ -22,7 +22,7 @@ test('the drop-down panel closes when the user taps outside', async () => {
 
 test('text typed into a drop-down panel does not count as an unsaved change', async () => {
   vi.useRealTimers()
-  const { shell, show } = startMainModule()
+  const { shell, show } = prepareMainModule()
   const { wrapper } = await show(() =>
     h(PageFrame, () => h(WqPopupDown, () => h('input', { placeholder: '客户' }))),
   )
@@ -39,7 +39,7 @@ test('text typed into a drop-down panel does not count as an unsaved change', as
 test('the "more" button only offers the allowed actions', async () => {
   const [fold, onClickAdd] = [vi.fn(), vi.fn()]
   const button = () => h(RightMoreBtn, { typeName: '评论', showFilterBtn: false, onClickAdd })
-  await startMainModule().show(() => h('div', { onClick: fold }, button()))
+  await prepareMainModule().show(() => h('div', { onClick: fold }, button()))
   await tap('更多')
   await see('新建评论')
   expect(screenText()).not.toContain('筛选')

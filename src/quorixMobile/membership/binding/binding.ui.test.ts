@@ -3,7 +3,7 @@ import { gatewayUrl } from '@simulator/gateways/hosts'
 import { identitiesOfUser } from '@simulator/world/roster'
 import { COMPANY } from '@simulator/world/seeds/units'
 import { TEST_PORT } from '@testing/backend'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { installShell } from '@testing/shell'
 import { mount } from '@vue/test-utils'
@@ -24,7 +24,7 @@ const applicant = {
 }
 
 function review(detail: object = {}) {
-  const { backend } = startMainModule()
+  const { backend } = prepareMainModule()
   const onClose = vi.fn()
   const params = {
     detail: { ...applicant, ...detail },
@@ -119,7 +119,7 @@ test('offers a retry if the search for similar members fails', async () => {
 })
 
 test('an applicant can be accepted even if the native app sends no organisation and no chat', async () => {
-  const { backend, open, store } = startMainModule()
+  const { backend, open, store } = prepareMainModule()
   const params = {
     detail: { ...applicant, realName: '欧阳静怡', mobile: '13600008812', organName: null },
     sessionId: null,

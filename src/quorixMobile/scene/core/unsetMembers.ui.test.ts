@@ -1,5 +1,5 @@
 import { scenes } from '@simulator/data/scenes/scenes'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText } from '@testing/screen'
 import { unsetInTurn } from '@testing/unsetInTurn'
 import { flushPromises } from '@vue/test-utils'
@@ -31,7 +31,7 @@ test.each(samples)('a node is displayed even if any of its properties is null: $
   const erpSceneJson = JSON.stringify({ layoutNodeList, lineList: null, options: null })
 
   for (const view of [BusinessFlow, DrawBusinessFlow]) {
-    const { show } = startMainModule()
+    const { show } = prepareMainModule()
     const erpScene = { erpSceneId: 'scene', businessType: '2', erpSceneJson }
     const { wrapper } = await show(view, {
       erpScene,

@@ -1,5 +1,5 @@
 import { preloadDesktopForm } from '@testing/form'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, isShown, screenText, see, seeToast, tap } from '@testing/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
 import { shallowRef } from 'vue'
@@ -17,8 +17,8 @@ import { useMenuPlacing } from './frame/useMenuPlacing'
 import { useConnect } from './lines/useConnect'
 
 preloadDesktopForm()
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => (page = prepareMainModule()))
 
 const menu = (id: string, menuId: string): SceneNode => ({
   id: id.padEnd(32, '0'),

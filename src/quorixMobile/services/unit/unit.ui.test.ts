@@ -2,7 +2,7 @@ import { serviceGroups } from '@simulator/data/customerService'
 import { followedUnitIds } from '@simulator/world/follows'
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, test } from 'vitest'
 
@@ -11,7 +11,7 @@ const LOAD = 'getEnterpriseCustomGroup'
 const SAVE = 'customer/group/save'
 
 test('a double tap on 关注 (follow) follows a unit only once', async () => {
-  const { backend, shell, open } = startMainModule()
+  const { backend, shell, open } = prepareMainModule()
   await open('/nativeload/enterpriseCard?enterpriseId=unit-4')
   await see('明德中学创办于')
   const follow = [...document.querySelectorAll('button')].find(
@@ -36,7 +36,7 @@ test('a double tap on 关注 (follow) follows a unit only once', async () => {
 })
 
 test("shows a unit's card only after all its data have loaded", async () => {
-  const { backend, open } = startMainModule()
+  const { backend, open } = prepareMainModule()
   backend.failNext('getUserFollowEnterpriseFlag', 500)
   await open('/nativeload/enterpriseCard')
   await see('数据加载失败')
@@ -47,10 +47,10 @@ test("shows a unit's card only after all its data have loaded", async () => {
 
 test('only administrators see how to set up a customer service', async () => {
   const page = '/nativeload/customerService?enterpriseId=unit-3'
-  await startMainModule('identity-liqiang').open(page)
+  await prepareMainModule('identity-liqiang').open(page)
   await see('该企业还没有设置企业客服！')
   expect(screenText()).not.toContain('如何设置')
-  await startMainModule().open(page)
+  await prepareMainModule().open(page)
   await tap('如何设置企业企业客服？')
   await see('访客可以在企业名片里')
 })
@@ -58,7 +58,7 @@ test('only administrators see how to set up a customer service', async () => {
 test.each(['/nativeload/enterpriseCard', '/nativeload/customerService'])(
   'a user who belongs to no unit is asked to join or create a unit: %s',
   async (page) => {
-    await startMainModule('identity-xuning').open(page)
+    await prepareMainModule('identity-xuning').open(page)
     await see('请先加入单位')
     await see('加入或创建单位')
   },
@@ -68,14 +68,14 @@ test.each([
   ['offline', '似乎已断开与互联网的链接'],
   [500, '服务器连接超时'],
 ] as const)('the customer service page says why it cannot be loaded: %s, "%s"', async (fault, text) => {
-  const { backend, open } = startMainModule()
+  const { backend, open } = prepareMainModule()
   backend.failNext('getCustomCardStyleH5', fault === 'offline' ? 'dropped' : fault)
   await open('/nativeload/customerService')
   await see(text)
 })
 
 test('adding a person to the customer service keeps the existing staff', async () => {
-  const { backend, open } = startMainModule()
+  const { backend, open } = prepareMainModule()
   backend.failNext(LOAD, 500)
   await open(SETTINGS)
   await see('重新加载')
@@ -100,7 +100,7 @@ test('adding a person to the customer service keeps the existing staff', async (
 })
 
 test('a new customer service needs a name and a contact', async () => {
-  const { backend, shell, open } = startMainModule('identity-sunyue')
+  const { backend, shell, open } = prepareMainModule('identity-sunyue')
   await open(SETTINGS)
   await tap('保存')
   await seeToast('请填写客服名称')
@@ -126,7 +126,7 @@ test('a new customer service needs a name and a contact', async () => {
 })
 
 test('the customer service is saved only after its picture has been uploaded', async () => {
-  const { backend, open } = startMainModule()
+  const { backend, open } = prepareMainModule()
   const staff = [{ identityId: 'identity-zhangmin', userName: '张敏', identityName: '张敏' }]
   Object.assign(backend.db(serviceGroups)[0]!, { identityListJson: staff })
   await open(SETTINGS)

@@ -3,7 +3,7 @@ import { firstRecordOptions, PAGE_RECORD, pagedRecordsOptions } from '@simulator
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { eventually, see } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
-import { startMainModuleWithProbe, probeWidget } from '@testing/styleProbe'
+import { prepareMainModuleWithProbe, probeWidget } from '@testing/styleProbe'
 import { describe, expect, it } from 'vitest'
 import { recordChangeCount } from '@/quorixMobile/designers-code/reloadedLists'
 import type { RecordPage } from '../core/types'
@@ -16,7 +16,7 @@ async function openCustomers() {
     probeWidget('all', pagedRecordsOptions('menu-customer', 'customer')),
     probeWidget('first', firstRecordOptions('menu-customer', 'customer')),
   ]
-  const page = await openStylePage(list, { page: startMainModuleWithProbe() })
+  const page = await openStylePage(list, { page: prepareMainModuleWithProbe() })
   await see('all:2first:2')
   const shown = () => page.view.models.all?.data as RecordPage
   return { ...page, shown, lastQuery: () => page.backend.requestsTo(QUERY).at(-1) }
@@ -112,7 +112,7 @@ describe("the page's record", () => {
   const list = [probeWidget('head', PAGE_RECORD), probeWidget('foot', PAGE_RECORD)]
 
   it('is loaded only once, even if several widgets show it', async () => {
-    const page = startMainModuleWithProbe()
+    const page = prepareMainModuleWithProbe()
     page.backend.failNext('/get/', 'dropped')
     const { view } = await openStylePage(list, { page, objectParam: customer })
     await see('head:3foot:3')
@@ -123,7 +123,7 @@ describe("the page's record", () => {
   })
 
   it('is replaced if the page is given another record', async () => {
-    const page = startMainModuleWithProbe()
+    const page = prepareMainModuleWithProbe()
     page.backend.failNext('/get/', 'late', { delay: 50 })
     const guarded = probeWidget('vip', {
       customHidden: true,
@@ -146,7 +146,7 @@ describe('requests for records', () => {
       probeWidget('all', pagedRecordsOptions('menu-customer', 'customer')),
       probeWidget('head', PAGE_RECORD),
     ]
-    const page = startMainModuleWithProbe()
+    const page = prepareMainModuleWithProbe()
     await openStylePage(list, { page, objectParam, preview: false })
     expect(page.backend.requestsTo('/erp/')).toEqual([])
 

@@ -4,7 +4,7 @@ import { firstPageOptions, dataOnlySource } from '@simulator/styleGallery/source
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { openStylePage, startStylePage } from '@testing/stylePage'
-import { startMainModuleWithProbe, probeWidget, type Probe } from '@testing/styleProbe'
+import { prepareMainModuleWithProbe, probeWidget, type Probe } from '@testing/styleProbe'
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, onTestFinished, vi } from 'vitest'
 import type { RecordPage, StyleDataSource, StyleWidget } from '../core/types'
@@ -15,7 +15,7 @@ const signUp = source('signUp', '/portal/auth/signUp', { method: 'POST', auto: f
 const useFakeIntervals = () => vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
 
 async function open(dataSource: StyleDataSource[], more: StyleWidget[] = []) {
-  const page = startMainModuleWithProbe()
+  const page = prepareMainModuleWithProbe()
   const key = dataSource[0]?.key ?? ''
   const opened = await openStylePage([probeWidget('rows', fromSource(key)), ...more], {
     page,

@@ -12,8 +12,8 @@ import {
 } from '@simulator/styleGallery/design'
 import { styleSamples } from '@simulator/styleGallery/samples'
 import { screenText, see, tap } from '@testing/screen'
-import { itemOf, openStylePage, startStylePage } from '@testing/stylePage'
-import { startMainModuleWithProbe, probeWidget } from '@testing/styleProbe'
+import { widgetElementOf, openStylePage, startStylePage } from '@testing/stylePage'
+import { prepareMainModuleWithProbe, probeWidget } from '@testing/styleProbe'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
 import { allEntries, isContainer } from '../core/entries'
@@ -22,7 +22,7 @@ import { styleWidgetRegistry } from '../widgets/registry'
 import { outerStyle, columnStyle } from './grid/gridStyles'
 
 const open = (list: StyleWidget[], config?: StyleConfig) =>
-  openStylePage(list, { page: startMainModuleWithProbe(), config })
+  openStylePage(list, { page: prepareMainModuleWithProbe(), config })
 const toAddress = (staticUrl: string) => ({ type: '2', staticUrl })
 
 it('hidden columns, hidden cards and unsupported items do not appear on the page', async () => {
@@ -49,13 +49,13 @@ it('hidden columns, hidden cards and unsupported items do not appear on the page
     ({ dataset }) => dataset.id,
   )
   expect(drawn).toEqual(['a', 'b', 'line'])
-  expect(itemOf('a')?.style.width).toBe('40%')
+  expect(widgetElementOf('a')?.style.width).toBe('40%')
 })
 
 it('an open list of links closes when an item on the page is hidden', async () => {
   const links = item('bind_url', 'b', { modelStyleType: '1', urlList: [{ name: '官网' }] })
   const { view } = await open([probeWidget('a'), links])
-  const header = itemOf('b')?.querySelector('button')
+  const header = widgetElementOf('b')?.querySelector('button')
   header?.click()
   await flushPromises()
   expect(header?.getAttribute('aria-expanded')).toBe('true')

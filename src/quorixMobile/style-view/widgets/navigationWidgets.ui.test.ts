@@ -1,7 +1,7 @@
 import { item } from '@simulator/styleGallery/design'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
-import { itemOf, openStylePage } from '@testing/stylePage'
+import { widgetElementOf, openStylePage } from '@testing/stylePage'
 import { expect, test } from 'vitest'
 import { nextTick } from 'vue'
 import { settings } from '@/common/settings'
@@ -92,7 +92,7 @@ test.each([
       breadList: [{ name: '自定' }],
     })
     const { backend } = await openStylePage([crumbs], { config: { initParams: { currentNavigationId } } })
-    await eventually(() => expect(itemOf('crumbs')?.textContent).toBe(shown))
+    await eventually(() => expect(widgetElementOf('crumbs')?.textContent).toBe(shown))
     expect(backend.requestsTo('/crumb/')).toHaveLength(requests)
   },
 )
@@ -118,7 +118,7 @@ test('the navigation menu shows only its first three levels', async () => {
 })
 
 test('a navigation menu that failed to load is loaded again when the user opens it', async () => {
-  const page = startMainModule()
+  const page = prepareMainModule()
   page.backend.failNext('queryNavigationTree', 'dropped')
   await openStylePage([menu('menu')], { page })
   await see('稍后重试')
@@ -131,12 +131,12 @@ test('a navigation menu that failed to load is loaded again when the user opens 
 })
 
 test('the page cannot scroll while a menu is open', async () => {
-  const page = startMainModule()
+  const page = prepareMainModule()
   page.backend.failNext('queryNavigationTree', 'dropped', { times: 4 })
   const { view, shell } = await openStylePage([menu('first'), menu('second')], { page })
   const area = scroller()
   area.scrollTop = 300
-  itemOf('first')?.querySelector('button')?.click()
+  widgetElementOf('first')?.querySelector('button')?.click()
   await tap('菜单')
   await see('自定')
   expect([area.scrollTop, area.style.overflowY]).toEqual([0, 'hidden'])

@@ -2,16 +2,16 @@ import { recordOf } from '@simulator/gateways/records/recordStore'
 import { firstRecordOptions, fromSource, item } from '@simulator/styleGallery/design'
 import board from '@simulator/styleGallery/samples/equipmentBoard'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, see, tap } from '@testing/screen'
-import { itemOf, openStylePage } from '@testing/stylePage'
+import { widgetElementOf, openStylePage } from '@testing/stylePage'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { watch } from 'vue'
 
 const { list, config } = board.definition
 const only = (...models: string[]) => list.filter(({ model }) => models.includes(model))
-const textOf = (model: string) => itemOf(model)?.textContent.replace(/\s/g, '')
+const textOf = (model: string) => widgetElementOf(model)?.textContent.replace(/\s/g, '')
 const seeIn = (model: string, text: string) => eventually(() => expect(textOf(model)).toContain(text))
 const rows = () =>
   [...document.querySelectorAll('tbody tr')].map((row) =>
@@ -113,7 +113,7 @@ test('numbers are reloaded without a loading indicator when the user returns to 
 test.each(['dropped', 'broken', 500] as const)(
   'numbers are shown as "--" after a failure: %s',
   async (fault) => {
-    const page = startMainModule()
+    const page = prepareMainModule()
     page.backend.failNext('/ledger/figures', fault, { times: 2 })
     await openStylePage(only('figures', 'kindsChart'), { config, page })
     await see('加载失败，')

@@ -23,7 +23,7 @@ type Link = Promise<ChatLinkPayload | string | undefined>
 /**
  * Returns the data for a chat about a task. Returns undefined if the server has no valid card for this task.
  */
-export async function taskChatLink(
+export async function taskChatPayload(
   taskId: string,
   members: TaskMember[],
   taskItem: ChatLinkPayload['taskItem'],
@@ -45,7 +45,7 @@ export async function taskChatLink(
 async function taskLink({ workId, title, creator = {} }: WorkRef): Link {
   const members = (await queryUnauthTaskById(workId)).data?.taskUserList ?? []
   const { identityId, name: createName, date: createDate } = creator
-  return taskChatLink(workId, members, { taskTitle: title, identityId, createName, createDate })
+  return taskChatPayload(workId, members, { taskTitle: title, identityId, createName, createDate })
 }
 
 async function recordLink({ businessId }: WorkRef): Link {
@@ -56,7 +56,7 @@ async function recordLink({ businessId }: WorkRef): Link {
 }
 
 /** Returns the data for a chat about a target, as JSON text. */
-export async function targetChatLink({ workId, title }: Pick<WorkRef, 'workId' | 'title'>): Link {
+export async function targetChatPayload({ workId, title }: Pick<WorkRef, 'workId' | 'title'>): Link {
   const businessArgs = JSON.stringify({
     businessId: workId,
     businessVariablesJson: JSON.stringify({ busId: workId, router: 'msgItemDetails' }),
@@ -73,7 +73,7 @@ export async function targetChatLink({ workId, title }: Pick<WorkRef, 'workId' |
   return JSON.stringify({ businessId: workId, businessArgs, userList: data ?? [] }, nullRestoringReplacer)
 }
 
-const LINKS = { task: taskLink, record: recordLink, chat: recordLink, target: targetChatLink }
+const LINKS = { task: taskLink, record: recordLink, chat: recordLink, target: targetChatPayload }
 
 export const chatAbout: WorkAction = async (work, { send, hasMovedOn }) => {
   if (work.kind === 'unknown') return

@@ -23,7 +23,7 @@ export async function toggleFollow(work: WorkRef, { send }: Sender): Promise<boo
 
 export const pinText = ({ isPinned }: WorkRef) => (isPinned ? '取消置顶' : '置顶')
 
-export async function togglePin(work: WorkRef, { send }: Sender): Promise<boolean> {
+export async function confirmAndTogglePin(work: WorkRef, { send }: Sender): Promise<boolean> {
   if (!(await confirmAction(`确定将此条记录${pinText(work)}吗?`))) return false
   const request = work.isPinned ? api.cancelAssembleTop : api.addAssembleTop
   const isDone = await succeeds(send(request(work.workId)))
@@ -31,7 +31,10 @@ export async function togglePin(work: WorkRef, { send }: Sender): Promise<boolea
   return isDone
 }
 
-export async function removeFromCollection({ workId }: WorkRef, { send }: Sender): Promise<boolean> {
+export async function confirmAndRemoveFromCollection(
+  { workId }: WorkRef,
+  { send }: Sender,
+): Promise<boolean> {
   if (!(await confirmDialog({ message: '移除后，该内容在列表中将不可见' }))) return false
   const isDone = await succeeds(send(api.removeWorkAssemble({ workIdList: [workId] })))
   if (isDone) toastSuccess('移除成功')
@@ -39,7 +42,7 @@ export async function removeFromCollection({ workId }: WorkRef, { send }: Sender
   return isDone
 }
 
-export async function removeFromRecent(works: WorkRef[], { send }: Sender): Promise<boolean> {
+export async function confirmAndRemoveFromRecent(works: WorkRef[], { send }: Sender): Promise<boolean> {
   if (!(await confirmAction('移除后，该内容在最近列表中将不可见'))) return false
   const workIdList = works.map(({ workId }) => workId)
   const isDone = await succeeds(send(api.removeAssembleRecentlyBatch({ workIdList })))

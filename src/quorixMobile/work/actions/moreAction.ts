@@ -1,7 +1,7 @@
 import { queryUnauthTaskById } from '@/quorixMobile/foundation/api/workAssembleApi'
 import type { WorkMoreAction } from '../core/moreGroups'
 import {
-  createAddEntryAction,
+  createCommentOrReportAction,
   createAddRelatedRecordAction,
   chooseRelatedMenu,
   openBusinessGuide,
@@ -16,11 +16,11 @@ import type { WorkAction, WorkTools } from './workAction'
 export type MarkActions = Record<'top' | 'deleteItem' | 'follow', WorkAction>
 
 const ACTIONS_BY_ID = new Map([
-  ['30201', createAddEntryAction('comment')],
-  ['30202', createAddEntryAction('summary')],
-  ['30203', createAddEntryAction('notice')],
-  ['30204', createAddEntryAction('report')],
-  ['30206', createAddEntryAction('dispatch')],
+  ['30201', createCommentOrReportAction('comment')],
+  ['30202', createCommentOrReportAction('summary')],
+  ['30203', createCommentOrReportAction('notice')],
+  ['30204', createCommentOrReportAction('report')],
+  ['30206', createCommentOrReportAction('dispatch')],
   ['businessGuide', openBusinessGuide],
 ])
 

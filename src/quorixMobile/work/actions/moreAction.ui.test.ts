@@ -1,5 +1,5 @@
 import { menuOf } from '@simulator/gateways/records/recordStore'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { seeToast } from '@testing/screen'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { WorkMoreAction } from '../core/moreGroups'
@@ -13,9 +13,9 @@ const marks = { top: vi.fn(), deleteItem: vi.fn(), follow: vi.fn() }
 const tools = { send: (request: unknown) => request, hasMovedOn: () => false } as WorkTools
 const press = (button: WorkMoreAction) => actionOf(button, marks)(work, tools)
 
-let page: ReturnType<typeof startMainModule>
+let page: ReturnType<typeof prepareMainModule>
 beforeEach(async () => {
-  page = startMainModule()
+  page = prepareMainModule()
   await page.open('/home/topIndex')
 })
 

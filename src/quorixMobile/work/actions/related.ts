@@ -9,7 +9,7 @@ import { getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { openTargetMind } from '@/quorixMobile/foundation/relations/mindMap'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
-import { kindOf, linkFieldsOf, type WorkRef } from '../core/workRef'
+import { workKindOf, linkFieldsOf, type WorkRef } from '../core/workRef'
 import type { WorkAction } from './workAction'
 
 type TaskSource = Pick<WorkRef, 'businessId' | 'workId' | 'title' | 'path'>
@@ -39,7 +39,7 @@ interface EntryForm {
  * Opens a form in which the user adds a record. The user can choose any menu. The new record is linked to the
  * given record.
  */
-export const openRelatedForm = (
+export const openRelatedRecordForm = (
   panels: ActionPanels,
   { menuId, businessId }: Pick<WorkRef, 'menuId' | 'businessId'>,
   onSaveAfter: () => void,
@@ -58,7 +58,7 @@ export const openRelatedForm = (
  * Opens the form for a new comment, summary, notice, report or dispatch (work that is sent to somebody) on a
  * work item.
  */
-export const openEntryForm = (
+export const openCommentOrReportForm = (
   panels: ActionPanels,
   kind: EntryKind,
   work: EntryHost,
@@ -71,10 +71,10 @@ export const openEntryForm = (
       chooser.open({ relationType: RELATION_TYPES[kind], menuId: work.menuId, ...linkFieldsOf(work) }),
   })
 
-export const createAddEntryAction =
+export const createCommentOrReportAction =
   (kind: EntryKind, onSaveAfter?: () => void): WorkAction =>
   (work, { panels }) =>
-    openEntryForm(panels, kind, work, onSaveAfter)
+    openCommentOrReportForm(panels, kind, work, onSaveAfter)
 
 export const createAddRelatedRecordAction =
   (menuId: string | undefined): WorkAction =>
@@ -119,11 +119,11 @@ export const openBusinessGuide: WorkAction = async ({ menuId }, { send }) => {
 }
 
 /** Opens the page with the tree of all targets of a work item. */
-export const openTree = (item: WorkAssembleItem) =>
+export const openTargetTree = (item: WorkAssembleItem) =>
   openTargetMind({
     businessId: item.businessId,
     menuId: item.menuId,
-    anchorPointId: kindOf(item) === 'target' ? item.workId : undefined,
+    anchorPointId: workKindOf(item) === 'target' ? item.workId : undefined,
     businessName: item.workTitle,
     instantRoute: item.instantRoute,
   })

@@ -9,7 +9,7 @@ const { get, post } = businessRequest
 const ITEM = '/target/auth/item'
 
 /** Returns the id of the record's root item. The server creates the item if there is none yet. */
-export const getOrCreateRootItem = (record: {
+export const getOrCreateRootItemId = (record: {
   businessId?: string
   businessName?: string
   menuId?: string

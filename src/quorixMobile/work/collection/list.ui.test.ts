@@ -1,5 +1,5 @@
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { centre, CENTRE } from '@testing/workCentre'
 import { beforeEach, expect, it } from 'vitest'
@@ -7,8 +7,8 @@ import { beforeEach, expect, it } from 'vitest'
 const LIST = 'queryWorkAssembleForPage'
 const ALL_STATUSES = ['1', '2', '3', '4', '-1']
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 const lastQuery = () => centre.queries(page).at(-1)
 const seeQuery = (fields: object) => eventually(() => expect(lastQuery()).toMatchObject(fields))

@@ -10,7 +10,7 @@ import { useLabelTabs } from '../shared/labels/useLabelTabs'
 import { useWorkList } from '../shared/list/useWorkList'
 import type { WorkFilter } from '../types/filter'
 import type { WorkTab } from '../types/tab'
-import { useFirstItems } from './useFirstItems'
+import { useFirstWorkItems } from './useFirstWorkItems'
 import { useTabFilters } from './useTabFilters'
 
 interface CollectionSettings {
@@ -28,7 +28,7 @@ const PINNED_ROWS = 5
 export function useCollection(settings: CollectionSettings, onLabelAdded: () => void) {
   const labels = useLabelTabs(collectionLabels, onLabelAdded)
   const filters = useTabFilters()
-  const pinned = useFirstItems(PINNED, PINNED_ROWS)
+  const pinned = useFirstWorkItems(PINNED, PINNED_ROWS)
 
   /**
    * True if the next load of the list must also reload the pinned items. False for a search or a filter,

@@ -37,7 +37,7 @@ export interface WorkRef {
 
 const KINDS: Record<string, WorkKind | undefined> = { 1: 'record', 2: 'task', 3: 'target', 4: 'chat' }
 
-export const kindOf = (item: WorkAssembleItem): WorkKind => KINDS[item.dataSourceType ?? ''] ?? 'unknown'
+export const workKindOf = (item: WorkAssembleItem): WorkKind => KINDS[item.dataSourceType ?? ''] ?? 'unknown'
 
 /**
  * Returns the name and the id of a conversation. Both are empty if the item contains no valid data of a
@@ -54,7 +54,7 @@ export function progressOf({ workProcess }: WorkAssembleItem): number {
 }
 
 export const toWorkRef = (item: WorkAssembleItem): WorkRef => ({
-  kind: kindOf(item),
+  kind: workKindOf(item),
   workId: item.workId,
   title: item.workTitle,
   businessId: item.businessId ?? '',

@@ -1,13 +1,13 @@
 import { button } from '@simulator/data/menus/sampleButtons'
 import { menuOf } from '@simulator/gateways/records/recordStore'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { waitForForm } from '@testing/recordAdd'
 import { eventually, inputOf, screenText, see, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 const MESSAGE = { businessId: 'session-liqiang', dataSource: '4' }
 const open = (params = JSON.stringify(MESSAGE)) =>

@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import { moment } from '@/common/time/moment'
-import { periodLabel, periodRange, stepPeriod, type PeriodType } from './period'
+import { periodLabel, periodRange, periodStartAfter, type PeriodType } from './period'
 
 const TURN_OF_YEAR = '2024年12月30日-2025年1月5日'
 
@@ -33,6 +33,6 @@ it.each<[PeriodType, string, number, string]>([
 ])(
   'the arrows switch to the previous or next day, week, month or year: type "%s", from %s, steps %i',
   (type, time, steps, day) => {
-    expect(stepPeriod(type, moment(time), steps).format('YYYY-MM-DD')).toBe(day)
+    expect(periodStartAfter(type, moment(time), steps).format('YYYY-MM-DD')).toBe(day)
   },
 )

@@ -58,5 +58,5 @@ export function periodRange(type: PeriodType, date: Moment) {
 }
 
 /** Returns the start of the period that is `steps` periods later, or earlier if `steps` is negative. */
-export const stepPeriod = (type: PeriodType, date: Moment, steps: number) =>
+export const periodStartAfter = (type: PeriodType, date: Moment, steps: number) =>
   periodStart(type, date).add(steps, UNITS[type])

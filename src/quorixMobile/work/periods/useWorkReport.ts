@@ -4,7 +4,7 @@ import type { SelectedUser } from '@/common/types/people'
 import { usePagedList } from '@/common/use/usePagedList'
 import { queryWorkReportStatistic } from '@/quorixMobile/foundation/api/taskStatisticApi'
 import type { WorkReportPersonRow, WorkReportQuery } from '@/quorixMobile/foundation/types/workReport'
-import { PERIOD_TYPES, periodLabel, periodRange, stepPeriod, type PeriodType } from './period'
+import { PERIOD_TYPES, periodLabel, periodRange, periodStartAfter, type PeriodType } from './period'
 
 const OWN = '1'
 const TEAM = '2'
@@ -94,7 +94,7 @@ export function useWorkReport() {
     showTab,
     showType,
     showDate,
-    step: (steps: number) => showDate(stepPeriod(type.value, date.value, steps)),
+    step: (steps: number) => showDate(periodStartAfter(type.value, date.value, steps)),
     narrowTo,
     lookAt,
   }

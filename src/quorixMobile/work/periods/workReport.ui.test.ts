@@ -1,15 +1,15 @@
-import { fixClock } from '@testing/backend'
+import { startClockAt } from '@testing/backend'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 import ReportedRecords from './ReportedRecords.vue'
 
 const PEOPLE = 'statistic/query'
-let page: ReturnType<typeof startMainModule>
+let page: ReturnType<typeof prepareMainModule>
 beforeEach(() => {
-  fixClock('2025-01-05 15:00:00')
-  page = startMainModule()
+  startClockAt('2025-01-05 15:00:00')
+  page = prepareMainModule()
 })
 
 const open = () => page.open('/workmanager/workreport')

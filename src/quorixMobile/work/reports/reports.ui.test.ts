@@ -1,12 +1,12 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 
 const LIST = '/taskreportinfo/mobile/task-fair/haveToken'
 const PLANTED = '演示设备到货六台'
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 const reports = () => [...document.querySelectorAll<HTMLElement>('.task-report')]
 const buttonsNamed = (label: string) => document.querySelectorAll<HTMLElement>(`[aria-label="${label}"]`)

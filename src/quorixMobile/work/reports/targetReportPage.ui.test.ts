@@ -1,7 +1,7 @@
 import { menuOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { afterEach, beforeEach, expect, it, vi } from 'vitest'
 
@@ -9,8 +9,8 @@ const { fill, inputOf } = formOnScreen
 const SAVE = '/report/save'
 const FORM = 'getFormJsonData/form-menu'
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 afterEach(() => void vi.useRealTimers())
 
 const open = (category = 'category-sales') => page.open(`/targetreport/mobile/item-2/${category}/haveToken`)

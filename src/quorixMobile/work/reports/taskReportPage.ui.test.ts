@@ -2,15 +2,15 @@ import { taskDefaults } from '@simulator/data/menus/acceptances'
 import { menuOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 
 const { fill, inputOf } = formOnScreen
 const SAVE = '/business/save'
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 const open = (category: string, query = '') =>
   page.open(`/taskreport/mobile/${category}/task-fair/haveToken${query}`)

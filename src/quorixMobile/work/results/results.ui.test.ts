@@ -1,5 +1,5 @@
 import { formOnScreen } from '@testing/form'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { waitForForm } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
@@ -8,8 +8,8 @@ import { toResultRow } from './resultRow'
 const OWN = 'queryPersonalResult'
 const TEAM = 'queryProjectResult'
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 const bodies = (list: string) => page.backend.requestsTo(list).map(({ body }) => body)
 const open = () => page.open('/workmanager/workresult?currentModuleId=module-1')

@@ -6,7 +6,7 @@ import {
   getProjectForTaskParameter,
   queryWorkResultPage,
 } from '@/quorixMobile/foundation/api/taskStatisticApi'
-import { idsOf, narrowsList, timeOf, type ListChoices } from '../shared/filters/listChoices'
+import { identityIdsOf, narrowsList, timeOf, type ListChoices } from '../shared/filters/listChoices'
 import { useWorkList } from '../shared/list/useWorkList'
 import type { WorkResultItem } from '../types/result'
 import { toResultRow, type ResultRow } from './resultRow'
@@ -51,7 +51,7 @@ export function useResultList(scope: () => { currentApplicationId?: string; curr
       const conditions = chosen && {
         ...timeOf(chosen),
         bizId: chosen.project?.id ?? '',
-        identityIds: idsOf(chosen.people),
+        identityIds: identityIdsOf(chosen.people),
       }
       const query = {
         ...paging,

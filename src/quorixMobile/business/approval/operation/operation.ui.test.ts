@@ -1,13 +1,13 @@
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
 import type { WqspApprovalOperateVo } from '@/quorixMobile/foundation/types/approval'
 
 async function start(page: string, resource = 'department', task = '1-task-1') {
-  const { open, backend, shell } = startMainModule()
+  const { open, backend, shell } = prepareMainModule()
   await open(`/${page}/resource-${resource}/null/execution-${task}/t`)
   await see('取消')
   return {
@@ -220,7 +220,7 @@ describe('files that are attached to a decision', () => {
 })
 
 it('a reminder to an approver cannot be sent without a message', async () => {
-  const { open, backend, shell } = startMainModule()
+  const { open, backend, shell } = prepareMainModule()
   await open('/taskurge/execution-sent-task-1/t')
   await tap('提交')
   await seeToast('请输入催办内容！')

@@ -1,12 +1,12 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { listOnScreen as list, listPath } from '@testing/recordList'
-import { eventually, screenText, see, tap, toastText } from '@testing/screen'
+import { eventually, screenText, see, tap, currentToastText } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
-const seeToast = (text: string) => eventually(async () => expect(await toastText()).toBe(text))
+const seeToast = (text: string) => eventually(async () => expect(await currentToastText()).toBe(text))
 
 it('a label is added only once if the user tries again after a failure', async () => {
   await page.open(listPath('menu-customer'))

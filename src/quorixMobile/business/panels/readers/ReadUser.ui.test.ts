@@ -1,6 +1,6 @@
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { pullDown } from '@testing/pullDown'
 import { eventually, see, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
@@ -10,7 +10,7 @@ const seeRows = (count: number) =>
   eventually(() => expect(document.querySelectorAll('[role=listitem]')).toHaveLength(count))
 
 async function showReaders(readCount = 45) {
-  const page = startMainModule()
+  const page = prepareMainModule()
   const stored = Object.assign(recordOf(page.backend.db, 'customer-1'), { readCount })
   await page.show(ReadUser, { businessId: 'customer-1', menuId: 'menu-customer' })
   const pagesAsked = () => page.backend.requestsTo('/reading/query').map(({ query }) => query.pageNum)

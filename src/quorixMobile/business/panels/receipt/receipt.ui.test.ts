@@ -1,5 +1,5 @@
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { nullRestoringReplacer } from '@/common/json'
@@ -10,7 +10,7 @@ import CreateOrderDetail from './CreateOrderDetail.vue'
 const businessInfo = { businessId: 'customer-1', instantRoute: 'customer', moduleId: 'menu-customer' }
 
 function start() {
-  const { backend, show } = startMainModule()
+  const { backend, show } = prepareMainModule()
   const onConfirm = vi.fn()
   return {
     backend,

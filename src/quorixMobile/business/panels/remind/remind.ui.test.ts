@@ -1,6 +1,6 @@
 import { reminderStore } from '@simulator/gateways/records/logStore'
-import { fixClock } from '@testing/backend'
-import { startMainModule } from '@testing/mainModule'
+import { startClockAt } from '@testing/backend'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { chooseOnWheels } from '@testing/wheels'
 import { expect, test, vi } from 'vitest'
@@ -10,8 +10,8 @@ import RemindForm from './RemindForm.vue'
 const hostOf = () => ({ instantRoute: 'customer', goBack: vi.fn(), saveCallback: vi.fn() })
 
 test('a new reminder is saved with the selected repetition', async () => {
-  fixClock('2025-06-18 09:00:00')
-  const { show, backend } = startMainModule()
+  startClockAt('2025-06-18 09:00:00')
+  const { show, backend } = prepareMainModule()
   await show(RemindForm, { ...hostOf(), businessId: 'customer-2' })
   await tap('保存')
   await seeToast('请输入提醒时间！')
@@ -46,7 +46,7 @@ test('a new reminder is saved with the selected repetition', async () => {
 })
 
 test('the user is asked before changes to a reminder are discarded', async () => {
-  const { show, backend } = startMainModule()
+  const { show, backend } = prepareMainModule()
   const host = hostOf()
   await show(RemindDetail, { ...host, remindingId: 'reminder-4' })
   await see('每月1日、15日重复')
@@ -71,7 +71,7 @@ test('the user is asked before changes to a reminder are discarded', async () =>
 })
 
 test('deleting a reminder can be repeated if the response was lost', async () => {
-  const { show, backend } = startMainModule()
+  const { show, backend } = prepareMainModule()
   backend.failNext('getRemindingLogDetailsById', 'dropped')
   await show(RemindDetail, { ...hostOf(), remindingId: 'reminder-1' })
   await see('重新加载')

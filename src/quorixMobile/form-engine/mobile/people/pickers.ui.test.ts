@@ -1,5 +1,5 @@
 import { favouriteContacts } from '@simulator/data/favouriteContacts'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
 import { describe, expect, test, vi } from 'vitest'
 import type { Component } from 'vue'
@@ -7,7 +7,7 @@ import OrganSelect from './OrganSelect.vue'
 import WqMobileSelectUser from './WqMobileSelectUser.vue'
 import WqMobileSelectUserOrgan from './WqMobileSelectUserOrgan.vue'
 
-async function openPicker(picker: Component, props: object, page = startMainModule()) {
+async function openPicker(picker: Component, props: object, page = prepareMainModule()) {
   const onChosen = vi.fn<(chosen: Record<string, unknown>[]) => void>()
   const { businessUrl, userInfo: organObj } = page.store
   await page.show(picker, {
@@ -102,7 +102,7 @@ describe('the people picker', () => {
   })
 
   test('shows a directory of pupils only as a tree, without search or favourite contacts', async () => {
-    await openPicker(WqMobileSelectUser, { dataSource: '0004' }, startMainModule('identity-zhouwen'))
+    await openPicker(WqMobileSelectUser, { dataSource: '0004' }, prepareMainModule('identity-zhouwen'))
     await see('在校学生')
     expect(screenText()).not.toMatch(/常用联系人|搜索|教务处|已选择/)
   })
@@ -111,7 +111,7 @@ describe('the people picker', () => {
     ['getMyEnterpriseContactsIdentityList', '常用联系人', '常用联系人加载失败，点击重试', '李强'],
     ['queryBusinessTree', '组织机构', '加载失败，点击重试', '销售部'],
   ])('offers a retry if a list cannot be loaded: %s', async (path, tab, failure, content) => {
-    const page = startMainModule()
+    const page = prepareMainModule()
     page.backend.failNext(path, 'dropped')
     await openPicker(WqMobileSelectUser, {}, page)
     await tap(tab)
@@ -131,7 +131,7 @@ describe('the people picker', () => {
   })
 
   test('shows a link for adding favourite contacts if the user has none', async () => {
-    const picker = await openPicker(WqMobileSelectUser, {}, startMainModule('identity-chenjie'))
+    const picker = await openPicker(WqMobileSelectUser, {}, prepareMainModule('identity-chenjie'))
     await tap('管理常用联系人')
     expect(JSON.stringify(picker.shell.sent('gonextcontain'))).toMatch(/mobile.*index\.html#\/contactManager/)
 

@@ -2,7 +2,7 @@ import { customerLinkValue } from '@simulator/data/menus/customerRecords'
 import { productLinkValue } from '@simulator/data/menus/products'
 import { menuOf, recordOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen, openForm, widget } from '@testing/form'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { picker } from '@testing/recordPicker'
 import { acknowledge, eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, it, vi } from 'vitest'
@@ -12,7 +12,7 @@ import { pickRecords } from './openRecordPicker'
 const nameOf = (number: number) => customerLinkValue(number).businessName
 const showsRecords = (count: number) => eventually(() => expect(picker.titles()).toHaveLength(count))
 
-async function openPicker(options: WidgetOptions = {}, value?: object, page = startMainModule()) {
+async function openPicker(options: WidgetOptions = {}, value?: object, page = prepareMainModule()) {
   const link = widget('businessinput', '关联', { dialogId: 'dialog-customer', ...options })
   const form = await openForm([link], { page, value: { 关联: value } })
   await picker.open(form.itemOf('关联'))
@@ -83,7 +83,7 @@ it('confirming the record picker without a change keeps the value', async () => 
 })
 
 it('the record picker opens on the tab that an administrator has preselected', async () => {
-  const page = startMainModule()
+  const page = prepareMainModule()
   const gifts = { name: '礼品', key: 'select_kind', value: 'gift', checked: true }
   menuOf(page.backend.db, 'menu-product').meta.labelJson = JSON.stringify([gifts])
   const { sends } = await openPicker({ dialogId: 'dialog-product' }, undefined, page)
@@ -112,7 +112,7 @@ it('a label name is limited to 12 characters (an emoji counts as two)', async ()
 })
 
 it('titles of records are displayed without HTML tags', async () => {
-  const page = startMainModule()
+  const page = prepareMainModule()
   const titles = ['Blue Harbor 2 号店', '<b>云栖</b>科技']
   for (const [at, title] of titles.entries()) {
     const { values, texts } = recordOf(page.backend.db, `customer-${at + 1}`)

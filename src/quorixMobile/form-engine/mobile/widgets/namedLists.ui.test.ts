@@ -3,7 +3,7 @@
 import { openForm, widget } from '@testing/form'
 import { comparableValue } from '@testing/formUser'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { describe, expect, test } from 'vitest'
 
@@ -83,7 +83,7 @@ describe('kanban boards', () => {
   )
 
   test('the default board is not filled in after the user has cleared the field', async () => {
-    const page = startMainModule()
+    const page = prepareMainModule()
     const release = holdNextResponse('getMenuBoardList')
     const form = await openForm([widget('board', '看板')], { page, menuId, value: { 看板: [urgent] } })
     await tap('清除')
@@ -102,7 +102,7 @@ describe('kanban boards', () => {
   })
 
   test('saving the selection removes boards that no longer exist', async () => {
-    const page = startMainModule()
+    const page = prepareMainModule()
     page.backend.failNext('getMenuBoardList', 500)
     const form = await openForm([widget('board', '看板')], { page, menuId, value: { 看板: [gone, urgent] } })
     await tap('旧看板、紧急抢修')

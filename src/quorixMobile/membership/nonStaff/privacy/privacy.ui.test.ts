@@ -1,11 +1,11 @@
 import { privacies } from '@simulator/data/alumni/privacy'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
 
-async function openPrivacy(prepare?: (page: ReturnType<typeof startMainModule>) => void) {
-  const page = startMainModule('identity-zhaolei')
+async function openPrivacy(prepare?: (page: ReturnType<typeof prepareMainModule>) => void) {
+  const page = prepareMainModule('identity-zhaolei')
   prepare?.(page)
   await page.open('/nonstaff/privacyIndex?businessId=alumnus-zhaolei')
   return { ...page, stored: () => page.backend.db(privacies)['identity-zhaolei'] }
@@ -35,7 +35,7 @@ test('several quick changes of the privacy settings are all saved', async () => 
   )
   expect(backend.requestsTo('modifyIdentityPrivacy').length).toBeLessThan(4)
 
-  startMainModule('identity-bob')
+  prepareMainModule('identity-bob')
   const { data } = await getBusinessByCommand('alumnus', 'alumnus-lujia', 'alumnusCard')
   expect(JSON.parse(data?.businessData ?? '')).toMatchObject({ input_phone: '***', input_name: '陆佳' })
 })

@@ -1,7 +1,7 @@
 import { followedUnitIds } from '@simulator/world/follows'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
-import { eventually, toastText } from '@testing/screen'
+import { prepareMainModule } from '@testing/mainModule'
+import { eventually, currentToastText } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { h, provide, reactive } from 'vue'
@@ -17,7 +17,7 @@ const seeButtons = (...texts: string[]) =>
 
 async function showLines(
   unitIds: string[],
-  { main = startMainModule(), preview = true, isShare = false } = {},
+  { main = prepareMainModule(), preview = true, isShare = false } = {},
 ) {
   const ids = reactive(unitIds)
   const callBack = vi.fn()
@@ -45,22 +45,22 @@ test('following a unit changes all follow buttons of this unit on the page', asy
 })
 
 test('the follow button shows "not followed" if the current state cannot be loaded', async () => {
-  const main = startMainModule()
+  const main = prepareMainModule()
   main.backend.failNext(CHECK, 500)
   const { ids } = await showLines(['unit-2'], { main })
   await seeButtons('关注')
-  expect(await toastText()).toBe('')
+  expect(await currentToastText()).toBe('')
   ids.push('unit-2')
   await seeButtons('已关注', '已关注')
 
   main.backend.failNext('/focus/cancel/', 500)
   buttons()[0]?.click()
-  await eventually(async () => expect(await toastText()).not.toBe(''))
+  await eventually(async () => expect(await currentToastText()).not.toBe(''))
   await seeButtons('已关注', '已关注')
 })
 
 test('after the user has followed a unit, a late response does not reset the follow button', async () => {
-  const main = startMainModule()
+  const main = prepareMainModule()
   const release = holdNextResponse(CHECK)
   await showLines(['unit-4'], { main })
   await eventually(() => expect(main.backend.requestsTo(CHECK)).toHaveLength(1))
@@ -70,7 +70,7 @@ test('after the user has followed a unit, a late response does not reset the fol
 })
 
 test('the follow button ignores a late response if a newer one has already arrived', async () => {
-  const main = startMainModule()
+  const main = prepareMainModule()
   const release = holdNextResponse(CHECK)
   await showLines(['unit-4'], { main })
   await eventually(() => expect(main.backend.requestsTo(CHECK)).toHaveLength(1))

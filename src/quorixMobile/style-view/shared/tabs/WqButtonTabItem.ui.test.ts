@@ -1,4 +1,4 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { defineComponent, h, provide } from 'vue'
@@ -20,7 +20,7 @@ test.each([
       provide(BUTTON_TAB_BAR, bar)
       return () => h('div', { onClick }, h(WqButtonTabItem, { ...props, title: '全部', clickData: 'data' }))
     })
-    const { wrapper } = await startMainModule().show(Bar)
+    const { wrapper } = await prepareMainModule().show(Bar)
     expect(wrapper.findComponent(TextView).props('activeStatus')).toBe(isActive)
     await tap('全部')
     expect(bar.addItem).toHaveBeenCalledOnce()

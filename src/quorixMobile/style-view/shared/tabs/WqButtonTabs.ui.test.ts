@@ -1,4 +1,4 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
@@ -22,7 +22,7 @@ async function showBar(count: number) {
   const onChange = vi.fn((name: string | number) => (active.value = name))
   const tabs = () =>
     Array.from({ length: count }, (_, name) => h(WqButtonTabItem, { name, title: `T${name}` }))
-  const { wrapper } = await startMainModule().show(() =>
+  const { wrapper } = await prepareMainModule().show(() =>
     h(WqButtonTabs, { modelValue: active.value, onChange }, tabs),
   )
 

@@ -1,4 +1,4 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { h, provide } from 'vue'
@@ -15,7 +15,7 @@ async function showText(props: Props) {
     onClick: () => heard.push('click'),
     onClickNative: () => heard.push('clickNative'),
   }
-  await startMainModule().show({
+  await prepareMainModule().show({
     setup() {
       provide('Wqws', { callBack: (...callback: unknown[]) => heard.push(callback) })
       return () => h(TextView, { ...props, ...listeners })
@@ -63,7 +63,7 @@ test.each([{}, { moreLabel: true }])(
 test('a tap on the label of a disabled text opens the card that contains the text', async () => {
   const open = vi.fn()
   const text = () => h(TextView, { config: { disabled: true, showLabel: true, labelName: '电话' } })
-  await startMainModule().show({
+  await prepareMainModule().show({
     setup() {
       provide('Wqws', {})
       return () => h('div', { onClick: open }, text())

@@ -2,7 +2,7 @@ import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
 import { fromSource, item, pagedRecordsOptions } from '@simulator/styleGallery/design'
 import { machineSource } from '@simulator/styleGallery/ledgerPieces'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
 import { expect, test } from 'vitest'
@@ -66,7 +66,7 @@ test('the number of rows on a page comes from the settings of the data source, n
 })
 
 test('a list does not look empty while its first page is loading', async () => {
-  const page = startMainModule()
+  const page = prepareMainModule()
   const letThrough = holdNextResponse(QUERY)
   await openStylePage(list(), { page })
   expect(screenText()).toBe('数据初始化中')

@@ -1,5 +1,5 @@
 import { item } from '@simulator/styleGallery/design'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { see, tap } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
 import { expect, test } from 'vitest'
@@ -20,7 +20,7 @@ test('only five recommended units are shown', async () => {
 })
 
 test('a list of units can be loaded again after a failure', async () => {
-  const page = startMainModule('identity-liqiang')
+  const page = prepareMainModule('identity-liqiang')
   await userFollowEnterprise('unit-5')
   page.backend.failNext('queryMyFocusEnterprisePage', 'dropped')
   await openStylePage(card, { page })

@@ -1,12 +1,12 @@
 import { item } from '@simulator/styleGallery/design'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
-import { itemOf, openStylePage } from '@testing/stylePage'
+import { widgetElementOf, openStylePage } from '@testing/stylePage'
 import { expect, test } from 'vitest'
 import type { CommonModule } from './commonModules'
 
-async function openWidget(page = startMainModule()) {
+async function openWidget(page = prepareMainModule()) {
   const opened = await openStylePage([item('personal_used', 'used', { jumpType: '1' })], { page })
   await see('管理')
   const saves = () =>
@@ -17,7 +17,7 @@ async function openWidget(page = startMainModule()) {
 }
 
 const textsOf = (selector: string) =>
-  [...(itemOf('used')?.querySelectorAll(selector) ?? [])].map((one) => one.textContent)
+  [...(widgetElementOf('used')?.querySelectorAll(selector) ?? [])].map((one) => one.textContent)
 const seeShortcuts = (...names: string[]) =>
   eventually(() => expect(textsOf('.wq-shortcut__name')).toEqual(names))
 const isPickerOpen = () => screenText().includes('业务单元')

@@ -39,9 +39,9 @@ export const slotBindings = (options: SearchListOptions) => ({
  * Converts a stored value to the status of a `TextView`, which selects its style. Lists, objects and the
  * number 0 select no style.
  */
-export function textViewStatusOf(raw: unknown): string | boolean {
-  if (typeof raw === 'string' || typeof raw === 'boolean') return raw
-  return typeof raw === 'number' && raw !== 0 && String(raw)
+export function styleStatusOf(storedValue: unknown): string | boolean {
+  if (typeof storedValue === 'string' || typeof storedValue === 'boolean') return storedValue
+  return typeof storedValue === 'number' && storedValue !== 0 && String(storedValue)
 }
 
 export const textStyleOf = (options: SearchListOptions, name: TextName): TextStyleConfig | undefined =>
@@ -92,7 +92,7 @@ export const cardStyle = (options: SearchListOptions): CSSProperties => ({
   }),
 })
 
-export const bodyStyle = (options: SearchListOptions): CSSProperties => ({
+export const cardColumnsStyle = (options: SearchListOptions): CSSProperties => ({
   ...paddings(options, 'lPadding'),
   ...styleOf({ backgroundColor: textIfSet(options.lBackgroundColor) }),
 })

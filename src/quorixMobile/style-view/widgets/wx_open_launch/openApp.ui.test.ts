@@ -1,5 +1,5 @@
 import { item } from '@simulator/styleGallery/design'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, see, tap } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
 import { expect, test, vi } from 'vitest'
@@ -25,7 +25,7 @@ test.each([
   'outside WeChat, the "open app" button opens the download page for the user\'s phone ("%s"): %s',
   async (agent, system) => {
     const open = browser(agent)
-    const page = startMainModule()
+    const page = prepareMainModule()
     page.backend.failNext('shareconfig', 'dropped')
     await openStylePage([item('wx_open_launch', 'open', { btnName: '打开' })], { page })
     await see('稍后重试')
@@ -66,7 +66,7 @@ test('the "open app" button in WeChat cannot contain injected HTML', async () =>
 
 test("a link that is shared in WeChat never contains the user's token", async () => {
   browser('Android MicroMessenger/8')
-  const page = startMainModule()
+  const page = prepareMainModule()
   const route = {
     path: '/shared/:token',
     component: OpenAppButton,

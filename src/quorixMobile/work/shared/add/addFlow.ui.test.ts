@@ -1,12 +1,12 @@
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { waitForForm } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it, vi } from 'vitest'
 import AddFlow from './AddFlow.vue'
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 const PICKER = '请选择要添加的工作类型'
 

@@ -17,7 +17,11 @@ const TASK_PAUSE_MS = 800
  * The steps in which the user adds work: choose a menu, fill in the form, end. A call that does not fit the
  * current step is ignored, so that, for example, the end is not reported twice.
  */
-export function useAddFlow(build: AddFlowBuild, report: (event: FlowEvent) => void, onTask?: () => void) {
+export function useAddFlow(
+  settings: AddFlowBuild,
+  emitEvent: (event: FlowEvent) => void,
+  onTaskEditorClosed?: () => void,
+) {
   const state = ref<'picking' | 'form' | 'ended'>('picking')
   const menuId = ref<string>()
   let timer: ReturnType<typeof setTimeout> | undefined
@@ -26,7 +30,7 @@ export function useAddFlow(build: AddFlowBuild, report: (event: FlowEvent) => vo
   function end(events: FlowEvent[], pause?: number) {
     if (state.value === 'ended') return
     state.value = 'ended'
-    const reportAll = () => events.forEach((event) => report(event))
+    const reportAll = () => events.forEach((event) => emitEvent(event))
     if (pause) timer = setTimeout(reportAll, pause)
     else reportAll()
   }
@@ -38,9 +42,9 @@ export function useAddFlow(build: AddFlowBuild, report: (event: FlowEvent) => vo
   function createTask() {
     VARovaru.createBusinessTaskWithNativeMethod(
       { instantRoute: 'business', businessId: '', createType: '1' },
-      () => void setTimeout(() => onTask?.(), TASK_PAUSE_MS),
+      () => void setTimeout(() => onTaskEditorClosed?.(), TASK_PAUSE_MS),
     )
-    end(['close'], build.pauses?.done)
+    end(['close'], settings.pauses?.done)
   }
 
   function selectedData(entry: CategoryEntry) {
@@ -48,17 +52,17 @@ export function useAddFlow(build: AddFlowBuild, report: (event: FlowEvent) => vo
     if (entry.menuId) {
       menuId.value = entry.menuId
       state.value = 'form'
-    } else if (build.createsTasks && entry.categoryId === TASK_CATEGORY) createTask()
+    } else if (settings.createsTasks && entry.categoryId === TASK_CATEGORY) createTask()
     else toastFailure('请选择数据')
   }
 
   function dismissPicker() {
-    if (state.value === 'picking') end(['close'], build.pauses?.dismissed)
+    if (state.value === 'picking') end(['close'], settings.pauses?.dismissed)
   }
 
   function cancelForm() {
     if (state.value !== 'form') return
-    if (build.returnsToPicker) state.value = 'picking'
+    if (settings.returnsToPicker) state.value = 'picking'
     else end(['close'])
   }
 
@@ -69,7 +73,7 @@ export function useAddFlow(build: AddFlowBuild, report: (event: FlowEvent) => vo
     selectedData,
     dismissPicker,
     cancelForm,
-    saved: () => end(build.eventsAfterSave, build.pauses?.done),
+    saved: () => end(settings.eventsAfterSave, settings.pauses?.done),
     leave: () => end(['close']),
   }
 }

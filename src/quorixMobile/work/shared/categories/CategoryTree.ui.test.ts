@@ -1,11 +1,11 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { see, tap } from '@testing/screen'
 import { expect, it, vi } from 'vitest'
 import { targetCategories } from './categorySources'
 import CategoryTree from './CategoryTree.vue'
 
 it('the category "推荐" is offered even if the other categories cannot be loaded', async () => {
-  const page = startMainModule()
+  const page = prepareMainModule()
   const onSelect = vi.fn()
   page.backend.failNext('findWorkCategoryTree', 500)
   await page.show(CategoryTree, { source: targetCategories(), showAll: true, show: true, onSelect })

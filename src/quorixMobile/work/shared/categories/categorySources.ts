@@ -31,13 +31,16 @@ export type ChosenMenu = WorkMenu & WorkCategory
  */
 const canBeAdded = ({ categoryId }: WorkCategory) => ![NODE_CATEGORY, MESSAGE_CATEGORY].includes(categoryId)
 
-export const collectionCategories = (type?: string): CategorySource => ({
-  categories: async () => ({ data: (await queryWorkAssembleCategoryList(type)).data?.filter(canBeAdded) }),
+export const collectionCategories = (addedFrom?: string): CategorySource => ({
+  categories: async () => ({
+    data: (await queryWorkAssembleCategoryList(addedFrom)).data?.filter(canBeAdded),
+  }),
   menus: queryWorkMenuListByCategoryId,
 })
 
-export const targetCategories = (type?: string): CategorySource => ({
-  categories: () => (type === 'message' ? queryWorkAssembleCategoryList(type) : findWorkCategoryTree()),
+export const targetCategories = (addedFrom?: string): CategorySource => ({
+  categories: () =>
+    addedFrom === 'message' ? queryWorkAssembleCategoryList(addedFrom) : findWorkCategoryTree(),
   menus: queryWorkMenuListByCategoryId,
 })
 
@@ -45,7 +48,7 @@ export const targetCategories = (type?: string): CategorySource => ({
  * Loads the categories for the picker of existing work items. The categories of tasks, target items and
  * messages are left out: they have no menus, and the picker shows the items of a menu.
  */
-export const itemCategories = (): CategorySource => ({
+export const existingItemCategories = (): CategorySource => ({
   categories: async () => ({
     data: (await findWorkCategoryTree()).data?.filter((category) => !isFixedCategory(category)),
   }),

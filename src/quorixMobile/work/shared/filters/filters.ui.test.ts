@@ -1,6 +1,6 @@
 import { savedSearches } from '@simulator/data/workLabels'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { chooseOnWheels } from '@testing/wheels'
 import { flushPromises } from '@vue/test-utils'
@@ -11,8 +11,8 @@ import type { WorkFilter } from '../../types/filter'
 import TargetFilterPanel from './TargetFilterPanel.vue'
 import WorkFilterSheet from './WorkFilterSheet.vue'
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 async function host<Own extends object>(filter: Component, own: Own) {
   const props = reactive({

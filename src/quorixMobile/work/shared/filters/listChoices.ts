@@ -22,4 +22,4 @@ export const narrowsList = ({ people, time, project }: ListChoices) =>
 export const timeOf = ({ time }: ListChoices) =>
   timeCondition(time.specificCondition, time.minTime, time.maxTime)
 
-export const idsOf = (people: SelectedUser[]) => people.map(({ identityId }) => identityId)
+export const identityIdsOf = (people: SelectedUser[]) => people.map(({ identityId }) => identityId)

@@ -1,4 +1,4 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { acknowledge, eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it, vi } from 'vitest'
 import { h } from 'vue'
@@ -9,8 +9,8 @@ import TargetLabelManager from './TargetLabelManager.vue'
 import { useLabelCopy } from './useLabelCopy'
 import { useLabelTabs } from './useLabelTabs'
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 async function openManager(api = collectionLabels) {
   const tabs = useLabelTabs(api)

@@ -1,12 +1,12 @@
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { beforeEach, expect, it, vi } from 'vitest'
 import type { ItemChoice } from './useItemChoice'
 import WorkItemPicker from './WorkItemPicker.vue'
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 const FIRST = '云栖智能年度合作'
 const PAGE = '/workmanager/workrecueillir/selectRecueillir'

@@ -1,6 +1,6 @@
 import type { Paging } from '@/common/types/envelope'
 import type { WorkTreeQuery } from '../../types/target'
-import { itemCategories, targetCategories, type CategorySource } from '../categories/categorySources'
+import { existingItemCategories, targetCategories, type CategorySource } from '../categories/categorySources'
 
 /** The settings of `WorkItemPicker` for one purpose, for example for picking a target. */
 export interface PickerKind {
@@ -21,7 +21,7 @@ const EVERY_ITEM = {
 export const pickerKinds = {
   item: {
     chooser: 'panes',
-    source: itemCategories,
+    source: existingItemCategories,
     query: (menuId, paging) => ({
       ...EVERY_ITEM,
       ...paging,

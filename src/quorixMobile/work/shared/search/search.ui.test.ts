@@ -1,11 +1,11 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, it, vi } from 'vitest'
 import type { SearchFieldMeta } from './searchField'
 import SearchItem from './SearchItem.vue'
 
 async function showField(field: Partial<SearchFieldMeta>) {
-  const page = startMainModule()
+  const page = prepareMainModule()
   const onChange = vi.fn()
   const searchItem = { searchTitle: '来源', ...field }
   await page.show(SearchItem, { searchItem, instantRoute: 'visit', 'onUpdate:searchItem': onChange })

@@ -2,7 +2,7 @@
 // settings.
 import { loadChatArgs } from '@/quorixMobile/foundation/actions/handlers/chat'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
-import { targetChatLink } from '../../actions/chat'
+import { targetChatPayload } from '../../actions/chat'
 import type { pickerKinds } from '../../shared/picker/pickerKinds'
 import type { TargetDetailProps } from '../components'
 
@@ -80,7 +80,7 @@ export const itemDetail: DetailKind = {
   reloadDelay: 700,
   itemWord: '节点',
   picker: 'item',
-  chatLink: targetChatLink as DetailKind['chatLink'],
+  chatLink: targetChatPayload as DetailKind['chatLink'],
   shortensTimes: true,
 }
 

@@ -4,7 +4,7 @@ import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { useActionRunner } from '@/quorixMobile/foundation/actions/useActionRunner'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
-import { createTask, openEntryForm, type EntryKind } from '../../actions/related'
+import { createTask, openCommentOrReportForm, type EntryKind } from '../../actions/related'
 import type { TargetDetailProps } from '../components'
 import type { DetailKind, PanelName } from './detailKinds'
 import { targetLists, type ListName, type TargetList, type TargetLists } from './targetLists'
@@ -43,7 +43,7 @@ export function provideTargetDetail(work: TargetDetailProps, kind: DetailKind, p
   function add(name: ListName) {
     const entry = ENTRY_KINDS[name]
     const reload = () => timers.push(setTimeout(() => void lists[name].reload(), kind.reloadDelay))
-    if (entry) openEntryForm(actions.panels, entry, { ...work, kind: 'target' }, reload)
+    if (entry) openCommentOrReportForm(actions.panels, entry, { ...work, kind: 'target' }, reload)
   }
 
   const addTask = () => createTask({ ...work, path: work.workPath }, () => void lists.tasks.reload())

@@ -1,6 +1,6 @@
 import { findTarget } from '@simulator/world/targets'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { waitForForm } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { chooseOnWheels } from '@testing/wheels'
@@ -10,8 +10,8 @@ const LIST = 'queryWorkTargetForPage'
 const FIRST = '华东地区新签 1200 万元'
 const SECOND = '华北地区新签 800 万元'
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 async function open() {
   await page.open('/workmanager/worktarget')

@@ -1,4 +1,4 @@
-import { createAddEntryAction } from '../../actions/related'
+import { createCommentOrReportAction } from '../../actions/related'
 
 /** The buttons in the box that opens when the user taps "更多" (more) on the card of a target. */
 export const MORE_GROUPS = [
@@ -28,8 +28,8 @@ export type MoreButton = (typeof MORE_GROUPS)[number]['buttons'][number]['button
  * afterwards.
  */
 export const ENTRIES = {
-  notice: createAddEntryAction('notice'),
-  report: createAddEntryAction('report'),
-  summary: createAddEntryAction('summary'),
-  evaluate: createAddEntryAction('comment'),
+  notice: createCommentOrReportAction('notice'),
+  report: createCommentOrReportAction('report'),
+  summary: createCommentOrReportAction('summary'),
+  evaluate: createCommentOrReportAction('comment'),
 }

@@ -1,6 +1,6 @@
 // The tabs of the target list, and the request that the list sends.
 import type { Paging } from '@/common/types/envelope'
-import { idsOf } from '../../shared/filters/listChoices'
+import { identityIdsOf } from '../../shared/filters/listChoices'
 import type { WorkMenu } from '../../types/category'
 import type { TargetFilter } from '../../types/filter'
 import type { WorkTab } from '../../types/tab'
@@ -38,7 +38,7 @@ export type TargetKind = Pick<WorkTargetQuery, 'quickFilter' | 'labelId'>
 /** The targets that are shown until the user taps a tab. */
 export const FIRST_KIND: TargetKind = { quickFilter: RECOMMENDED }
 
-export function kindOfTab({ value, labelId }: WorkTab, hasMenu: boolean): TargetKind {
+export function targetKindOfTab({ value, labelId }: WorkTab, hasMenu: boolean): TargetKind {
   if (labelId) return { quickFilter: LABELLED, labelId }
   return { quickFilter: hasMenu && value === RECOMMENDED ? ALL_OF_MENU : value, labelId: '' }
 }
@@ -68,9 +68,9 @@ export const conditionsOf = (filter: TargetFilter): TargetConditions => ({
   finishedStartTime: filter.showStartTimeFinish,
   finishedEndTime: filter.showEndTimeFinish,
   showChildren: filter.showChildren,
-  createdList: idsOf(filter.selectedCreateUserList),
-  leaderList: idsOf(filter.selectedLeaderUserList),
-  partyList: idsOf(filter.selectedPartyUserList),
+  createdList: identityIdsOf(filter.selectedCreateUserList),
+  leaderList: identityIdsOf(filter.selectedLeaderUserList),
+  partyList: identityIdsOf(filter.selectedPartyUserList),
   menuIdList: filter.selectedMenuList.map(({ menuId }) => menuId),
   itemStatusList: filter.selectStatusList.map(({ status }) => status),
 })

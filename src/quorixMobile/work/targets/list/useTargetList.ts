@@ -10,7 +10,7 @@ import type { WorkTargetItem } from '../../types/target'
 import {
   conditionsOf,
   FIRST_KIND,
-  kindOfTab,
+  targetKindOfTab,
   narrows,
   NO_CONDITIONS,
   targetQuery,
@@ -59,7 +59,7 @@ export function useTargetList(parentWorkId: string | undefined, onLabelAdded: ()
       const { data } = await queryWorkTargetForPage(targetQuery(search, paging))
       return { ...data, list: (data?.list ?? []).map(toTargetRow) }
     },
-    onSelect: (tab) => (kind = kindOfTab(tab, Boolean(menu.value))),
+    onSelect: (tab) => (kind = targetKindOfTab(tab, Boolean(menu.value))),
   })
   const { rows, state } = list.pages
   // Loads the targets after the labels, even if the labels could not be loaded.

@@ -1,6 +1,6 @@
 import { findTask } from '@simulator/world/tasks'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { pullDown } from '@testing/pullDown'
 import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
@@ -9,8 +9,8 @@ import { toTaskRow } from './taskRow'
 const TO_DO = 'getMyUndoTaskList'
 const FIRST = '与法务确认标准合同的违约条款'
 
-let page: ReturnType<typeof startMainModule>
-beforeEach(() => void (page = startMainModule()))
+let page: ReturnType<typeof prepareMainModule>
+beforeEach(() => void (page = prepareMainModule()))
 
 async function openList() {
   await page.open('/workmanager/worktask')

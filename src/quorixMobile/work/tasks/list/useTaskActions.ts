@@ -19,7 +19,7 @@ import { openTask } from '@/quorixMobile/foundation/work/openTask'
 import { runTaskAction } from '../../actions/runTaskAction'
 import { useWorkItemActions } from '../../actions/useWorkItemActions'
 import type { WorkTools } from '../../actions/workAction'
-import { useRemoval } from '../../shared/list/useRemoval'
+import { useWorkRemoval } from '../../shared/list/useWorkRemoval'
 import type { WorkList } from '../../shared/list/useWorkList'
 import { toTaskRow, type TaskRow } from './taskRow'
 
@@ -121,7 +121,7 @@ export function useTaskActions({ pages, reload }: WorkList<TaskRow>) {
     sheet,
     open: ({ id }: TaskRow) => openTask(id, () => void reloadRow(id).catch(logUnlessShown)),
     follow,
-    remove: useRemoval(deleteTasks, reload),
+    remove: useWorkRemoval(deleteTasks, reload),
     showActions: (row: TaskRow) => actions.run(offerActions, row),
     runFromSheet,
     create,

@@ -1,7 +1,7 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { queryWorkTaskPage } from '@/quorixMobile/foundation/api/taskStatisticApi'
 import { ALL_CATEGORIES } from '../../core/categories'
-import { idsOf, narrowsList, timeOf, type ListChoices } from '../../shared/filters/listChoices'
+import { identityIdsOf, narrowsList, timeOf, type ListChoices } from '../../shared/filters/listChoices'
 import { useWorkList } from '../../shared/list/useWorkList'
 import type { WorkCategory } from '../../types/category'
 import { toTaskRow, type TaskRow } from './taskRow'
@@ -35,7 +35,7 @@ export function useTaskList() {
         tabId: '2',
         workTaskCategoryId: category.value.categoryId,
         taskTitle: searched || undefined,
-        ...(filter.value && { ...timeOf(filter.value), memberIds: idsOf(filter.value.people) }),
+        ...(filter.value && { ...timeOf(filter.value), memberIds: identityIdsOf(filter.value.people) }),
       }
       const { data } = await queryWorkTaskPage(query, tab.value)
       return { ...data, list: (data?.list ?? []).map(toTaskRow) }

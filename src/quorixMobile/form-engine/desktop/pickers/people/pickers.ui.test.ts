@@ -1,7 +1,7 @@
 import { favouriteContacts } from '@simulator/data/favouriteContacts'
 import { preloadDesktopForm } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, test, vi } from 'vitest'
@@ -12,7 +12,7 @@ import UserSelect from './UserSelect.vue'
 
 preloadDesktopForm()
 
-async function openPicker(picker: Component, props: object = {}, page = startMainModule()) {
+async function openPicker(picker: Component, props: object = {}, page = prepareMainModule()) {
   const onCommit = vi.fn<(chosen: Record<string, unknown>[]) => void>()
   await page.show(picker, { onCommit, ...props })
   async function confirm() {
@@ -153,7 +153,7 @@ describe('the people picker', () => {
   })
 
   test('finds only pupils in the directory of pupils', async () => {
-    const page = startMainModule('identity-zhouwen')
+    const page = prepareMainModule('identity-zhouwen')
     await openPicker(UserSelect, { dataSource: '0004' }, page)
     await see('在校学生')
     expect(screenText()).not.toContain('常用联系人')
@@ -183,7 +183,7 @@ describe('the people picker', () => {
     const picker = await openPicker(
       UserSelect,
       { selectedList: [chenjie] },
-      startMainModule('identity-liqiang'),
+      prepareMainModule('identity-liqiang'),
     )
     await tap('+添加常用联系人')
     await see('添加常用联系人')
@@ -208,7 +208,7 @@ describe('the people picker', () => {
   })
 
   test('shows a new favourite contact even if the user closed the dialog before it was saved', async () => {
-    await openPicker(UserSelect, {}, startMainModule('identity-liqiang'))
+    await openPicker(UserSelect, {}, prepareMainModule('identity-liqiang'))
     await tap('+添加常用联系人')
     await search('张敏')
     await tap('张敏')

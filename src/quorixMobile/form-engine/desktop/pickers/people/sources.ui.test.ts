@@ -1,4 +1,4 @@
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { expect, test } from 'vitest'
 import { organSource, peopleSource } from './sources'
 
@@ -48,7 +48,7 @@ test.each([
 ])(
   'the picker for people or organisations sends the right requests for its list: %s',
   async (_, sourceOf, requests) => {
-    const { backend } = startMainModule()
+    const { backend } = prepareMainModule()
     const source = sourceOf()
     const before = backend.requests.length
     await source.loadLevel({ id: 'organ-sales', name: '销售部' })

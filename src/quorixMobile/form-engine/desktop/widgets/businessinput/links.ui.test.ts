@@ -1,7 +1,7 @@
 import { customerAddress, customerLinkValue } from '@simulator/data/menus/customerRecords'
 import { copy } from '@simulator/data/menus/sampleLinks'
 import { openForm, setDefaultFormShell, widget } from '@testing/form'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, see, seeToast, screenText, tap, typeInto } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, expect, it, vi } from 'vitest'
@@ -126,7 +126,7 @@ it('a linked record is stored with the name of its menu (record type)', async ()
     instantRoute: 'visit',
   })
   const source = widget('businessinput', '来源', { dialogId: 'dialog-source' })
-  const page = startMainModule()
+  const page = prepareMainModule()
   page.backend.failNext('getDialogDetailsById', 500)
   const form = await openForm([source], { value: { 来源: visit(3) }, page })
   await eventually(() => expect(form.api.models.来源).toHaveProperty('businessName'))

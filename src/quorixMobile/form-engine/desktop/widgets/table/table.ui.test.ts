@@ -1,8 +1,8 @@
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
 import { REQUIRED, widget } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
-import { eventually, screenText, see, tap, toastText } from '@testing/screen'
+import { prepareMainModule } from '@testing/mainModule'
+import { eventually, screenText, see, tap, currentToastText } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it, vi } from 'vitest'
 import { h, shallowReactive, shallowRef } from 'vue'
@@ -24,7 +24,7 @@ async function open(type: string, lines: unknown, options: WidgetOptions = {}, s
   const data = trustDefinition({ list, config: {} })
   const props = shallowReactive<FormProps>({ data, value: { 明细: lines, 合计: '未算' }, ...setting })
   const reference = shallowRef<LiveForm>()
-  const page = startMainModule()
+  const page = prepareMainModule()
   await page.show(() => h(FmGenerateForm, { ...props, ref: reference }))
   await eventually(() => expect(reference.value?.formShow).toBe(true))
   await flushPromises()
@@ -289,7 +289,7 @@ describe('an inner table (each row is a separate record)', () => {
     await tap('报销附件供财务归档，带小计')
     backend.failNext('exportBusinssExcel', 400)
     await tap('确定')
-    await eventually(async () => expect(await toastText()).not.toBe(''))
+    await eventually(async () => expect(await currentToastText()).not.toBe(''))
     expect(files).toEqual([])
 
     await tap('确定')

@@ -2,7 +2,7 @@ import { customerAddress, customerLinkValue } from '@simulator/data/menus/custom
 import { productLinkValue } from '@simulator/data/menus/products'
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { openForm, widget } from '@testing/form'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { picker } from '@testing/recordPicker'
 import { eventually, see, seeToast, tap } from '@testing/screen'
 import { rowsOnScreen as rows } from '@testing/table'
@@ -282,7 +282,7 @@ describe('links in table rows', () => {
   })
 
   it('fill in the correct row, even if another row was removed meanwhile', async () => {
-    const page = startMainModule()
+    const page = prepareMainModule()
     page.backend.failNext('/get/customer-2', 'late', { delay: 300 })
     page.backend.failNext('/get/customer-3', 'late', { delay: 300 })
     const form = await openForm([table()], { page, value: { 明细: [row(1), row(2), row(3)] } })
@@ -318,7 +318,7 @@ describe('links in table rows', () => {
   })
 
   it('send only one request for each record', async () => {
-    const page = startMainModule()
+    const page = prepareMainModule()
     const 明细 = Array.from({ length: 40 }, (_, index) => row(1 + (index % 10)))
     const form = await openForm([table()], { page, value: { 明细 } })
     expect(await addresses(form)).toEqual(明细.map((_, index) => customerAddress(1 + (index % 10))))

@@ -1,7 +1,7 @@
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { openForm, setDefaultFormShell, widget } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { startMainModule } from '@testing/mainModule'
+import { prepareMainModule } from '@testing/mainModule'
 import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { afterEach, expect, it, vi } from 'vitest'
 import { h, ref } from 'vue'
@@ -22,7 +22,7 @@ const showsRows = (count: number) =>
 const confirm = () =>
   [...document.querySelectorAll<HTMLElement>('.el-message-box .el-button--primary')].at(-1)!.click()
 
-async function openPicker(page = startMainModule()) {
+async function openPicker(page = prepareMainModule()) {
   const form = await openForm([widget('businessinput', '客户', { dialogId: 'dialog-customer' })], { page })
   const open = async () => {
     form.itemOf('客户').querySelector<HTMLElement>('input')!.click()
@@ -117,7 +117,7 @@ it.each([
 ])(
   'the message of an external service is displayed as success or error: status %i, %s',
   async (status, type) => {
-    await startMainModule().show(() => h('p'))
+    await prepareMainModule().show(() => h('p'))
     vi.spyOn(kitServices, '$confirm').mockResolvedValue('confirm' as never)
     const tell = vi.spyOn(kitServices, '$message').mockReturnValue({ close: () => {} })
     const fetched = vi
@@ -135,7 +135,7 @@ it.each([
 )
 
 it('a button for an external service can open a web address, but cannot run a script', async () => {
-  await startMainModule().show(() => h('p'))
+  await prepareMainModule().show(() => h('p'))
   vi.spyOn(kitServices, '$message').mockReturnValue({ close: () => {} })
   const bar = { selected: ref([{ id: 'customer-1', menuId: '' }]), reload: vi.fn() }
   const { page, handleThirdButton } = useServiceButtonHandler(bar as unknown as LabelBar)

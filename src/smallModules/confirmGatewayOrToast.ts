@@ -13,7 +13,7 @@ const reasons = {
  * user. Call this function before you send a request to a gateway from the page's URL. An attacker may have
  * written this URL.
  */
-export async function ensureGateway(gateway: string, enterpriseId?: string): Promise<void> {
+export async function confirmGatewayOrToast(gateway: string, enterpriseId?: string): Promise<void> {
   const outcome = await confirmAndTrustGateway(registryClient, gateway, enterpriseId)
   if (outcome === 'confirmed') return
   toast(reasons[outcome])

@@ -8,7 +8,7 @@ import { toastFailure, toastSuccess } from '@/common/ui/toast'
  * Returns the function for the button "删除" (delete) of a task or a work result. The function asks the user,
  * deletes the entry and reloads the list.
  */
-export function useRemoval(request: (id: string) => Promise<unknown>, reload: () => unknown) {
+export function useWorkRemoval(request: (id: string) => Promise<unknown>, reload: () => unknown) {
   const { send } = useOneSending()
 
   return async function remove({ id }: { id: string }) {

@@ -11,7 +11,7 @@ const PAUSE_MS = 500
  * task needs a title.
  * `saved` returns the stored title. `send` saves a new title. After that, `saved` must return the new title.
  */
-export function useTitleEdit(saved: () => string, send: (title: string) => Promise<unknown>) {
+export function useAutoSavedTitle(saved: () => string, send: (title: string) => Promise<unknown>) {
   /** What the user has typed, if the task does not contain it yet. Otherwise undefined. */
   const typed = ref<string>()
   const text = computed({ get: () => typed.value ?? saved(), set: (title) => (typed.value = title) })

@@ -12,7 +12,7 @@ import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
  * The lists on the page with a task's details. Their requests only need the task's id. So they are loaded at
  * the same time as the task.
  */
-export function useTaskLists(taskId: string) {
+export function useTaskDetailLists(taskId: string) {
   const store = useAppStore()
   const serverTime = ref('')
 
