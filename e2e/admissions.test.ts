@@ -37,7 +37,7 @@ async function confirmSignUp(page: Frame) {
 
 const TITLE = 'a parent can choose another school if the first one is full'
 
-test(TITLE, async ({ phone, backend, fixClock }) => {
+test(TITLE, async ({ phone, backend, startClockAt }) => {
   const page = await phone.launch('小学转学报名')
   await tap(page, '我已认真阅读并同意该条款')
   await tap(page, '下一步')
@@ -102,6 +102,6 @@ test(TITLE, async ({ phone, backend, fixClock }) => {
   await phone.signInAs('identity-pupil-transfer')
   const RESULT = '/quorixMobile/admissionssigntransfer/mobile/0/haveToken'
   await see(await phone.open(RESULT), '暂未公布录取结果')
-  await fixClock(sampleTime(22, '09:00'))
+  await startClockAt(sampleTime(22, '09:00'))
   await see(await phone.open(RESULT), '江城星河外国语小学')
 })

@@ -20,8 +20,8 @@ async function finish(phone: Phone, editor: Frame) {
   await expect.poll(phone.depth).toBe(1)
 }
 
-test('a weekly memo can be changed for one day or for all days', async ({ phone, backend, fixClock }) => {
-  await fixClock('2025-05-14 09:00:00')
+test('a weekly memo can be changed for one day or for all days', async ({ phone, backend, startClockAt }) => {
+  await startClockAt('2025-05-14 09:00:00')
   const home = await phone.launch('日程')
   await see(home, '销售部晨会')
   await tap(home, '时间轴')

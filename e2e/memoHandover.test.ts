@@ -19,9 +19,9 @@ async function finishAndSee(phone: Phone, page: Frame, entry: string, ...texts: 
 test('a memo that is assigned to colleagues shows their names and the date', async ({
   phone,
   backend,
-  fixClock,
+  startClockAt,
 }) => {
-  await fixClock('2025-05-14 09:00:00')
+  await startClockAt('2025-05-14 09:00:00')
   const assigning = await phone.launch('分派备忘')
   await see(assigning, '2025-05-14 周三 09:0')
   await tapAtRest(assigning, '参与人员', '销售部', '李强', '财务部', '张敏', '确定')

@@ -1,8 +1,8 @@
 import { expect } from 'vitest'
 import { see, seeNo, tap, test } from './driver/journey'
 
-test('the user can collapse the calendar with a swipe', async ({ phone, fixClock }) => {
-  await fixClock('2025-06-18 09:00:00')
+test('the user can collapse the calendar with a swipe', async ({ phone, startClockAt }) => {
+  await startClockAt('2025-06-18 09:00:00')
   const home = await phone.launch('日程')
   await see(home, '销售部晨会')
 

@@ -2,8 +2,11 @@ import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('a test can set the current time of the page and of the sample data', async ({ phone, fixClock }) => {
-  await fixClock('2031-03-05 20:00:00')
+test('a test can set the current time of the page and of the sample data', async ({
+  phone,
+  startClockAt,
+}) => {
+  await startClockAt('2031-03-05 20:00:00')
   const page = await phone.open('/quorixMobile/nativeload/application/list/index/menu-visit')
   await see(page, '2031-03-04 17:30')
   expect(await page.evaluate(() => new Date().toDateString())).toBe('Wed Mar 05 2031')

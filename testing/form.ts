@@ -108,7 +108,7 @@ export function setDefaultFormShell(shell: FormShell) {
 export const isOnPhone = () => usualShell === 'mobile'
 
 /** Returns the text of the last message that the form has shown to the user. */
-export const lastMessageText = async () =>
+export const lastMessageText = async (): Promise<string | undefined> =>
   isOnPhone()
     ? currentToastText()
     : [...document.querySelectorAll('.el-message')].filter(isShown).at(-1)?.textContent

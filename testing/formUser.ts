@@ -189,7 +189,7 @@ export function isPossible(form: OpenForm, action: UserAction): boolean {
 /**
  * Returns false if the action would enter a value that the field already has. A real user would not do this.
  */
-export const wouldChangeForm = (form: OpenForm, action: UserAction) =>
+export const wouldChangeForm = (form: OpenForm, action: UserAction): boolean =>
   !('path' in action) ||
   !action.isNews ||
   comparableText(fieldAt(form, action.path)?.value) !== comparableText(action.value)

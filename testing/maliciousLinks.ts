@@ -65,7 +65,7 @@ export const takesMoreThanIds = (route: RouteRecordRaw) =>
  * Creates a link to the route, with the attacker's values in all parameters. If a parameter accepts a whole
  * record, this record contains `gateway` as the address of the unit's server.
  */
-export function createMaliciousLink(module: string, path: string, gatewayInRecords: string) {
+export function createMaliciousLink(module: string, path: string, gatewayInRecords: string): string {
   const routes = routeTables[module]?.flatMap((route) => [route, ...(route.children ?? [])]) ?? []
   const route = routes.find((entry) => entry.path === path)
   if (!route) throw new Error(`${module} has no route ${path}`)

@@ -8,7 +8,7 @@ import { eventually, tap } from './screen'
 export const NEW_SCHEDULE = '/addMemorandum/2025-3-5-9:30/:token'
 
 /** Returns the route that opens a stored memo in the editor. */
-export const storedMemoRoute = (id: string, selectType = '1', startTime = '%20') =>
+export const storedMemoRoute = (id: string, selectType = '1', startTime = '%20'): string =>
   `/editDetails/sch/${id}/${selectType}/${startTime}/${selectType === '2' ? 1 : 0}/1`
 
 export const waitForDescriptionArea = () =>

@@ -5,7 +5,7 @@ import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import type { prepareMainModule } from './mainModule'
 import { eventually } from './screen'
 
-export const listPath = (menuId: string) => `/nativeload/application/list/index/${menuId}`
+export const listPath = (menuId: string): string => `/nativeload/application/list/index/${menuId}`
 
 const rows = () => [...document.querySelectorAll<HTMLElement>('.record-row')]
 

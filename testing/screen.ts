@@ -32,7 +32,7 @@ export const eventually = <T>(check: () => T | Promise<T>) =>
   vi.waitFor(check, { timeout: patience, interval: 10 })
 
 /** Returns the visible text of the whole document. */
-export const screenText = () => shownText(document.body)
+export const screenText = (): string => shownText(document.body)
 
 /** Waits until this text is visible. */
 export const see = (text: string) => eventually(() => expect(screenText()).toContain(text))

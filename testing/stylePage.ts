@@ -54,7 +54,7 @@ export async function startStylePage(source: StyleWidget[] | StyleDefinition, se
     view: reference.value as StyleView,
     props,
     callbacks,
-    itemOf: widgetElementOf,
+    widgetElementOf,
     close: () => wrapper.unmount(),
   }
 }

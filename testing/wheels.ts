@@ -5,7 +5,7 @@ import { tap } from './screen'
 const topSheet = () => [...document.querySelectorAll('.wheel-sheet')].pop()
 
 /** Returns the selected entry of each wheel, from left to right. */
-export const selectedOnWheels = () =>
+export const selectedOnWheels = (): string[] =>
   [...(topSheet()?.querySelectorAll('.van-picker-column__item--selected') ?? [])].map(
     (item) => item.textContent,
   )

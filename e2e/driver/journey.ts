@@ -26,7 +26,7 @@ interface Journey {
    * Sets the current time of the backend and the browser, such as "2025-06-18 09:00:00". The clock keeps
    * running. Call it before a page is opened.
    */
-  fixClock: (time: string) => Promise<void>
+  startClockAt: (time: string) => Promise<void>
 }
 
 export const test = plainTest.extend<Journey>({
@@ -59,7 +59,7 @@ export const test = plainTest.extend<Journey>({
     expect(lostPages, 'addresses that led to no page').toEqual([])
   },
   phone: async ({ tab, site }, use) => use(await startPhone(tab, site.url)),
-  fixClock: async ({ tab }, use) => {
+  startClockAt: async ({ tab }, use) => {
     await use((time) => {
       setClock(time)
       return tab.context().clock.setSystemTime(now().valueOf())

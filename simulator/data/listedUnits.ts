@@ -40,7 +40,7 @@ const regions: Record<string, string[]> = {
   'registered-1': ['江苏省', '苏州市'],
 }
 
-export const regionTextOf = (enterpriseId: string) => regions[enterpriseId]?.join('')
+export const regionTextOf = (enterpriseId: string): string | undefined => regions[enterpriseId]?.join('')
 
 export function regionOf(enterpriseId: string) {
   const [provinceName, cityName, districtName] = regions[enterpriseId] ?? []

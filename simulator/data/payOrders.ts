@@ -26,7 +26,7 @@ export const billEntry = ({ name, price, count }: Charge) => ({
   columnList: billLines({ 项目: name, 单价: `${price}元`, 数量: count, 金额: `${price * count}元` }),
 })
 
-export const totalOf = (charges: Charge[]) =>
+export const totalOf = (charges: Charge[]): number =>
   charges.reduce((sum, { price, count }) => sum + price * count, 0)
 
 interface Cost extends PaymentItem {

@@ -26,7 +26,7 @@ export const plantedForm = form(
   },
 )
 
-export const filledFormJson = (structure: object, businessdata: object) =>
+export const filledFormJson = (structure: object, businessdata: object): string =>
   JSON.stringify({ structure, businessdata })
 
 const fields = (content: string, files = '--') =>

@@ -3,7 +3,7 @@ import { useLatest } from '@/common/use/useLatest'
 import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 
-export const indentedJson = (value: unknown) => JSON.stringify(value, null, 2)
+export const indentedJson = (value: unknown): string => JSON.stringify(value, null, 2)
 
 async function answerOf(form: Form, validates: boolean) {
   try {

@@ -9,7 +9,8 @@ export type GatewayName = (typeof sharedGateways)[number] | UnitGateway
 
 export const isUnitGateway = (name: string): name is UnitGateway => /^(business|unit\d+)$/.test(name)
 
-export const gatewayUrl = (name: GatewayName, port: number | string) => `http://${name}.localhost:${port}`
+export const gatewayUrl = (name: GatewayName, port: number | string): string =>
+  `http://${name}.localhost:${port}`
 
 export function gatewayOfHost(host: string): GatewayName | undefined {
   const [, name = ''] = /^(\w+)\.localhost(?::\d+)?$/.exec(host) ?? []

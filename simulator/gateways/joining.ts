@@ -28,7 +28,10 @@ export const namesOfRequest = (db: Db, { organId, userPostTypeId, enterpriseId }
  * Stores an application. If the unit accepts everybody without a review, the applicant immediately becomes a
  * member, and the id of the new identity is returned.
  */
-export function apply(db: Db, request: Omit<JoinRequest, 'id' | 'applyTime' | 'applyStatus'>) {
+export function apply(
+  db: Db,
+  request: Omit<JoinRequest, 'id' | 'applyTime' | 'applyStatus'>,
+): string | undefined {
   const { userId, enterpriseId, organId } = request
   const isAutomatic = unitsWithoutReview.includes(enterpriseId)
   const applyStatus = isAutomatic ? APPROVED : WAITING

@@ -4,7 +4,8 @@ import { findPerson, type Person } from '../world/people'
 /** Every token contains the current generation. When the generation is increased, all older tokens expire. */
 const tokenState = { generation: 1 }
 
-export const tokenOf = (db: Db, person: Person) => `Bearer ${person.identityId}.${db(tokenState).generation}`
+export const tokenOf = (db: Db, person: Person): string =>
+  `Bearer ${person.identityId}.${db(tokenState).generation}`
 
 /** Returns the person to whom a token belongs. Undefined if the token is invalid or has expired. */
 export function personOfToken(db: Db, token: string | undefined) {

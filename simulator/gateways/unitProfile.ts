@@ -24,7 +24,7 @@ const entryWhere = (db: Db, dictionary: RegistryDictionary, field: 'label' | 'va
   db(registryDictionaries).find((entry) => entry.dictionary === dictionary && entry[field] === wanted)
 
 /** Returns the name that belongs to a value in a dictionary. */
-export const labelOf = (db: Db, dictionary: RegistryDictionary, value?: string) =>
+export const labelOf = (db: Db, dictionary: RegistryDictionary, value?: string): string =>
   entryWhere(db, dictionary, 'value', value)?.label ?? ''
 
 function startingProfile(db: Db, { enterpriseId, kind }: Unit): StoredProfile {

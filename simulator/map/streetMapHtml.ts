@@ -5,7 +5,10 @@ import type { KnownPlace } from '../data/places'
  * Returns the HTML of a simple street map with the known places. `offsetOf` returns how many pixels a point
  * is away from the middle of the map.
  */
-export function streetMapHtml(offsetOf: (point: MapPoint) => { x: number; y: number }, places: KnownPlace[]) {
+export function streetMapHtml(
+  offsetOf: (point: MapPoint) => { x: number; y: number },
+  places: KnownPlace[],
+): string {
   const { x, y } = offsetOf({ lng: 120, lat: 30 })
   const block = offsetOf({ lng: 120.002, lat: 30 }).x - x
   const roads = (color: string, width: number) =>

@@ -8,7 +8,7 @@ const LISTED_REQUESTS = 100
 /**
  * Handles the requests under /controls, with which the phone and its side panel read and control the backend.
  */
-export function createControls(backend: Backend, network: { isOnline: boolean }) {
+export function createControls(backend: Backend, network: { isOnline: boolean }): Hono {
   const app = new Hono().basePath('/controls')
   const done = (_outcome: unknown) => Response.json(null)
 

@@ -13,11 +13,11 @@ import { gatewayUrl } from '../gateways/hosts.ts'
 
 export const PHONE_PAGE = 'phone'
 
-export const simulatorPageNames = () =>
+export const simulatorPageNames = (): string[] =>
   readdirSync(fromRoot('simulator')).filter((name) => existsSync(fromRoot(`simulator/${name}/index.html`)))
 
 /** Returns the folder whose index.html is requested by a path. */
-export const pageNameAt = (path: string) =>
+export const pageNameAt = (path: string): string | undefined =>
   path === '/' ? PHONE_PAGE : /^\/(\w+)\/(?:index\.html)?$/.exec(path)?.[1]
 
 const mapSettings = (port: number | string) => ({
@@ -46,7 +46,7 @@ export const simulatedAppSettings = (port: number | string) => ({
  * Returns the script that runs before the scripts of a page. Like the native app, it provides the settings
  * and the bridge.
  */
-export function shellScript(port: number | string) {
+export function shellScript(port: number | string): string {
   const phoneUrl = JSON.stringify(`http://localhost:${port}/`)
   return [
     `window.appSettings = ${JSON.stringify(simulatedAppSettings(port))}`,
@@ -58,5 +58,5 @@ export function shellScript(port: number | string) {
   ].join(';\n')
 }
 
-export const withShell = (html: string, port: number | string) =>
+export const withShell = (html: string, port: number | string): string =>
   html.replace('</head>', () => `<script>${shellScript(port)}</script></head>`)

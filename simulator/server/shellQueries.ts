@@ -11,7 +11,7 @@ import { findUnit } from '../world/units'
 const portOf = (c: Context) => new URL(c.req.url).port
 
 /** Handles the requests about people and units that the native app would send to its own servers. */
-export function createShellQueries(backend: Backend) {
+export function createShellQueries(backend: Backend): Hono {
   const { db } = backend
   const app = new Hono()
 

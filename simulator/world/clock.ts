@@ -17,13 +17,13 @@ export function setClock(time?: string) {
 }
 
 /** Formats a time as the backend sends it. Without `time`, it is the current time. */
-export const timeText = (time = now()) => time.format('YYYY-MM-DD HH:mm:ss')
+export const timeText = (time = now()): string => time.format('YYYY-MM-DD HH:mm:ss')
 
 /** Returns a day, counted from today: -1 is yesterday. */
-export const sampleDay = (days: number) => now().add(days, 'day').format('YYYY-MM-DD')
+export const sampleDay = (days: number): string => now().add(days, 'day').format('YYYY-MM-DD')
 
 /**
  * Returns a time on a day that is counted from today: `sampleTime(-1, '09:30')` is yesterday at half past
  * nine.
  */
-export const sampleTime = (days: number, time: string) => `${sampleDay(days)} ${time}:00`
+export const sampleTime = (days: number, time: string): string => `${sampleDay(days)} ${time}:00`

@@ -16,7 +16,7 @@ export interface Db {
   readonly everywhere: Db
 }
 
-export function createDb() {
+export function createDb(): { db: Db; reset: () => void } {
   const copies = new Map<object, object>()
 
   function copyOf<Seed extends object>(seed: Seed | (() => Seed)): Seed {
@@ -50,4 +50,4 @@ const serial = { last: 0 }
  * Returns a new id, for example "task-new-1". It is different from all ids in seeds, and it is never used
  * again, even if the row is removed.
  */
-export const newId = (db: Db, kind: string) => `${kind}-new-${++db(serial).last}`
+export const newId = (db: Db, kind: string): string => `${kind}-new-${++db(serial).last}`

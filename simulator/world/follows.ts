@@ -9,7 +9,7 @@ const follows: Record<string, string[]> = {
 }
 
 /** Returns the ids of the units that a user follows. The unit that was followed last comes first. */
-export const followedUnitIds = (db: Db, userId: string) => db(follows)[userId] ?? []
+export const followedUnitIds = (db: Db, userId: string): string[] => db(follows)[userId] ?? []
 
 export function setFollowing(db: Db, userId: string, enterpriseId: string, isFollowing: boolean): void {
   const others = followedUnitIds(db, userId).filter((id) => id !== enterpriseId)

@@ -28,7 +28,7 @@ const applications: FriendApplication[] = [
   { id: 'apply-5', applyUserId: 'user-wangfang', targetUserId: 'user-xuning', applyStatus: '2' },
 ]
 
-export const friendIdsOf = (db: Db, userId: string) =>
+export const friendIdsOf = (db: Db, userId: string): string[] =>
   db(friendships).flatMap(([one, other]) => (one === userId ? other : other === userId ? one : []))
 
 export const areFriends = (db: Db, userId: string, otherId: string) =>

@@ -30,7 +30,7 @@ export function pathTo(db: Db, organId: string | undefined): Organ[] {
 }
 
 /** Returns the names from the root down to the organisation, for example "青禾科技有限公司/销售部/华东大区". */
-export const pathNameOf = (db: Db, organId: string | undefined) =>
+export const pathNameOf = (db: Db, organId: string | undefined): string =>
   pathTo(db, organId)
     .map(({ organName }) => organName)
     .join('/')

@@ -39,7 +39,7 @@ export function findPerson(db: Db, identityId: string | undefined) {
  * Returns the name of a person, for example of the author of a record. Searches all units, because the person
  * may be a guest from another unit.
  */
-export function nameOf(db: Db, identityId: string | undefined) {
+export function nameOf(db: Db, identityId: string | undefined): string {
   const identity = identityId ? findIdentity(db.everywhere, identityId) : undefined
   return (identity && findUser(db, identity.userId)?.realName) ?? ''
 }

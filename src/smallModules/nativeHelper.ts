@@ -20,7 +20,10 @@ export const callNativeCustomKey = VARovaru.performNativeMethodWithCustomKey
  * Sends a request to the shell, and resolves with the response. Never fails and has no time-out, so the
  * promise stays pending if the shell does not respond.
  */
-export const askShell = <Key extends CustomKey>(type: Key, params: CustomKeys[Key]) =>
+export const askShell = <Key extends CustomKey>(
+  type: Key,
+  params: CustomKeys[Key],
+): Promise<string | undefined> =>
   new Promise<string | undefined>((resolve) => callNativeCustomKey(type, params, resolve))
 
 /** Stores the shell's response to "userInfo" in the storage of this tab. */

@@ -10,7 +10,7 @@ import { userOfShell } from './userOfShell'
  * newer: when the user enters another unit, the screen stores that unit's token there. If there is none, the
  * token from the store is used.
  */
-export const tokenForRequests = () => getStoredToken() ?? useModuleStore().token
+export const tokenForRequests = (): string => getStoredToken() ?? useModuleStore().token
 
 /**
  * Returns whether the shell can renew the current token. The shell can only renew the token from the user's

@@ -6,7 +6,7 @@ import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 
-export const messageOf = (answer: { message?: string }) => answer.message || '未知错误'
+export const messageOf = (answer: { message?: string }): string => answer.message || '未知错误'
 
 /** Returns true if the server has accepted the request. Otherwise shows the server's reason to the user. */
 export function acceptedOrToast(answer: ResponseEnvelope): boolean {

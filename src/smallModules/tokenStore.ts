@@ -1,5 +1,5 @@
 import { tabStorage } from '@/common/session/tabStorage'
 
-export const getStoredToken = () => tabStorage.get('Business-Token')
+export const getStoredToken = (): string | undefined => tabStorage.get('Business-Token')
 export const storeToken = (token: string) => tabStorage.set('Business-Token', token)
 export const storePersonalToken = (token: string) => tabStorage.set('Personal-Token', token)

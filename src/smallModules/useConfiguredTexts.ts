@@ -13,9 +13,9 @@ export type ConfiguredTexts = Partial<Record<string, string>>
  * Each path in `configPath` is the key of one text in the result. The result is empty until the shell has
  * responded.
  */
-export function useConfiguredTexts(...configPath: string[]) {
+export function useConfiguredTexts(...textPaths: string[]) {
   const texts = shallowRef<ConfiguredTexts>({})
-  void askShell('dynamicConfig', { configPath }).then((answer) => {
+  void askShell('dynamicConfig', { configPath: textPaths }).then((answer) => {
     texts.value = withoutNullFields(readJsonRecord<ConfiguredTexts>(answer)) ?? {}
   })
   return texts

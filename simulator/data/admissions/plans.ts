@@ -23,9 +23,9 @@ export const LATE_PUPIL = 'user-pupil-late'
 
 export const SIGN_UP_CLOSED_MESSAGE = '当前不在报名时间内，请关注后续批次的报名通知。'
 
-export const resultPublicationDay = () => sampleDay(22)
+export const resultPublicationDay = (): string => sampleDay(22)
 
-export const signUpTermsHtml = () => `
+export const signUpTermsHtml = (): string => `
 <h3 style="text-align:center">江城市民办学校招生报名须知</h3>
 <p>各位家长：</p>
 <p>欢迎使用江城市民办学校招生报名系统。报名截止时间为 <b style="color:#d61d22">${sampleDay(12)} 17:00</b>，请在此之前完成填报。</p>

@@ -25,7 +25,7 @@ const cities =
   '杭州 上海 宁波 北京 苏州 深圳 杭州 南京 绍兴 成都 广州 温州 武汉 嘉兴 杭州 西安 厦门 合肥 金华'.split(' ')
 const trades = '教育 信息技术 医疗 金融 制造 法律 建筑设计 媒体'.split(' ')
 
-export const alumnusIdOf = (identityId: string) => identityId.replace(/^identity-/, 'alumnus-')
+export const alumnusIdOf = (identityId: string): string => identityId.replace(/^identity-/, 'alumnus-')
 
 /**
  * The secretary of the association, who is also an alumnus. The data of the other alumni are generated. He is

@@ -53,13 +53,13 @@ export const customerLinkValue = (number: number) => ({
   instantRoute: 'customer',
 })
 
-export const customerPhone = (number: number) => `139${String(57_100_000 + number * 1379)}`
+export const customerPhone = (number: number): string => `139${String(57_100_000 + number * 1379)}`
 
 export const CUSTOMER_COUNT = names.length
 
 const streets = ['文三路', '人民路', '滨江大道', '科技园路', '解放东路', '建设北路', '长江路']
 
-export function customerAddress(number: number) {
+export function customerAddress(number: number): string {
   const name = inTurn(names, number - 1)
   const city = name.startsWith('内蒙古') ? '呼和浩特' : name.slice(0, 2)
   return `${city}市${inTurn(streets, number - 1)}${18 + number * 13}号`

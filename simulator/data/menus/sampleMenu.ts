@@ -93,7 +93,7 @@ export interface MenuSeed {
   dynamicForms?: Record<string, SampleForm>
 }
 
-export const formIdOf = (menu: SampleMenu) => menu.meta.menuId.replace('menu-', 'form-')
+export const formIdOf = (menu: SampleMenu): string => menu.meta.menuId.replace('menu-', 'form-')
 
 export const column = (titleKey: string, titleName: string): ColumnTitle => ({ titleKey, titleName })
 

@@ -32,7 +32,7 @@ export interface SceneSeed extends Omit<ErpScene, 'erpSceneJson'> {
  * Returns the id of a node. Nodes with the same name have the same id in every scene. Only the first 8
  * characters of the name count.
  */
-export const idOf = (name: string) =>
+export const idOf = (name: string): string =>
   [...name.slice(0, 8)]
     .map((character) => character.charCodeAt(0).toString(16).padStart(4, '0'))
     .join('')

@@ -32,5 +32,5 @@ for (const seed of Object.values(files).flatMap((file) => file.default ?? [])) {
   stylePageSeeds.set(seed.styleId, seed)
 }
 
-export const definitionTextOf = ({ definition }: StylePageSeed) =>
+export const definitionTextOf = ({ definition }: StylePageSeed): string =>
   JSON.stringify(typeof definition === 'function' ? definition() : definition)

@@ -33,7 +33,7 @@ export const stepOf = (db: Db, application: Application) => stepsOf(db, applicat
  * Returns the id of the current task, such as "execution-1-task-2". Every operation ends a task, and the next
  * task gets a new id.
  */
-export const taskIdOf = ({ executionId, operations }: Application) =>
+export const taskIdOf = ({ executionId, operations }: Application): string =>
   `${executionId}-task-${operations.length + 1}`
 
 /** Finds the application that a task belongs to, even if the task has already ended. */
@@ -62,7 +62,12 @@ export const mayOperate = (db: Db, application: Application, { identityId }: Per
  * Saves an application as a draft, or submits it. Returns the id of the application. Throws if the
  * application belongs to another user, is being processed, or is already approved.
  */
-export function storeApplication(db: Db, user: Person, sent: ApprovalExecution, state: 'draft' | 'running') {
+export function storeApplication(
+  db: Db,
+  user: Person,
+  sent: ApprovalExecution,
+  state: 'draft' | 'running',
+): string {
   const { definitionId, enterpriseId } = definitionOf(db, sent.approvalDefinitionId)
   const { identityId } = user
   const changes = { formData: sent.formData, state, time: timeText(), stepIndex: 0 }

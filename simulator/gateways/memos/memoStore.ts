@@ -57,7 +57,7 @@ export function storedTime(sent: string | null | undefined): string | null {
   return timeText(time)
 }
 
-export const identityIdOfUser = (db: Db, { enterpriseId }: Person, userId: string) =>
+export const identityIdOfUser = (db: Db, { enterpriseId }: Person, userId: string): string | undefined =>
   identitiesOfUser(db, userId).find((identity) => identity.enterpriseId === enterpriseId)?.identityId
 
 function storedBase(sent: MemoBaseInfo): StoredBase {

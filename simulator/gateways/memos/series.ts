@@ -6,7 +6,7 @@ import type { StoredBase, StoredMemo } from './storedMemo'
 
 const WEEKDAYS = ['SU', 'MO', 'TU', 'WE', 'TH', 'FR', 'SA']
 
-export const dayText = (time: Moment) => time.format('YYYY-MM-DD')
+export const dayText = (time: Moment): string => time.format('YYYY-MM-DD')
 
 const mondayOf = (day: Moment) => day.subtract((day.day() + 6) % 7, 'day')
 

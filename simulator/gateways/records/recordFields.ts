@@ -14,7 +14,7 @@ export const keyFieldsOf = (db: Db, { menuId, texts }: StoredRecord) =>
  * Returns the title and the main fields of a record as JSON text. Tasks and other work about the record show
  * them. For the task of a workflow (type "02"), the JSON is an object, otherwise a list.
  */
-export function recordSummaryJson(db: Db, record: StoredRecord, taskType?: string) {
+export function recordSummaryJson(db: Db, record: StoredRecord, taskType?: string): string {
   const { titleKey, form } = menuOf(db, record.menuId)
   const name = form.list.find(({ model }) => model === titleKey)?.name ?? ''
   const fields = [{ name, value: titleOf(db, record) }, ...keyFieldsOf(db, record)]

@@ -27,7 +27,7 @@ export function storeScene(db: Db, { erpSceneJson, ...sent }: ErpScene): SceneSe
  * Returns the diagram of a scene as JSON text. Sample diagrams can contain a placeholder for the port of the
  * gateways, which is replaced by the real port.
  */
-export const sceneText = ({ drawing }: SceneSeed, port: string) =>
+export const sceneText = ({ drawing }: SceneSeed, port: string): string =>
   (typeof drawing === 'string' ? drawing : (JSON.stringify(drawing) ?? '')).replaceAll(ANY_PORT, port)
 
 export const sceneResponse = ({ drawing, ...scene }: SceneSeed, port: string): ErpScene => ({

@@ -29,5 +29,5 @@ export const reportRecordsOn = (db: Db, taskId: string) => recordsOn(db, taskId,
  * Returns the number of reports about a task. Counts reports from two places: the records, and the sample
  * reports in `workReports`, which are not stored as records.
  */
-export const reportCountOf = (db: Db, taskId: string) =>
+export const reportCountOf = (db: Db, taskId: string): number =>
   reportRecordsOn(db, taskId).length + db(workReports).filter((report) => report.taskId === taskId).length

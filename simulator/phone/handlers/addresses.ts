@@ -8,7 +8,7 @@ const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.str
  * Returns the address of the page that a page wants to open. The address contains the parameters that are
  * already in `path`, and those in `query`.
  */
-export function addressOfJump({ path, query }: NativeJumpRequest) {
+export function addressOfJump({ path, query }: NativeJumpRequest): string {
   const pairs = Object.entries(query).map((pair) => pair.map(asText).map(encodeURIComponent).join('='))
   return `/${query.localKey}/${path}${path.includes('?') ? '&' : '?'}${pairs.join('&')}`
 }
@@ -17,7 +17,8 @@ export function addressOfJump({ path, query }: NativeJumpRequest) {
  * Returns the address if it starts with "http:" or "https:". Undefined for all others, such as
  * "javascript:…", which would run a script.
  */
-export const webAddress = (url: string | undefined) => (url && /^https?:/.test(url) ? url : undefined)
+export const webAddress = (url: string | undefined): string | undefined =>
+  url && /^https?:/.test(url) ? url : undefined
 
 /**
  * Some addresses lead to a module that is not part of this project. For each of them, this map contains one
@@ -33,7 +34,7 @@ const standIns: Record<string, string | undefined> = {
  * Returns undefined if a native screen is requested, or an external address that does not start with "http:"
  * or "https:".
  */
-export function addressOfNextPage(request: NextPageRequest, token: string | undefined) {
+export function addressOfNextPage(request: NextPageRequest, token: string | undefined): string | undefined {
   const { localKey, localUrl, tokenFlag, loadType, targetJumpUrl } = request
   if (loadType === '2') return undefined
   if (!localKey || !localUrl) return webAddress(targetJumpUrl)
@@ -47,7 +48,7 @@ export function addressOfNextPage(request: NextPageRequest, token: string | unde
  * Returns the address of a memo page. Only the route in `fileUrl` is used. The part before the route is
  * useless if the calling page was loaded from the file system: it is then "null" or "file://".
  */
-export function addressOfMemoPage(fileUrl: string) {
+export function addressOfMemoPage(fileUrl: string): string | undefined {
   const route = /^(?:null|file:\/\/|https?:\/\/[^/]+)\/#(\/.*)$/s.exec(fileUrl)?.[1]
   return route && `/memorandum/index.html#${route}`
 }
@@ -63,7 +64,7 @@ function knownRoute(share: ShareParams) {
 }
 
 /** Returns the address of the page that a shared link opens. Undefined if the share leads to no page. */
-export function addressOfShare(share: ShareParams) {
+export function addressOfShare(share: ShareParams): string | undefined {
   const { lk = 'quorixMobile', lu } = share
   const route = lu ? decodeURIComponent(lu) : knownRoute(share)
   return route && `/${lk}/index.html#${route}`

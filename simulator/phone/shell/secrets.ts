@@ -34,5 +34,5 @@ export function withoutSecrets(value: unknown): unknown {
  * Hides verification codes in the path of a request. In requests to the registry, they can be a part of the
  * path.
  */
-export const pathWithoutCodes = (path: string) =>
+export const pathWithoutCodes = (path: string): string =>
   path.startsWith('/registry/') ? path.replace(/\/\d{4,6}(?=\/|$)/g, `/${HIDDEN}`) : path

@@ -127,7 +127,7 @@ function otherNamedBy({ identityId, enterpriseId }: WebView['request'], user: Lo
  * Returns the login data that a page uses. Usually, these are the data of the signed-in user. But a page can
  * also be opened for another identity or another unit.
  */
-export async function loginInfoFor({ request }: WebView) {
+export async function loginInfoFor({ request }: WebView): Promise<LoginInfo | null> {
   const user = signedInUser()
   return user ? ((await otherNamedBy(request, user)) ?? withValidToken(user)) : null
 }

@@ -42,7 +42,7 @@ export const stack = shallowReactive<Layer[]>([])
 export const goHome = () => void stack.splice(0)
 
 let lastId = 0
-export const nextLayerId = () => ++lastId
+export const nextLayerId = (): number => ++lastId
 
 export const webViews = () => stack.filter((layer) => layer.kind === 'web')
 

@@ -131,5 +131,5 @@ const withoutUnit = ['xuning', 'hejing', ...pupils.map((pupil) => pupil.loginNam
 
 export const castIdentities = [...memberships, ...withoutUnit]
 
-export const castPostNames = (enterpriseId: string) =>
+export const castPostNames = (enterpriseId: string): string[] =>
   parts.filter((part) => part.enterpriseId === enterpriseId).map(({ post }) => post)

@@ -213,4 +213,4 @@ export const charts: Record<string, Branch[] | undefined> = {
 export const allBranches = (branches: Branch[] = []): Branch[] =>
   branches.flatMap((one) => [one, ...allBranches(one.children)])
 
-export const organIdOf = ({ key }: Branch) => `organ-${key}`
+export const organIdOf = ({ key }: Branch): string => `organ-${key}`

@@ -125,4 +125,4 @@ function branches(): Target[] {
   })
 }
 
-export const goals = () => [...goalRows.map(goal), ...branches()]
+export const goals = (): Target[] => [...goalRows.map(goal), ...branches()]

@@ -47,7 +47,7 @@ function item(itemId: string, itemName: string, order: number, details: Partial<
   }
 }
 
-export const workPlans = () =>
+export const workPlans = (): Target[] =>
   plans.flatMap((name, index) => {
     const root = `plan-${index + 11}`
     const phases = PHASES.flatMap((phase, at) => [

@@ -49,4 +49,5 @@ export async function ifThere<Found>(look: Promise<Found>): Promise<Found | unde
 export const recordIfThere = async <Data>(answer: Promise<{ data: Data }>) => (await ifThere(answer))?.data
 
 /** Returns whether a record no longer exists. Use it as `isDone` of `sendOrConfirmDone` for a deletion. */
-export const isGone = async (record: Promise<{ data: unknown }>) => !(await recordIfThere(record))
+export const isGone = async (record: Promise<{ data: unknown }>): Promise<boolean> =>
+  !(await recordIfThere(record))

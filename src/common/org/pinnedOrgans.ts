@@ -30,7 +30,7 @@ export const readPinnedOrgans = async (userId: string, directory: DirectoryQuery
  * Pins an organisation and returns all pins of its directory. Does nothing if the organisation is already
  * pinned, so two pages cannot store it twice.
  */
-export async function pinOrgan(userId: string, organ: PinnedOrgan) {
+export async function pinOrgan(userId: string, organ: PinnedOrgan): Promise<PinnedOrgan[]> {
   const isSame = (pin: PinnedOrgan) => isOf(organ)(pin) && pin.id === organ.id
   const pins = await changeStored<PinnedOrgan>(keyOf(userId), (stored) =>
     stored.some(isSame) ? stored : [...stored, organ],
@@ -39,7 +39,11 @@ export async function pinOrgan(userId: string, organ: PinnedOrgan) {
 }
 
 /** Removes the pin of an organisation and returns the other pins of the directory. */
-export async function unpinOrgan(userId: string, directory: DirectoryQuery, id: string) {
+export async function unpinOrgan(
+  userId: string,
+  directory: DirectoryQuery,
+  id: string,
+): Promise<PinnedOrgan[]> {
   const pins = await changeStored<PinnedOrgan>(keyOf(userId), (stored) =>
     stored.filter((pin) => pin.id !== id || !isOf(directory)(pin)),
   )

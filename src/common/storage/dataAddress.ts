@@ -2,7 +2,7 @@
  * Reads a file as a data URL, so that a picture can be shown before it is uploaded. Fails if the file cannot
  * be read.
  */
-export const readAsDataUrl = (file: Blob) =>
+export const readAsDataUrl = (file: Blob): Promise<string> =>
   new Promise<string>((resolve, reject) => {
     const reader = new FileReader()
     // If a file is too large for a text (several hundred megabytes), web views return an empty text instead
@@ -19,4 +19,4 @@ export const readAsDataUrl = (file: Blob) =>
  * Returns the Base64 content of a data URL. A plain Base64 text is returned unchanged. For an empty file, old
  * web views create the data URL "data:" without a comma; its content is an empty text.
  */
-export const extractBase64 = (text: string) => text.replace(/^data:[^,]*,?/, '')
+export const extractBase64 = (text: string): string => text.replace(/^data:[^,]*,?/, '')

@@ -14,4 +14,4 @@ export function fileSizeText(size: number | string | null | undefined): string {
 }
 
 /** Returns the size of an attachment as approvals store it, such as "0.25Mb". */
-export const megabytesText = (bytes: number) => `${(bytes / MEGABYTE).toFixed(2)}Mb`
+export const megabytesText = (bytes: number): string => `${(bytes / MEGABYTE).toFixed(2)}Mb`

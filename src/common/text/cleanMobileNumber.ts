@@ -2,5 +2,5 @@
  * Returns the mobile number in a text that the user has typed or pasted, without spaces and without the
  * country code of China. "+86 138 0000 0001" gives "13800000001".
  */
-export const cleanMobileNumber = (text: string) =>
+export const cleanMobileNumber = (text: string): string =>
   text.replace(/\D/g, '').replace(/^(?:00)?86(?=1\d{10}$)/, '')

@@ -3,5 +3,5 @@
  * returned. Otherwise the field would cut the text as soon as it is displayed, and the next save would lose
  * the rest.
  */
-export const maxLengthFor = (limit: number, stored?: string | number | null) =>
+export const maxLengthFor = (limit: number, stored?: string | number | null): number =>
   Math.max(limit, String(stored ?? '').length)

@@ -10,7 +10,7 @@ const LINE_ENDS = /(?:<(?:br|\/(?:p|div|section|h\d|li|t[dhr]))\b[^<>]*>)+(?!\s)
  * Adds a space after each line of the markup. Otherwise the lines "预算5000" and "3月完成" would become
  * "预算50003月完成" when the tags are removed.
  */
-export const addSpaceAfterLines = (markup: string) => markup.replace(LINE_ENDS, '$& ')
+export const addSpaceAfterLines = (markup: string): string => markup.replace(LINE_ENDS, '$& ')
 
 /**
  * The entities that are decoded. Text editors also write apostrophes and Chinese punctuation marks as

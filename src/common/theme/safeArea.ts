@@ -1,5 +1,5 @@
 /** Converts a height from the shell to a number. The shell sends a number, a numeric text, or nothing. */
-export const parseHeight = (height: number | string | undefined) => parseFloat(String(height)) || 0
+export const parseHeight = (height: number | string | undefined): number => parseFloat(String(height)) || 0
 
 /**
  * Sets the CSS variables for the parts of the screen that the status bar and the home indicator cover. The

@@ -9,7 +9,7 @@ type Time = Date | number | string | null | undefined
  */
 export function formatTimeByPattern(): undefined
 export function formatTimeByPattern(time: Time, pattern?: string): string
-export function formatTimeByPattern(...given: [Time?, string?]) {
+export function formatTimeByPattern(...given: [Time?, string?]): string | undefined {
   if (!given.length) return undefined
   const [time, pattern] = given
   const isSeconds = /^\d{10}$/.test(String(time))
@@ -28,7 +28,7 @@ export function formatTimeByPattern(...given: [Time?, string?]) {
 const LONGEST_PATTERN = 200
 
 /** Converts a pattern that an administrator has written, such as "yyyy-MM-dd HH:mm", for the date library. */
-export const toDatePattern = (pattern: string) =>
+export const toDatePattern = (pattern: string): string =>
   pattern
     .slice(0, LONGEST_PATTERN)
     .replace(/yyyy/g, 'YYYY')

@@ -11,4 +11,5 @@ export function addUnit(length: number | string | null | undefined): string | un
  * Converts a stored width or height to a CSS length. Returns undefined for the number 0, which means that no
  * size was set.
  */
-export const cssSizeUnlessZero = (length: Parameters<typeof addUnit>[0]) => addUnit(length || undefined)
+export const cssSizeUnlessZero = (length: Parameters<typeof addUnit>[0]): string | undefined =>
+  addUnit(length || undefined)

@@ -42,7 +42,7 @@ function ask(options: DialogOptions, withdrawal?: AbortSignal): Promise<boolean>
  * Opens a dialog with a question, and resolves to true if the user confirms. It resolves to false if the user
  * cancels or presses the phone's back button, if a newer dialog opens, or if the caller aborts `withdrawal`.
  */
-export const confirmDialog = (options: DialogOptions, withdrawal?: AbortSignal) =>
+export const confirmDialog = (options: DialogOptions, withdrawal?: AbortSignal): Promise<boolean> =>
   ask({ showCancelButton: true, ...options }, withdrawal)
 
 /** Shows a message that the user must confirm. Resolves when the dialog has closed. */

@@ -28,4 +28,4 @@ export const holdsTypedInput = () => Boolean(firstHolder())
  * input would be lost, it asks the user. Resolves with true if the page may be left. Asks only once, even if
  * several views contain input.
  */
-export const confirmLeavingPage = async () => (await firstHolder()?.mayLeave()) ?? true
+export const confirmLeavingPage = async (): Promise<boolean> => (await firstHolder()?.mayLeave()) ?? true

@@ -14,7 +14,7 @@ export function withMoved<Entry>(list: Entry[], from: number, to: number): Entry
 export function useSorting(
   element: Readonly<Ref<HTMLElement | null>>,
   { handle, move }: { handle: string; move: (from: number, to: number) => void },
-) {
+): void {
   let sorting: Sortable | undefined
   const stop = () => {
     sorting?.destroy()

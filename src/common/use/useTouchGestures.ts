@@ -24,7 +24,7 @@ export function swipeOf(right: number, up: number): Swipe | undefined {
 export function useTouchGestures(
   target: Readonly<Ref<HTMLElement | null | undefined>>,
   handlers: Partial<Record<Swipe | 'press', () => void>>,
-) {
+): void {
   let start: Pick<Touch, 'pageX' | 'pageY'> | undefined
   let pressTimer: ReturnType<typeof setTimeout> | undefined
   const cancelPress = () => clearTimeout(pressTimer)

@@ -12,7 +12,10 @@ const BLINK_THRESHOLD = 6
  * does not show exactly two eyes.
  * This only checks that the face moves. The server checks who the person is.
  */
-export function detectBlink(eyes: Pick<Rectangle, 'width'>[], lastDifference: number) {
+export function detectBlink(
+  eyes: Pick<Rectangle, 'width'>[],
+  lastDifference: number,
+): { difference: number; isBlink: boolean } | undefined {
   const [first, second] = eyes
   if (!first || !second || eyes.length > 2) return undefined
   const difference = Math.abs(first.width - second.width)

@@ -22,5 +22,5 @@ export function toPngDataUrl(surface: Pick<HTMLCanvasElement, 'toDataURL'>): str
  * Returns the `src` for an image. A photo taken by the shell is Base64 text without the "data:" prefix, which
  * is added here.
  */
-export const pictureSource = (picture: string) =>
+export const pictureSource = (picture: string): string =>
   picture.startsWith('data:') ? picture : `data:${PNG};base64,${picture}`

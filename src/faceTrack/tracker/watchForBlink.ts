@@ -16,7 +16,11 @@ interface Listener {
  * Searches the camera image for a face, and then waits until the user blinks. Returns a function that stops
  * the search. After that function was called, no picture is taken, even if a blink was already detected.
  */
-export function watchForBlink(viewfinder: Viewfinder, detect: Detector, { onStatus, onReady }: Listener) {
+export function watchForBlink(
+  viewfinder: Viewfinder,
+  detect: Detector,
+  { onStatus, onReady }: Listener,
+): () => void {
   let look = lookForFace
   let lastDifference = 0
   let captureTimer: ReturnType<typeof setTimeout> | undefined

@@ -7,4 +7,5 @@ export const key = 'wechatToBind'
  * pages need the id, but run in other web views.
  * When the sign-in is complete, call this function without an id to delete the stored id.
  */
-export const storeUnionId = (unionid = '') => askShell('setStorage', { key, value: { unionid } })
+export const storeUnionId = (unionid = ''): Promise<string | undefined> =>
+  askShell('setStorage', { key, value: { unionid } })

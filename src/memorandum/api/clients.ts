@@ -62,7 +62,7 @@ export function memoPolicy(texts: FailureTexts): HttpPolicy<MemoOptions> {
   }
 }
 
-export const businessGateway = () => useMemoStore().businessGatewayUrl
+export const businessGateway = (): string => useMemoStore().businessGatewayUrl
 
 const requestPolicy = memoPolicy({ refused: '请求失败', network: OFFLINE, timeout: OFFLINE })
 

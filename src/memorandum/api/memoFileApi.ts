@@ -20,7 +20,10 @@ const memoUploadClient = createStorageApi(businessGateway, {
 })
 
 /** Stores a file, or a recording as Base64 text, and returns its id. */
-export async function uploadStream(content: Blob | string, options: UploadOptions & { meta: WqspFileMeta }) {
+export async function uploadStream(
+  content: Blob | string,
+  options: UploadOptions & { meta: WqspFileMeta },
+): Promise<string> {
   const { fileId } = await memoUploadClient.uploadBase64(content, options)
   return fileId
 }
@@ -60,4 +63,4 @@ export async function downloadVoice(fileId: string): Promise<string> {
   return data
 }
 
-export const memoPictureUrl = (imgId: string) => storageImageUrl(businessGateway(), imgId)
+export const memoPictureUrl = (imgId: string): string => storageImageUrl(businessGateway(), imgId)

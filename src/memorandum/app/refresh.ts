@@ -15,7 +15,7 @@ const handlers = new Set<{ repeat: () => unknown; keepsPage: MaybeRefOrGetter<bo
 export function useRefreshHandler(
   repeat: () => unknown = () => {},
   keepsPage: MaybeRefOrGetter<boolean> = true,
-) {
+): void {
   const handler = { repeat, keepsPage }
   handlers.add(handler)
   onScopeDispose(() => handlers.delete(handler))

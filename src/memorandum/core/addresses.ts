@@ -43,27 +43,35 @@ const detailPath = ({ clickModel, id, dealFlag = SCHEDULE, startTime, selectType
   address`/${clickModel}/${id}/${dealFlag}/` + startSegment(startTime) + address`/${selectType}/${curTab}`
 
 /** Returns the route for the details of a memo. Open it with `openMemoPage`. */
-export const detailRouteForNewWebView = (target: DetailTarget) => `/showDetails${detailPath(target)}`
+export const detailRouteForNewWebView = (target: DetailTarget): string => `/showDetails${detailPath(target)}`
 
 /**
  * Returns the route for the form of a new memo. Open it with `openMemoPage`. `time` is the start of the memo:
  * year, month, day and time of day, joined by "-".
  */
-export const newMemoRoute = (time?: string) => (time ? `/addMemorandum/${startSegment(time)}` : '/toAddPage')
+export const newMemoRoute = (time?: string): string =>
+  time ? `/addMemorandum/${startSegment(time)}` : '/toAddPage'
 
 /** Returns the route for the search page. Open it with `openMemoPage`. */
-export const searchRoute = (tab: ListTab) => `/search/${tab}`
+export const searchRoute = (tab: ListTab): string => `/search/${tab}`
 
 /**
  * Returns the route for the page on which several memos are deleted together. Open it with `openMemoPage`.
  */
-export const batchDeletionRoute = (tab: ListTab) => `/editMemorandumList/${tab}`
+export const batchDeletionRoute = (tab: ListTab): string => `/editMemorandumList/${tab}`
 
 /** Returns the route for the details of a memo. Open it with the router, in the same web view. */
-export const detailRoute = (target: DetailTarget) => `/toDetail${detailPath(target)}`
+export const detailRoute = (target: DetailTarget): string => `/toDetail${detailPath(target)}`
 
 /** Returns the route for the form that edits a memo. Open it with the router, in the same web view. */
-export const editRoute = ({ clickModel, id, selectType = SCHEDULE, startTime, isCur, curTab }: EditTarget) =>
+export const editRoute = ({
+  clickModel,
+  id,
+  selectType = SCHEDULE,
+  startTime,
+  isCur,
+  curTab,
+}: EditTarget): string =>
   address`/editDetails/${clickModel}/${id}/${selectType}/` +
   startSegment(startTime) +
   address`/${isCur}/${curTab}`

@@ -60,4 +60,4 @@ const handoverNames = new Map([
 ])
 
 /** Returns the name of a kind of hand-over, or an empty text if the kind is unknown. */
-export const handoverKindName = (kind = '') => handoverNames.get(kind) ?? ''
+export const handoverKindName = (kind = ''): string => handoverNames.get(kind) ?? ''

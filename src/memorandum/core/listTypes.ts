@@ -45,7 +45,7 @@ export interface MemoListItem {
  * Returns a unique key for a row. The id alone is not unique, because all occurrences of a series have the
  * same id.
  */
-export const memoRowKey = ({ id, showDay }: MemoListItem) => `${id} ${showDay ?? ''}`
+export const memoRowKey = ({ id, showDay }: MemoListItem): string => `${id} ${showDay ?? ''}`
 
 export interface MemoListQuery {
   pageNum: number

@@ -2,7 +2,7 @@ import type { Moment } from '@/common/time/moment'
 import { weekdayCharacter } from './times'
 
 /** Formats a day for the requests of the calendar, such as "20250618". */
-export const formatRequestDate = (day: Moment) => day.format('YYYYMMDD')
+export const formatRequestDate = (day: Moment): string => day.format('YYYYMMDD')
 
 /** Monday is 1, Sunday 7. */
 const weekdayNumber = (day: Moment) => day.day() || 7
@@ -34,7 +34,7 @@ export function weeksOfMonth(day: Moment, firstDayOfWeek: number): Moment[][] {
   )
 }
 
-export const dayTitle = (day: Moment, withWeekNumber: boolean) =>
+export const dayTitle = (day: Moment, withWeekNumber: boolean): string =>
   `${day.format('YYYY年M月D日')}星期${weekdayCharacter(day)}${withWeekNumber ? `(${dayWeek(day)}周)` : ''}`
 
-export const weekTitle = (day: Moment) => `第${dayWeek(day)}周`
+export const weekTitle = (day: Moment): string => `第${dayWeek(day)}周`

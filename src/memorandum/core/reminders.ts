@@ -54,7 +54,10 @@ export function sortedWithSecondReminder({ first }: Reminders, type: RemindType)
 }
 
 /** Returns the reminders as the details page shows them. Empty if the memo has no reminder. */
-export function reminderText({ remindName, remindName2 }: Pick<MemoBaseInfo, 'remindName' | 'remindName2'>) {
+export function reminderText({
+  remindName,
+  remindName2,
+}: Pick<MemoBaseInfo, 'remindName' | 'remindName2'>): string {
   if (!remindName || remindName === NO_REMINDER) return ''
   return `首次提醒：${remindName},    二次提醒：${remindName2 ?? ''}`
 }

@@ -65,13 +65,13 @@ const isWholeNumber = (typed: number | string) => /^\d+$/.test(String(typed))
 const rateOf = ({ repeatRate }: RepeatRule) =>
   isWholeNumber(repeatRate) && Number(repeatRate) > 0 ? repeatRate : 1
 
-export const weekdayText = (codes: readonly string[]) =>
+export const weekdayText = (codes: readonly string[]): string =>
   codes
     .map((code) => weekdayNames[code])
     .filter(Boolean)
     .join(',')
 
-export const monthDayText = (day: number | string) => (day ? `${day}日` : '')
+export const monthDayText = (day: number | string): string => (day ? `${day}日` : '')
 
 function daysText({ repeatType, repeatWeekDay, repeatMonth }: RepeatRule) {
   if (repeatType === 'WEEKLY') return weekdayText(repeatWeekDay)
@@ -161,5 +161,5 @@ export const ruleOf = (fields: Partial<RepeatFields>): RepeatRule => ({
  * Returns the text that describes how a record repeats. Normally this text is stored in the record. If it is
  * missing, as in some older records, it is created from the rule.
  */
-export const repeatText = (fields: Partial<RepeatFields>) =>
+export const repeatText = (fields: Partial<RepeatFields>): string =>
   (fields.repitType && fields.repitRemark) || currentRepeatRule(ruleOf(fields))

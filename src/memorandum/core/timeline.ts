@@ -19,10 +19,10 @@ export const HOURS = Array.from({ length: 25 }, (_, hour) => String(hour).padSta
 
 export const isWholeDay = (entry: ScheduleOccurrence) => entry.showDayTimeFlag === '1'
 
-export const titleOf = (entry: ScheduleOccurrence) => entry.titleName || '无标题'
+export const titleOf = (entry: ScheduleOccurrence): string => entry.titleName || '无标题'
 
 /** An hour in the timeline is 50 px high. A block is a little lower, to leave a gap between two blocks. */
-export const blockHeight = (hours: number) => 49 * hours
+export const blockHeight = (hours: number): number => 49 * hours
 
 const hourOf = (clock?: string) => HOURS.indexOf(clock?.slice(0, 2) ?? '')
 
@@ -56,7 +56,7 @@ export function calculateTask(entries: ScheduleOccurrence[]): TimelineBlock[] {
 }
 
 /** Returns the time of an entry on this day, such as "09:50-11:10". */
-export const periodText = (entry: ScheduleOccurrence) =>
+export const periodText = (entry: ScheduleOccurrence): string =>
   isWholeDay(entry)
     ? '00:00-24:00'
     : [entry.showDayStartTime, entry.showDayEndTime].map((clock) => clock?.slice(0, 5)).join('-')
@@ -64,5 +64,5 @@ export const periodText = (entry: ScheduleOccurrence) =>
 /**
  * Returns the start of a new memo for its route: the tapped hour, or the current time if no hour was tapped.
  */
-export const newMemoTimeText = (day: Moment, hour: number | undefined, now: Moment) =>
+export const newMemoTimeText = (day: Moment, hour: number | undefined, now: Moment): string =>
   `${day.format('YYYY-M-D')}-${hour === undefined ? now.format('H:m') : `${HOURS[hour]}:00:00`}`

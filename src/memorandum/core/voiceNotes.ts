@@ -7,11 +7,12 @@ export const PLAYING = 'wq-audio-container-play'
 
 const escaped = (text: string) => text.replace(/[&<>"]/g, (character) => `&#${character.charCodeAt(0)};`)
 
-export const voiceNoteBlock = (fileId: string, second: number | string = '') =>
+export const voiceNoteBlock = (fileId: string, second: number | string = ''): string =>
   `<div><div contenteditable="false" id="${escaped(fileId)}" class="${VOICE_NOTE} iconfont icon-icon_yuyinbofang">` +
   `<span class="wq-audio-show-time">${escaped(String(second))}"</span></div><br></div>`
 
-export const withoutPlayingMark = (markup: string) => markup.replace(new RegExp(` ?${PLAYING}`, 'g'), '')
+export const withoutPlayingMark = (markup: string): string =>
+  markup.replace(new RegExp(` ?${PLAYING}`, 'g'), '')
 
 /** For a recording, `fileSize` is in KiB. For all other files it is in bytes. */
 export const recordingMeta = (base64: string): WqspFileMeta => ({

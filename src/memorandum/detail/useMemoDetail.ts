@@ -29,7 +29,7 @@ export interface DetailSource {
 export function useMemoDetail({ id, selector, opener }: DetailSource) {
   const router = useRouter()
   const memo = useMemoRecord(id, selector)
-  const right = dataRefOf(memoInfoApi.getJurisdiction(id, memo.beside))
+  const right = dataRefOf(memoInfoApi.getJurisdiction(id, memo.partOptions))
   const { busy, run } = useBusy()
   const latest = useLatest()
 

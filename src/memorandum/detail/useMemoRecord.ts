@@ -35,17 +35,17 @@ export function useMemoRecord(infoId: string, selector?: MemoSelector) {
   }
   const reading = read().finally(() => (isLoading.value = false))
   const record = dataRefOf(reading)
-  const beside = noSecondErrorOptions(() => reading, isMissing)
+  const partOptions = noSecondErrorOptions(() => reading, isMissing)
 
   return reactive({
     isLoading,
     isMissing,
     record,
     base: computed(() => record.value?.wqspMemorandumBaseInfo),
-    labels: dataRefOf(memoInfoApi.getInfoLabels({ infoId }, beside)),
-    attachments: dataRefOf(memoInfoApi.getInfoAttachments({ infoId }, beside)),
-    images: dataRefOf(memoInfoApi.getInfoImages({ infoId }, beside)),
-    beside,
+    labels: dataRefOf(memoInfoApi.getInfoLabels({ infoId }, partOptions)),
+    attachments: dataRefOf(memoInfoApi.getInfoAttachments({ infoId }, partOptions)),
+    images: dataRefOf(memoInfoApi.getInfoImages({ infoId }, partOptions)),
+    partOptions,
   })
 }
 

@@ -26,7 +26,7 @@ interface RecordAddress {
  * Returns the route of the page with a record's details. If `menuId` is missing, that page finds the menu
  * itself.
  */
-export const recordRoute = ({ instantRoute, menuId, businessId }: RecordAddress) =>
+export const recordRoute = ({ instantRoute, menuId, businessId }: RecordAddress): string =>
   address`/nativeload/businessdetails/${instantRoute}` +
   (menuId ? address`/${menuId}` : '') +
   address`/${businessId}/query`

@@ -9,7 +9,7 @@ import { isRecord } from '@/common/json'
  */
 export const recordChangeCount = ref(0)
 
-export const pageNumbersBetween = (first: number, last: number) =>
+export const pageNumbersBetween = (first: number, last: number): number[] =>
   Array.from({ length: Math.max(last - first + 1, 1) }, (_, index) => first + index)
 
 /**

@@ -20,7 +20,7 @@ export const sharedCounter = {
 let base = START
 
 /** Sets the z-index at which the popups of Element Plus start. */
-export const setStackingBase = (zIndex: number) => (base = zIndex)
+export const setStackingBase = (zIndex: number): number => (base = zIndex)
 
 /** Returns a new z-index, which is higher than all before. */
-export const nextStackingNumber = () => base + sharedCounter.current
+export const nextStackingNumber = (): number => base + sharedCounter.current

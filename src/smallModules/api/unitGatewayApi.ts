@@ -11,7 +11,10 @@ export const organApi = createOrganApi(businessClient)
  * Throws if the registry does not confirm that `gateway` belongs to the unit. This check is necessary because
  * `gateway` may come from a link that an attacker has written.
  */
-export async function organApiAt(gateway: string, enterpriseId: string) {
+export async function organApiAt(
+  gateway: string,
+  enterpriseId: string,
+): Promise<ReturnType<typeof createOrganApi>> {
   await confirmGatewayOrToast(gateway, enterpriseId)
   return createOrganApi(domainGatewayClient, gateway)
 }

@@ -45,7 +45,7 @@ export const choiceWithValue = (question: Question, value?: Value) =>
   choicesOf(question).find((choice) => String(choice.value) === String(value))
 
 /** Returns the answer as a text for the user. Several choices are joined by "、". */
-export const answerText = (question: Question) =>
+export const answerText = (question: Question): string =>
   answersTo(question)
     .map((value) => choiceWithValue(question, value)?.label ?? value)
     .join('、')

@@ -1,9 +1,10 @@
 import { EMPTY_TARGET, FULL_TARGET, PICTURE_TARGET } from '../../../world/seeds/goals'
 import type { LauncherGroup } from '../launcher'
 
-export const targetPathById = (itemId: string) => `/quorixMobile/messageDialog/targetDetails/${itemId}/:token`
+export const targetPathById = (itemId: string): string =>
+  `/quorixMobile/messageDialog/targetDetails/${itemId}/:token`
 
-export function targetDetailPath(workId: string, title: string) {
+export function targetDetailPath(workId: string, title: string): string {
   const businessId = workId.replace('goal', 'annual')
   const params = { workId, title, businessId, menuId: 'menu-annual', workPath: title }
   const query = encodeURIComponent(JSON.stringify(params))

@@ -10,7 +10,7 @@ async function tell() {
 
 let alertCount = 0
 /** Returns how many times `alertUnknownResult` has shown its message. */
-export const countUnknownResultAlerts = () => alertCount
+export const countUnknownResultAlerts = (): number => alertCount
 
 /**
  * Tells the user that a change was sent, but that there is no response. The change may have been made, so

@@ -35,7 +35,7 @@ export function keepPlaced(
   sides: string[],
   tip?: HTMLElement,
   gap?: { along: number; away: number },
-) {
+): () => void {
   const [, alignment] = placement.split('-')
   const fallbackPlacements = sides.map((side) => (alignment ? `${side}-${alignment}` : side) as Placement)
   const middleware = [

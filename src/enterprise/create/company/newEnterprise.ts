@@ -20,8 +20,8 @@ interface Creator {
   businessDomainId?: string
 }
 
-export const valuesOf = (path: RegistryDictItem[] = []) => path.map(({ value }) => value)
-export const labelsOf = (path: RegistryDictItem[] = []) => path.map(({ label }) => label)
+export const valuesOf = (path: RegistryDictItem[] = []): string[] => path.map(({ value }) => value)
+export const labelsOf = (path: RegistryDictItem[] = []): string[] => path.map(({ label }) => label)
 
 export function newEnterpriseRequest(unit: NewUnit, creator: Creator): NewEnterpriseRequest {
   const area = valuesOf(unit.area)

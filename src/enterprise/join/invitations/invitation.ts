@@ -17,7 +17,7 @@ export interface Invitation {
  * Types 1 and 4: the user must accept or refuse the invitation. Types 2 and 3: the user only confirms that
  * they have seen it. The meaning of other types is unknown.
  */
-export const asksForConsent = ({ inviteType }: Invitation) => ['1', '4'].includes(inviteType)
-export const asksForAcknowledgement = ({ inviteType }: Invitation) => ['2', '3'].includes(inviteType)
+export const asksForConsent = ({ inviteType }: Invitation): boolean => ['1', '4'].includes(inviteType)
+export const asksForAcknowledgement = ({ inviteType }: Invitation): boolean => ['2', '3'].includes(inviteType)
 
 export const REFUSAL_REASONS = ['不是我的组织', '机构信息有误', '身份信息有误', '其他']

@@ -10,5 +10,5 @@ export const auditorOf = ({ id, name, userId, photo }: PickedContact): Auditor =
   userPhoto: photo,
 })
 
-export const auditorNames = (auditors: Auditor[] | null | undefined) =>
+export const auditorNames = (auditors: Auditor[] | null | undefined): string =>
   (auditors ?? []).map(({ userName, identityName }) => userName || identityName).join('，')

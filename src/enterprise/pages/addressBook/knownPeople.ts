@@ -33,7 +33,7 @@ export const readFriends = async (): Promise<KnownPerson[]> =>
 
 const isMobile = (number: string) => /^1\d{10}$/.test(number)
 
-export function usablePersonOf(contact: unknown, index: number): KnownPerson[] {
+export function usablePersonOf(contact: unknown, index: number): [] | [KnownPerson] {
   if (!isRecord(contact)) return []
   const name = typeof contact.name === 'string' ? contact.name : ''
   const numbers = [contact.phone ?? contact.mobile ?? []]

@@ -9,7 +9,7 @@ export const NO_MOBILE = '请完善个人信息，保证用户手机号存在'
 const networks = { mobile: '手机网络', email: '网络' }
 type Channel = keyof typeof networks
 
-export const confirmCodeRequest = (channel: Channel, recipient: string) =>
+export const confirmCodeRequest = (channel: Channel, recipient: string): Promise<boolean> =>
   confirmDialog({
     title: '提示',
     message: `即将向 ${recipient} 发送验证码，请保证${networks[channel]}连接正常`,

@@ -7,7 +7,7 @@ export const ROW_HEIGHT = 64
  * Returns the name on a card. A contact that was imported from the phone may have no name, and then its
  * number is returned.
  */
-export const nameOfCard = ({ name, phone }: AddressBookCard) => name || phone
+export const nameOfCard = ({ name, phone }: AddressBookCard): string | undefined => name || phone
 
 /** Returns the props of the `AddressEntry` that shows this card. For units, use `unitEntry`. */
 export const cardEntry = (card: AddressBookCard) => ({

@@ -50,7 +50,7 @@ export interface PersonKind {
   isRegistered: (person: PersonOfMenu) => boolean
 }
 
-export const nameOf = ({ userName, realName }: PersonOfMenu) => userName || realName || ''
+export const nameOf = ({ userName, realName }: PersonOfMenu): string => userName || realName || ''
 
 /**
  * Returns the gateway of the person's unit, after the registry has confirmed it. If the person belongs to

@@ -4,7 +4,7 @@ import { confirmGatewayOrToast } from '@/smallModules/confirmGatewayOrToast'
 import { useModuleStore } from '@/smallModules/store'
 
 /** Returns the gateway from the page's URL or, if that is empty, the gateway of the user's current unit. */
-export const gatewayOf = (gatewayOfQuery: string) =>
+export const gatewayOf = (gatewayOfQuery: string): string =>
   gatewayOfQuery || useModuleStore().userInfo?.businessGatewayUrl || ''
 
 /**

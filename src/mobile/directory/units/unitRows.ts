@@ -31,4 +31,5 @@ export const rowsOf = (units: UnitWithOrgans[]): UnitListRow[] =>
  * Returns the path of the parent organisation. For the path "青禾科技有限公司/销售部/华东大区", this is "青禾科技有限公司/销售部".
  * Empty if there is no parent.
  */
-export const parentPathOf = ({ organPath }: PinnedOrgan) => organPath?.split('/').slice(0, -1).join('/') ?? ''
+export const parentPathOf = ({ organPath }: PinnedOrgan): string =>
+  organPath?.split('/').slice(0, -1).join('/') ?? ''

@@ -17,7 +17,7 @@ export async function readInvitePageTexts({ gateway, proposal }: Invitation) {
 }
 
 /** Loads the word for this kind of unit, such as 单位 or 学校. Undefined if none is configured. */
-export async function readUnitWord({ unit }: Invitation) {
+export async function readUnitWord({ unit }: Invitation): Promise<string | undefined> {
   if (!unit.enterpriseCategory) return undefined
   const { showContent } = dataOf(await getCategoryShowConfig(unit.enterpriseCategory)) ?? {}
   return readJsonRecord<{ applyPage?: { enterpriseTitle?: string } }>(showContent)?.applyPage?.enterpriseTitle

@@ -47,7 +47,7 @@ export function groupByDay(chats: RecentChat[], today: string): DayGroup[] {
   return [...groups].map(([label, group]) => ({ label, chats: group }))
 }
 
-export const timeOfDay = ({ openTime = '' }: RecentChat) => (openTime.split(' ')[1] ?? '').slice(0, 5)
+export const timeOfDay = ({ openTime = '' }: RecentChat): string => (openTime.split(' ')[1] ?? '').slice(0, 5)
 
 /** The types of conversations that are about a task or a record. */
 const businessTypes = ['3', '4', '7', '8', '14']

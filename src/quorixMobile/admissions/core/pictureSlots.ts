@@ -39,7 +39,7 @@ export const pictureSlots: Record<SlotName, PictureSlot> = {
 
 export const slotNames = Object.keys(pictureSlots) as SlotName[]
 
-export const fileIdsIn = (signUp: SignUp, slot: SlotName) =>
+export const fileIdsIn = (signUp: SignUp, slot: SlotName): string[] =>
   (signUp[pictureSlots[slot].field] ?? '').split(',').filter(Boolean)
 
 export const MOST_PICTURES = 5
@@ -50,7 +50,11 @@ const TYPES = ['image/jpeg', 'image/png', 'image/bmp']
  * Returns the chosen files that can be uploaded, and whether others were left out because of their type or
  * size. One bad file does not affect the others.
  */
-export function checkPictureFiles(files: File[]) {
+export function checkPictureFiles(files: File[]): {
+  accepted: File[]
+  hasOtherFiles: boolean
+  hasLargePictures: boolean
+} {
   const pictures = files.filter(({ type }) => TYPES.includes(type))
   const accepted = pictures.filter(({ size }) => size <= LARGEST_BYTES)
   return {

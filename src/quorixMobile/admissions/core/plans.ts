@@ -45,6 +45,6 @@ const numerals = new Map([
 ])
 
 /** Returns the title of the sign-up page. Only first-year plans have a batch in the title. */
-export const titleOf = (plan: Plan, batchNo: string) =>
+export const titleOf = (plan: Plan, batchNo: string): string =>
   planNameOf(plan) +
   (plan.family === 'firstYear' ? `第${numerals.get(batchNo) ?? '三'}批次志愿报名` : '志愿报名')

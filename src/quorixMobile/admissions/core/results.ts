@@ -83,7 +83,10 @@ const nextBatches: Record<string, { next: string; intake?: string }> = {
  * Returns the message for the parent of a rejected child. It names the next batch (round of admission), if
  * there is one. For some schools, a second line says from which area pupils are admitted in the next batch.
  */
-export function refusalLines({ enrollSchoolName = '', enrollSchoolType }: BatchAdmitResult, batchNo: string) {
+export function refusalLines(
+  { enrollSchoolName = '', enrollSchoolType }: BatchAdmitResult,
+  batchNo: string,
+): string[] {
   const { next = '', intake } = nextBatches[batchNo] ?? {}
   const refusal = `您未被${enrollSchoolName}录取${next}`
   return intake && enrollSchoolType === '2'

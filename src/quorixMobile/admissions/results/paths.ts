@@ -8,7 +8,7 @@ export const resultPaths: Record<PlanFamily, string> = {
   transfer: '/admissionssigntransfer/mobile/noToken',
 }
 
-export const queryPath = (family: PlanFamily, planType: string) =>
+export const queryPath = (family: PlanFamily, planType: string): string =>
   family === 'transfer'
     ? address`/admissionssigntransfer/mobile/${planType}/haveToken`
     : address`/admissionResults/mobile/${planType}/haveToken`

@@ -46,8 +46,8 @@ const wordFor = ({ result }: BatchSection) =>
  * Returns the results of all batches (rounds of admission) in one line. The page shows this line at the top,
  * because only the first result fits on the screen.
  */
-export const batchResultsInOneLine = (sections: BatchSection[]) =>
+export const batchResultsInOneLine = (sections: BatchSection[]): string =>
   sections.map((section) => (batchNames[section.batchNo] ?? '') + wordFor(section)).join('，')
 
-export const headingOf = (family: PlanFamily, planType: string, batchNo: string) =>
+export const headingOf = (family: PlanFamily, planType: string, batchNo: string): string =>
   `${planNames[family][planType === '1' ? 1 : 0]}${batchNames[batchNo] ?? ''}录取结果`

@@ -6,8 +6,8 @@ import type { ListType } from './lists/listKinds'
 export const APPROVAL_HOME = '/approval/index/haveToken'
 export const APPLICATION_HOME = '/application/mobile/haveToken'
 
-export const listAddress = (type: ListType) => `/${type}/haveToken`
-export const searchAddress = (type: ListType) => `/approvalsearch/haveToken/${type}`
+export const listAddress = (type: ListType): string => `/${type}/haveToken`
+export const searchAddress = (type: ListType): string => `/approvalsearch/haveToken/${type}`
 
 /**
  * Returns the address of the page on which the user continues a saved approval request. For a request from

@@ -24,7 +24,7 @@ export const firstQueryOf = ({
   queryPersonalFlag: queryPersonalFlag || (childrenMenuId ? '1' : undefined),
 })
 
-export const bannerIdOf = (menu?: MenuMeta) =>
+export const bannerIdOf = (menu?: MenuMeta): string | undefined =>
   readJsonRecord<{ mobileTopBroadCast?: string }>(menu?.menuArgsJson)?.mobileTopBroadCast
 
 export const showsReadCount = (menu?: MenuMeta) => ['2', '3'].includes(menu?.readQueryMode ?? '')
@@ -41,7 +41,7 @@ export const offeredTopButtons = (buttons: BusinessButton[]) =>
 export const mayAdd = (topButtons: BusinessButton[]) =>
   topButtons.some((button) => button.buttonId === ADD_BUTTON && isPermitted(button))
 
-export const invitesToAdd = (topButtons: BusinessButton[]) =>
+export const invitesToAdd = (topButtons: BusinessButton[]): boolean =>
   mayAdd(topButtons) || topButtons.some(({ buttonId }) => buttonId === SHARE_BUTTON)
 
 const BATCH_BAR = '2'

@@ -12,7 +12,7 @@ const DEFAULT_CONFIG: FormConfig = {
   labelCol: 3,
 }
 
-export const randomKey = () => Math.random().toString(36).slice(2, 10).padEnd(8, '0')
+export const randomKey = (): string => Math.random().toString(36).slice(2, 10).padEnd(8, '0')
 
 export const isContainer = ({ type }: FormWidget) => type === 'grid' || type === 'tabs' || type === 'report'
 

@@ -9,7 +9,7 @@ function inThrees(digits: string) {
  * Adds thousands separators to the first number in the text: "1234.5" becomes "1,234.5". Returns "0" for an
  * empty text.
  */
-export const groupedAmount = (amount: string) =>
+export const groupedAmount = (amount: string): string =>
   amount.replace(/(^|[^\d])(\d+)/, (found, before: string, digits: string) =>
     before === '.' ? found : before + inThrees(digits),
   ) || '0'

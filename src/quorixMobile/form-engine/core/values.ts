@@ -69,5 +69,5 @@ export function toSearchCondition(model: string, type: string | undefined, value
  * Accepts a Chinese mobile number, with or without the country code 86. Also accepts a landline number with
  * its area code.
  */
-export const validateMobile = (text: string) =>
+export const validateMobile = (text: string): boolean =>
   /^((86)?1\d{10}|0[\d-]{10,13})$/.test(String(text).replace(/[^\d|-]/g, ''))

@@ -13,7 +13,7 @@ const isLayoutOnly = (type: string) => ['blocktitle', 'notice', 'imgnotice', 'ta
 /**
  * Returns the text that the administrator has written as a hint above or below the field, if there is one.
  */
-export const reminderOf = ({ options }: FormWidget) =>
+export const reminderOf = ({ options }: FormWidget): { text: string; isAbove: boolean } | undefined =>
   options.remindFlag === '1' && options.remindContent
     ? { text: options.remindContent, isAbove: options.remindPosition === '1' }
     : undefined
@@ -29,7 +29,7 @@ export const hasLabel = (widget: FormWidget) =>
  * Returns the left margin of the reminder. With this margin, the reminder starts below the control, not below
  * the label. Returns undefined if the label has the form's usual width: the style sheet then sets the margin.
  */
-export function reminderIndent({ widget, form }: LiveField) {
+export function reminderIndent({ widget, form }: LiveField): string | undefined {
   const { isLabelWidth, labelWidth } = widget.options
   if (!hasLabel(widget) || form.data.config.labelPosition === 'top') return '0'
   return isLabelWidth ? addUnit(labelWidth) : undefined

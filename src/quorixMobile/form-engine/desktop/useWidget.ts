@@ -8,7 +8,7 @@ import { EMPTY_MARK } from '../shared/storedValue'
  * Returns the id that connects the control of a field with its label. Undefined in a table, because a cell
  * has no label of its own.
  */
-export const controlIdOf = ({ scope, path }: Field) =>
+export const controlIdOf = ({ scope, path }: Field): string | undefined =>
   scope.row ? undefined : `${scope.containerKey}-${path}`
 
 /**

@@ -7,7 +7,7 @@ import { itemsOf } from './storedItems'
  * shows data that existed before, for example in a stored record or a copied row. It is also the case in
  * search forms, because a search starts without conditions.
  */
-export const getsNoDefault = ({ form, isFilledIn, isStored }: Field) =>
+export const getsNoDefault = ({ form, isFilledIn, isStored }: Field): boolean =>
   isStored || isFilledIn || form.designType === 'search'
 
 /**

@@ -27,4 +27,4 @@ export type Action<Target = RecordTarget> = (press: Press<Target>) => void | Pro
 
 export const MISCONFIGURED = '配置错误请联系管理员'
 
-export const confirmAction = (message: string) => confirmDialog({ title: '提示', message })
+export const confirmAction = (message: string): Promise<boolean> => confirmDialog({ title: '提示', message })

@@ -64,5 +64,5 @@ export interface RecordTarget extends MenuTarget {
  * Returns the id of the menu to which the record belongs. In a list, this is the `menuId` of the record,
  * because a list may contain records of several menus. On a detail page, it is the `menuId` of the target.
  */
-export const recordMenuId = ({ place, menuId, record }: RecordTarget) =>
+export const recordMenuId = ({ place, menuId, record }: RecordTarget): string =>
   (place === 'row' && record.menuId) || menuId

@@ -4,5 +4,5 @@ import { registryRequest } from '../http/clients'
 /**
  * Returns the file id of a photo. `id` is the id of a person (for the portrait) or of a unit (for the logo).
  */
-export const getPhotoId = async (ownerId: string) =>
+export const getPhotoId = async (ownerId: string): Promise<string | undefined> =>
   (await registryRequest<string | undefined>({ url: address`/registry/unauth/photo/${ownerId}` })).data

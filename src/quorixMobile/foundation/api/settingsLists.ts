@@ -4,7 +4,8 @@ import { isRecord } from '@/common/json'
  * Removes empty entries from a list of settings. When an administrator edits the list, empty entries can
  * remain.
  */
-export const nonEmptyEntries = <Entry>(list: Entry[] | null | undefined) => list?.filter(isRecord)
+export const nonEmptyEntries = <Entry>(list: Entry[] | null | undefined): Entry[] | undefined =>
+  list?.filter(isRecord)
 
 /** Removes the empty entries from all lists in an object. Nested objects are included. */
 export const withoutEmptyEntries = <Lists extends object>(lists: Lists): Lists => ({

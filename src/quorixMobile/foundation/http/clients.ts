@@ -13,7 +13,7 @@ export interface PageRequestOptions extends RequestOptions {
   alertErrorPage?: boolean
 }
 
-export const businessGateway = () => useAppStore().businessUrl
+export const businessGateway = (): string => useAppStore().businessUrl
 
 /** Sends requests to the business gateway of the user's unit. */
 export const businessRequest = createClient(businessGateway, mainPolicy)

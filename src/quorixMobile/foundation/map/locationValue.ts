@@ -35,8 +35,14 @@ export const locationAt = ({ point, address, parts }: MapAddress): LocationValue
 })
 
 /** Joins the parts of a suggestion to one text. The map service can find the place by this text. */
-export const searchTextOf = ({ province, city, district, street, streetNumber, business }: PlaceSuggestion) =>
-  [province, city, district, street, streetNumber, business].join('')
+export const searchTextOf = ({
+  province,
+  city,
+  district,
+  street,
+  streetNumber,
+  business,
+}: PlaceSuggestion): string => [province, city, district, street, streetNumber, business].join('')
 
 /**
  * Creates the location to store after the user has chosen a suggestion. A suggestion has no coordinates and

@@ -4,6 +4,6 @@ import { tabStorage } from '@/common/session/tabStorage'
 // when the web view closes.
 const KEY = 'Personal-Token'
 
-export const getStoredToken = () => tabStorage.get(KEY)
+export const getStoredToken = (): string | undefined => tabStorage.get(KEY)
 export const storeToken = (token: string) => tabStorage.set(KEY, token)
 export const removeStoredToken = () => tabStorage.remove(KEY)

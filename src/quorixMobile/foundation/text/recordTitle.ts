@@ -63,7 +63,7 @@ export const plainTitle = (keywordValue: unknown): string => shortened(removeHTM
  */
 const columnText = (text: unknown) => (text === false ? '' : asText(text))
 
-export const readCountText = ({ readCount }: TitledRecord) => `已读${readCount ?? 0}人`
+export const readCountText = ({ readCount }: TitledRecord): string => `已读${readCount ?? 0}人`
 
 /**
  * Returns the text of a column. For a picture column, returns the URLs of the pictures instead. If the record

@@ -108,4 +108,4 @@ export const isPermitted = (button: BusinessButton) => button.forbiddenFlag === 
 export const buttonSettings = (button: BusinessButton) =>
   withoutNullFields(readJsonRecord<ButtonSettings>(button.buttonArgs))
 
-export const buttonCommand = (button: BusinessButton) => buttonSettings(button)?.command ?? ''
+export const buttonCommand = (button: BusinessButton): string => buttonSettings(button)?.command ?? ''

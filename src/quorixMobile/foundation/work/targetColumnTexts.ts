@@ -6,7 +6,7 @@ const namesOf = (people: TargetTreeItem['leaderList']) => people?.map((one) => o
  * Returns the texts beside the name of a target (a goal) in a tree: the leaders, the participants, the
  * planned start and the planned end.
  */
-export const targetColumnTexts = (item: TargetTreeItem) =>
+export const targetColumnTexts = (item: TargetTreeItem): string[] =>
   [
     namesOf(item.leaderList),
     namesOf(item.partyList),

@@ -13,7 +13,11 @@ export function addOrganRecord(menuId: string, parentBusinessId: string | undefi
   $wqpop.show({ component: 'ApplicationAdd', props }, { id })
 }
 
-export const addPersonRecord = (menuId: string, defChildList: ChildRecordRow[], onSaved: () => void) =>
+export const addPersonRecord = (
+  menuId: string,
+  defChildList: ChildRecordRow[],
+  onSaved: () => void,
+): string | undefined =>
   $wqpop.show({ component: 'ApplicationAdd', props: { menuId, defChildList, handleFormSaveAfter: onSaved } })
 
 interface OpenedRecord {
@@ -27,7 +31,7 @@ interface OpenedRecord {
 }
 
 /** Opens a record. After the user has saved it, `onSaved` gets its new title. */
-export const openRecord = (record: OpenedRecord, onSaved: (title?: string) => void) =>
+export const openRecord = (record: OpenedRecord, onSaved: (title?: string) => void): string | undefined =>
   $wqpop.show({
     component: 'ApplicationDetail',
     props: {

@@ -51,7 +51,7 @@ export const recordNode = ({ id, keywordValue, menuId }: OrganRecordRow): Archiv
  * Returns a unique key of a node. The id alone is not unique: an organisation record may have the same id as
  * an organisation of the directory.
  */
-export const keyOf = ({ menuId, id }: ArchiveNode) => (menuId ? `${menuId}/${id}` : id)
+export const keyOf = ({ menuId, id }: ArchiveNode): string => (menuId ? `${menuId}/${id}` : id)
 
 function levelOf(level: OrganLevelConfig | undefined, menuId: string): OrganLevelConfig | undefined {
   return !level || level.menuId === menuId ? level : levelOf(level.children, menuId)

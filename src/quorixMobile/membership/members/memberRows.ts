@@ -66,7 +66,7 @@ export const memberRows: MemberRows = {
 
 /** The names of the sexes. A record stores the index in this list. */
 export const SEXES = ['女', '男']
-export const sexName = (code: unknown) => SEXES[Number(code)] ?? ''
+export const sexName = (code: unknown): string => SEXES[Number(code)] ?? ''
 /** Returns the name of a member's sex, or '' if it is not set. Code 0 is a valid value. */
-export const sexNameOf = ({ userSex }: OrganUserRecord) =>
+export const sexNameOf = ({ userSex }: OrganUserRecord): string =>
   userSex === undefined || userSex === null || userSex === '' ? '' : sexName(userSex)

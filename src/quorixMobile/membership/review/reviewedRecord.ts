@@ -5,5 +5,5 @@ export interface ReviewedRecord {
 }
 
 /** Returns the id under which the registry has stored the user's application to join. */
-export const applyIdOf = ({ businessId = '', businessData }: ReviewedRecord) =>
+export const applyIdOf = ({ businessId = '', businessData }: ReviewedRecord): string =>
   businessData?.applyId || businessId

@@ -5,7 +5,8 @@ export const VISIBILITIES = [
   { text: '互联网可见', value: '1' },
   { text: '互联网不可见', value: '0' },
 ]
-export const visibilityName = (flag?: string) => VISIBILITIES.find(({ value }) => value === flag)?.text ?? ''
+export const visibilityName = (flag?: string): string =>
+  VISIBILITIES.find(({ value }) => value === flag)?.text ?? ''
 
 export const newOrgan = (parentId: string, parentName?: string): OrganRecord => ({
   ...{ organName: '', organShortName: '', organType: '', organTypeName: '' },
@@ -35,10 +36,10 @@ export const auditorOf = ({ id, name, userId, photo, mobile }: PickedContact): A
 
 type NamedAuditor = Auditor & { id?: string; name?: string }
 
-export const auditorNamesText = (auditors: NamedAuditor[] | null | undefined) =>
+export const auditorNamesText = (auditors: NamedAuditor[] | null | undefined): string =>
   (auditors ?? []).map(({ identityName, name, userName }) => identityName ?? name ?? userName).join(',')
 
-export const auditorIds = (auditors: NamedAuditor[] | null | undefined) =>
+export const auditorIds = (auditors: NamedAuditor[] | null | undefined): string[] =>
   (auditors ?? []).flatMap(({ identityId, id }) => identityId ?? id ?? [])
 
 export function organFault({ organName, organTypeName, publicFlagName }: OrganRecord): string {

@@ -8,7 +8,8 @@ export type SetUpNode = Pick<OrganChild, 'type' | 'id' | 'organName' | 'userName
  * Returns the key of a node. A member's key is the `identityId`. The user id would not be unique, because one
  * user can be in several organisations.
  */
-export const keyOf = ({ type, id, identityId }: SetUpNode) => (type === ORGAN ? id : (identityId ?? id))
+export const keyOf = ({ type, id, identityId }: SetUpNode): string =>
+  type === ORGAN ? id : (identityId ?? id)
 
 export const organNode = (id: string, organName?: string): SetUpNode => ({ type: ORGAN, id, organName })
 

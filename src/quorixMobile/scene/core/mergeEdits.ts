@@ -1,7 +1,7 @@
 // Edits the menus inside a merge node (one node that combines several menus).
 import type { SceneNode } from './scene'
 
-export const mergesMenu = ({ options }: SceneNode, menuNodeId: string) =>
+export const mergesMenu = ({ options }: SceneNode, menuNodeId: string): boolean =>
   !!options.menuList?.some((menu) => menu.id === menuNodeId)
 
 export const withMenus = (node: SceneNode, change: (menus: SceneNode[]) => SceneNode[]): SceneNode => ({

@@ -129,5 +129,5 @@ const WITHOUT_MASTER = ['4', '6', '8']
  * Returns true if the menu that the user is adding becomes the master menu of the view. In most types of
  * scene, this is the first menu.
  */
-export const newMenuBecomesMaster = (shown: SceneNode[], { erpSceneType = '' }: SceneStyle) =>
+export const newMenuBecomesMaster = (shown: SceneNode[], { erpSceneType = '' }: SceneStyle): boolean =>
   !WITHOUT_MASTER.includes(erpSceneType) && !shown.some(({ nodeType }) => nodeType === 'menu')

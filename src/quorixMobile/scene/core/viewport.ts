@@ -122,7 +122,7 @@ export function zoomed(viewport: Viewport, step: number, layout: Box): Viewport 
   }
 }
 
-export const percentage = (scale: number) => `${Math.round(scale * 100)}%`
+export const percentage = (scale: number): string => `${Math.round(scale * 100)}%`
 
 /**
  * Returns the position at which a view opens: the stored position, or the centre if no position is stored.

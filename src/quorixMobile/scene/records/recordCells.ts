@@ -30,7 +30,7 @@ export function cellOf(record: BusinessRecord, { titleKey, showTitle, isKeyword 
   }
 }
 
-export const titleOf = ({ keywordValue }: BusinessRecord) => plainTitle(keywordValue)
+export const titleOf = ({ keywordValue }: BusinessRecord): string => plainTitle(keywordValue)
 
 export type RecordLayout = 'card' | 'table' | 'lines'
 

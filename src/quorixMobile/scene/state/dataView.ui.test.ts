@@ -162,7 +162,7 @@ test('an update in the background shows neither a loading message nor an error',
 test('the previous view stays open if the user goes back while the next view is loading', async () => {
   const record = await readScene('view-unit-1')
   const moves: unknown[] = []
-  const scene = useScene({ diagram: record.erpSceneJson, record, onMasterChange: (move) => moves.push(move) })
+  const scene = useScene({ diagram: record.erpSceneJson, record, onViewSwitch: (move) => moves.push(move) })
   const [button] = scene.fixed.value.layoutNodeList.filter(({ nodeType }) => nodeType === 'button')
   await scene.chooseMaster('customer-1', 'customer')
   const before = scene.shown.value

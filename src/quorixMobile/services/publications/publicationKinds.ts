@@ -37,11 +37,11 @@ export interface PublicationMenu {
  */
 export const OPENED_BY_LIST = 'h5detail'
 
-export const listAddress = ({ kind, titleName, instantRoute, menuId }: PublicationMenu) =>
+export const listAddress = ({ kind, titleName, instantRoute, menuId }: PublicationMenu): string =>
   address`/${kind}list/mobile/${titleName}/${instantRoute}/${menuId}/haveToken`
 
 export const detailAddress = (
   { kind, titleName, instantRoute, menuId }: PublicationMenu,
   publishId: string,
-) =>
+): string =>
   address`/${kind}detail/mobile/${OPENED_BY_LIST}/${instantRoute}/${titleName}/${menuId}/${publishId}/haveToken`

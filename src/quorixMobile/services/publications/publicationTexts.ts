@@ -15,7 +15,8 @@ export const shortenPublisherForList = shortened(10, 10)
 export const shortenPublisherForDetails = shortened(12, 13)
 
 /** Returns the file id of the cover picture, or an empty text if there is none. */
-export const coverIdOf = ({ extendsJson }: Record) => asText(readJsonRecord(extendsJson)?.bulletin_cover)
+export const coverIdOf = ({ extendsJson }: Record): string =>
+  asText(readJsonRecord(extendsJson)?.bulletin_cover)
 
 export const attachmentsOf = ({ publishAttachment }: Record) =>
   (readJsonList<PublishAttachmentItem | null>(publishAttachment) ?? []).filter((item) => item !== null)

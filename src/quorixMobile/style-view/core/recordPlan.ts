@@ -42,7 +42,7 @@ const USUAL_PAGE_SIZE = 10
 
 export const notLoaded = (): StyleModel => ({ loadStatus: '0', data: {} })
 
-export const loadsRecords = ({ loadType, initDataType }: DataOptions) =>
+export const loadsRecords = ({ loadType, initDataType }: DataOptions): boolean =>
   Boolean(loadType) && (!initDataType || ['3', '4', '5'].includes(initDataType))
 
 function searchValues({ searchColumn }: DataOptions, page: ObjectParam) {

@@ -13,4 +13,4 @@ export function addUnit(size?: Size | null, unit = 'px'): string {
 }
 
 /** Adds "px" to a number. The number 0 means that no size is set, so it becomes an empty text. */
-export const toPx = (size?: Size | null) => (size ? addUnit(size) : '')
+export const toPx = (size?: Size | null): string => (size ? addUnit(size) : '')

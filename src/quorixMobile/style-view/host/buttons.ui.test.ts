@@ -29,11 +29,11 @@ const levelOf = (record: BusinessRecord) => storedValues(record).radio_level
 describe('a configurable button', () => {
   test('sends only one request if it is pressed twice', async () => {
     const { pressOn, customer, sent } = await start()
-    const onReread = vi.fn()
+    const onRecordReloaded = vi.fn()
     const answer = holdNextResponse('/setLevel')
-    await pressOn(customer, mark({ ...RELOADS, loadingMessage: '正在设置' }), onReread)
+    await pressOn(customer, mark({ ...RELOADS, loadingMessage: '正在设置' }), onRecordReloaded)
     await see('正在设置')
-    await pressOn(customer, mark(RELOADS), onReread)
+    await pressOn(customer, mark(RELOADS), onRecordReloaded)
     await answer()
 
     await seeToast('已设为重点')
@@ -43,7 +43,7 @@ describe('a configurable button', () => {
     expect(sent('/notify')).toHaveLength(1)
     expect(sent('/get/customer-1')[0]?.query).toEqual({ command: 'full' })
     expect(levelOf(customer)).toBe('important')
-    expect(onReread.mock.calls).toEqual([[customer]])
+    expect(onRecordReloaded.mock.calls).toEqual([[customer]])
   })
 
   test('can be pressed for a second record while the request for the first one is pending', async () => {

@@ -7,7 +7,7 @@ import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
 import type { Host } from './hostContext'
 import { confirmAndClosePage } from './confirmAndClosePage'
 import { withConfirmedGateways } from './linkGateways'
-import type { OnReread } from './rules/payloads'
+import type { OnRecordReloaded } from './rules/payloads'
 import type { Step } from './rules/steps'
 
 type Actions = typeof import('./actions/actions')
@@ -43,7 +43,7 @@ async function askShell(open: (request: string) => void, request: object) {
 export async function carryOut(
   step: Step | undefined,
   host: Host,
-  onRecordReloaded?: OnReread,
+  onRecordReloaded?: OnRecordReloaded,
 ): Promise<void> {
   switch (step?.kind) {
     case 'page': {

@@ -11,7 +11,7 @@ import { carryOut, loadActions } from './carryOut'
 import { isRecordPage, RELOAD_DELAY_MS, type Host, type HostEvents, type HostProps } from './hostContext'
 import { stepOf } from './rules/callbackTable'
 import { createDoubleTapFilter } from './rules/doubleTapFilter'
-import type { OnReread, ScriptCall } from './rules/payloads'
+import type { OnRecordReloaded, ScriptCall } from './rules/payloads'
 import type { Step } from './rules/steps'
 import { useRefreshAfterSave } from './useRefreshAfterSave'
 
@@ -96,7 +96,7 @@ export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: R
     if (step?.kind === 'back') emit('back')
     else if (step?.kind === 'callParentEvents') emit('callParentEvents', step.call)
     else
-      carryOut(step, host, typeof extra === 'function' ? (extra as OnReread) : undefined).catch(
+      carryOut(step, host, typeof extra === 'function' ? (extra as OnRecordReloaded) : undefined).catch(
         logUnlessShown,
       )
   }

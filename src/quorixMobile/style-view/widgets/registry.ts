@@ -19,5 +19,5 @@ const entriesOfType = new Map(
 /**
  * Returns true if the widget has its own scroll area, so that its box must get the height of the container.
  */
-export const fillsHeight = ({ type, options }: StyleWidget) =>
+export const fillsHeight = ({ type, options }: StyleWidget): boolean =>
   !!entriesOfType.get(type)?.fillsHeight?.(options)

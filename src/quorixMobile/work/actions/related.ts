@@ -27,9 +27,9 @@ export const createTaskOn: WorkAction = (work) => createTask(work)
 
 const RELATION_TYPES = { comment: '1', summary: '2', notice: '3', report: '4', dispatch: '6' } as const
 
-export type EntryKind = keyof typeof RELATION_TYPES
+export type CommentOrReportKind = keyof typeof RELATION_TYPES
 
-type EntryHost = Pick<WorkRef, 'kind' | 'workId' | 'businessId' | 'menuId'>
+type CommentedWork = Pick<WorkRef, 'kind' | 'workId' | 'businessId' | 'menuId'>
 
 interface EntryForm {
   open(request: object): void
@@ -60,8 +60,8 @@ export const openRelatedRecordForm = (
  */
 export const openCommentOrReportForm = (
   panels: ActionPanels,
-  kind: EntryKind,
-  work: EntryHost,
+  kind: CommentOrReportKind,
+  work: CommentedWork,
   onSaveAfter?: () => void,
 ) =>
   panels.open({
@@ -72,7 +72,7 @@ export const openCommentOrReportForm = (
   })
 
 export const createCommentOrReportAction =
-  (kind: EntryKind, onSaveAfter?: () => void): WorkAction =>
+  (kind: CommentOrReportKind, onSaveAfter?: () => void): WorkAction =>
   (work, { panels }) =>
     openCommentOrReportForm(panels, kind, work, onSaveAfter)
 

@@ -38,7 +38,7 @@ export const readSavedFilter = (searchJson?: string) =>
   completeFilter(readJsonRecord<Partial<WorkFilter>>(searchJson))
 
 /** Returns whether the filter restricts the status. If all statuses are selected, or none, it does not. */
-export const limitsStatus = ({ statusList }: WorkFilter) =>
+export const limitsStatus = ({ statusList }: WorkFilter): boolean =>
   statusList.length > 0 && statusList.length < FILTER_STATUSES.length
 
 /**

@@ -34,5 +34,5 @@ export function recentGroups<Row>(rows: Row[], usedAt: (row: Row) => string | un
   return groups
 }
 
-export const headingOf = ({ groupType, recentTime }: RecentGroup<unknown>) =>
+export const headingOf = ({ groupType, recentTime }: RecentGroup<unknown>): string =>
   groupType === 'more' ? '更早' : recentTime

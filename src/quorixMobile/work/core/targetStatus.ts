@@ -7,5 +7,5 @@ export const TARGET_STATUSES = Object.entries({
 }).map(([value, label]) => ({ value, label, businessStatus: value }))
 
 /** Converts a progress, as stored or typed, to a whole number from 0 to 100. */
-export const wholePercent = (progress: number | string | undefined) =>
+export const wholePercent = (progress: number | string | undefined): number =>
   Math.min(Math.max(Math.round(Number(progress)) || 0, 0), 100)

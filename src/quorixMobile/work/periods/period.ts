@@ -48,7 +48,7 @@ const UNITS = { date: 'day', week: 'week', month: 'month', year: 'year' } as con
 /** Returns the first moment of the period that contains the date. */
 export const periodStart = (type: PeriodType, date: Moment) => startOf[type](date)
 
-export const periodLabel = (type: PeriodType, date: Moment) => LABELS[type](date)
+export const periodLabel = (type: PeriodType, date: Moment): string => LABELS[type](date)
 
 /** Returns the first and the last day of the period, in the format that the server expects. */
 export function periodRange(type: PeriodType, date: Moment) {

@@ -30,7 +30,11 @@ export const taskReportSetting = (categoryId: string, taskId: string): ReportFor
  * Saves a report or a comment. Returns whether that succeeded. If it failed, the user has already seen an
  * error message.
  */
-export async function saveTaskReport(taskId: string, type: TaskReportType, input: FormInput) {
+export async function saveTaskReport(
+  taskId: string,
+  type: TaskReportType,
+  input: FormInput,
+): Promise<boolean> {
   const { formDefineId, reportTypeId, reportContentType, menuId, instantRoute } = type
   const ofType = { formDefineId, reportTypeId, reportContentType, menuId }
   const { data } = await saveBusiness(instantRoute, { ...ofType, ...input, taskId, parentTaskId: taskId })

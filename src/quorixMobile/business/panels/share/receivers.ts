@@ -11,7 +11,7 @@ type Receivers = readonly PartyItem[] | null | undefined
 export const receiversOf = (list: Receivers, kind: PartyType) =>
   (list ?? []).filter(({ partyType }) => partyType === kind)
 
-export const receiverNamesText = (list: Receivers, kind: PartyType) =>
+export const receiverNamesText = (list: Receivers, kind: PartyType): string =>
   receiversOf(list, kind)
     .map(({ partyName }) => partyName)
     .join(',')

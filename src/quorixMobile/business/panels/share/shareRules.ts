@@ -15,7 +15,7 @@ export function shareTypeName(shareType: string | undefined): string {
  * Returns the types of shares that the user can choose. A type is only offered if there is something to
  * share.
  */
-export const offeredShareTypes = (menuId: string | undefined, childMenus: readonly unknown[]) => [
+export const offeredShareTypes = (menuId: string | undefined, childMenus: readonly unknown[]): string[] => [
   CONTENT_SHARE,
   ...(menuId ? [FUNCTION_SHARE] : []),
   ...(childMenus.length ? [CHILD_MENU_SHARE] : []),

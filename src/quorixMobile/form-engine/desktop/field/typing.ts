@@ -45,5 +45,5 @@ export const textLimits = ({ minlength, maxlength, showWordLimit }: TextLimits) 
  * Returns the text that a read-only field shows. For an empty text (""), this is `emptyText`. If the record
  * has no value for the field at all (null or undefined), the field shows nothing.
  */
-export const readOnlyInputText = (stored: unknown, emptyText: string) =>
+export const readOnlyInputText = (stored: unknown, emptyText: string): string =>
   stored === '' ? emptyText : textOf(stored)

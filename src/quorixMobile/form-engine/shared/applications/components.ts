@@ -58,7 +58,7 @@ const TABS = [
 
 export const offeredTabs = (codes?: string[]) => TABS.filter(({ name }) => codes?.includes(name) ?? true)
 
-export const boundApplicationId = (bindApp: unknown) =>
+export const boundApplicationId = (bindApp: unknown): string | undefined =>
   isRecord(bindApp) && bindApp.componentId ? (bindApp.componentId as string) : undefined
 
 const component = (

@@ -18,5 +18,5 @@ function panel(key: string, title: string, set: string) {
 
 export const EMOJI_PANELS = [panel('default', '默认', DEFAULT_SET)]
 
-export const emojiUrl = (file: string) =>
+export const emojiUrl = (file: string): string =>
   joinAddress(settings.emojiBaseUrl || settings.registryUrl, `/emoji/${file}`)

@@ -32,7 +32,7 @@ export function evaluationOf(stored: unknown): EvaluateValue {
   }
 }
 
-export const phraseText = ({ parentLabel, label }: ChosenPhrase) => [parentLabel, label].join('：')
+export const phraseText = ({ parentLabel, label }: ChosenPhrase): string => [parentLabel, label].join('：')
 
 /**
  * Returns whether the user has selected this phrase. Only `value` is compared. So if a phrase belongs to

@@ -28,16 +28,16 @@ const KINDS = new Map<unknown, DateKind>([
  * Returns the picker and the display format of a date field. If `options.type` is unknown, the user selects a
  * date and a time. Exception: in a widget of the type "date", "daterange" means dates without a time.
  */
-export const dateKindOf = ({ type, options }: FormWidget) =>
+export const dateKindOf = ({ type, options }: FormWidget): DateKind =>
   KINDS.get(type === 'date' && options.type === 'daterange' ? 'date' : options.type) ?? WITH_TIME
 
 export const storedDateOf = (value: unknown): StoredDate =>
   typeof value === 'string' || typeof value === 'number' ? value : ''
 
-export const dateText = (widget: FormWidget, stored: StoredDate) =>
+export const dateText = (widget: FormWidget, stored: StoredDate): string =>
   formatWidgetDate(stored, widget.options.format || dateKindOf(widget).format)
 
-export const toStoredDate = (options: WidgetOptions, chosen: Moment, defaultPattern: string) =>
+export const toStoredDate = (options: WidgetOptions, chosen: Moment, defaultPattern: string): string =>
   formatWidgetDate(chosen.toDate(), options.valueFormat || defaultPattern)
 
 /**

@@ -14,9 +14,10 @@ import type { FavouriteContact, PickerTreeNode } from '../../runtime/api/peopleA
  * Returns the identity id of a person (the id as a member of a unit). The desktop form stores it in both
  * properties, the phone form in only one of them.
  */
-export const identityOf = ({ identityId, id }: { identityId?: string; id?: string }) => identityId || id
+export const identityOf = ({ identityId, id }: { identityId?: string; id?: string }): string | undefined =>
+  identityId || id
 
-export const joinNames = (names: (string | undefined)[]) => names.filter(Boolean).join('、')
+export const joinNames = (names: (string | undefined)[]): string => names.filter(Boolean).join('、')
 
 export function toChosenUser(user: SelectedUser): ChosenUser {
   const { identityId: id, userName: name, userId, userPhoto: photo, roleType, roleName } = user
@@ -51,7 +52,7 @@ export const contactAsPerson = (contact: FavouriteContact): PickerTreeNode => ({
 export function noteOfUnit(
   { enterpriseId, enterpriseName }: { enterpriseId?: string; enterpriseName?: string },
   ownUnitId: string | undefined,
-) {
+): string {
   return enterpriseId && enterpriseId !== ownUnitId && enterpriseName ? `(${enterpriseName})` : ''
 }
 

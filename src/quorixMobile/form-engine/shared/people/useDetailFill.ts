@@ -93,12 +93,12 @@ function followPerson<Entry>(field: Field, idOf: (entry: Entry) => string | unde
   })
 }
 
-export const useAutoFillFromUser = (field: Field) => followPerson<SelectedUser>(field, identityOf)
+export const useAutoFillFromUser = (field: Field): void => followPerson<SelectedUser>(field, identityOf)
 
-export const useAutoFillFromUserOrgan = (field: Field) =>
+export const useAutoFillFromUserOrgan = (field: Field): void =>
   followPerson<SelectedUserOrgan>(field, (entry) => (entry.type === PERSON ? identityOf(entry) : undefined))
 
-export function useAutoFillFromOrgan(field: Field) {
+export function useAutoFillFromOrgan(field: Field): void {
   const { options } = field.widget
   followFirstEntry(field, {
     isWanted: () => !!options.isQueryBase,

@@ -15,7 +15,10 @@ export const linkOf = (stored: unknown) =>
  * Returns the name of the menu to which a record belongs. The link stores this name only if the user can
  * select records of several menus. If there is only one menu, returns undefined.
  */
-export function menuNameToStore(dialog: BusinessDialogConfig | undefined, menuId: string) {
+export function menuNameToStore(
+  dialog: BusinessDialogConfig | undefined,
+  menuId: string,
+): string | undefined {
   const menus = dialog?.menuDialogList ?? []
   return menus.length > 1 ? menus.find((menu) => menu.menuId === menuId)?.menuName : undefined
 }
@@ -39,5 +42,5 @@ export function linkTo(
  * Returns the ids of all records that are linked in one column of a table. `model` is the key of the column.
  * Leaves out rows that are marked as deleted, because the user cannot see them.
  */
-export const linkedIds = (rows: readonly unknown[], model: string) =>
+export const linkedIds = (rows: readonly unknown[], model: string): string[] =>
   rows.filter(isShownRow).flatMap((row) => linkOf(row[model])?.businessId ?? [])

@@ -22,7 +22,8 @@ const NEIGHBOUR = '2'
 const entriesOf = (filter?: RecordLinkFilter) =>
   (filter?.fields ?? []).filter(({ key, value }) => key && value)
 
-export const keyTextOf = ({ widget, value }: FilterSource) => [toKeyString(widget.type, value)].join('')
+export const keyTextOf = ({ widget, value }: FilterSource): string =>
+  [toKeyString(widget.type, value)].join('')
 
 /** Returns all fields whose values the filter needs. */
 export const sourcesOf = (filter: RecordLinkFilter | undefined, sourceOf: SourceOf) =>

@@ -2,7 +2,7 @@ import type { BusinessDialogConfig, DialogMenu } from '@/quorixMobile/foundation
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import type { LinkQuery } from './types'
 
-export const pickerTitle = ({ dialogName }: BusinessDialogConfig) => `${dialogName ?? ''}选择`
+export const pickerTitle = ({ dialogName }: BusinessDialogConfig): string => `${dialogName ?? ''}选择`
 
 export const isTreeMenu = (menu: DialogMenu) => menu.styleType === '2'
 

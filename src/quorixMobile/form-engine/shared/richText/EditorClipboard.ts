@@ -60,7 +60,7 @@ const markupOf = (node: Node) => {
  * Returns the HTML of all kept elements in a part of the text. Kept elements are those that Quill cannot edit
  * (see `keptElements.ts`).
  */
-export const keptMarkups = (quill: Quill, { index, length }: Range) =>
+export const keptMarkups = (quill: Quill, { index, length }: Range): string[] =>
   quill.getContents(index, length).ops.flatMap(({ insert }) => {
     const markup = typeof insert === 'object' && insert.kept
     return typeof markup === 'string' ? [markup] : []

@@ -16,7 +16,7 @@ const hasContent = (html: string) =>
  * Returns "" if the HTML contains nothing visible. Otherwise the rule "required" would treat an empty text as
  * filled in.
  */
-export const emptyWithoutContent = (html: string) => (hasContent(html) ? html : '')
+export const emptyWithoutContent = (html: string): string => (hasContent(html) ? html : '')
 
 /**
  * Corrects spaces, empty lines and tabs. Quill writes each space as `&nbsp;`, so long lines would not wrap.

@@ -66,5 +66,5 @@ export const PALETTE = Object.entries({
  * Adds "https://" if the user has not typed it. Without it, the browser would look for the page inside our
  * own app.
  */
-export const linkAddress = (typed: string) =>
+export const linkAddress = (typed: string): string =>
   !typed || /^(https?|mailto|tel):/i.test(typed) ? typed : `https://${typed}`

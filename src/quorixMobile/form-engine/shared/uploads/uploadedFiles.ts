@@ -40,7 +40,7 @@ export const PICTURES: UploadKind = {
 }
 
 /** Returns the id of a stored file. Some clients store it as `id`, others as `fileId`. */
-export const idOf = ({ id, fileId }: UploadedFile) => id || fileId
+export const idOf = ({ id, fileId }: UploadedFile): string | undefined => id || fileId
 
 export const storedItem = ({ name, size }: File, id: string, url: string): UploadedFile => ({
   key: id,

@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 
 /** Makes the browser ask the user before it reloads or closes a page with unsaved changes. */
-export function useUnloadQuestion(isUnsaved: () => boolean) {
+export function useUnloadQuestion(isUnsaved: () => boolean): void {
   function ask(event: BeforeUnloadEvent) {
     if (!isUnsaved()) return
     event.preventDefault()

@@ -82,7 +82,7 @@ export const provideNodeHost = (host: NodeHost) =>
  * Returns true inside a scene on the desktop. Returns false on a phone, and outside a scene, where
  * `useNodeHost` would throw an error.
  */
-export const useIsDesktopScene = () => inject(hostKey, undefined)?.isPhone === false
+export const useIsDesktopScene = (): boolean => inject(hostKey, undefined)?.isPhone === false
 
 export function useNodeHost(): NodeHost {
   const host = inject(hostKey)

@@ -46,7 +46,11 @@ async function findIn(isOwn: boolean, userId: string, card: EditedCard) {
  * Both lists must be searched, because the creator of a card does not tell in which list it is. For example,
  * an own card may name another user as its creator, if it was restored from that user's backup.
  */
-export const findStoredCard = async (userId: string, card: EditedCard, ownFirst: boolean) =>
+export const findStoredCard = async (
+  userId: string,
+  card: EditedCard,
+  ownFirst: boolean,
+): Promise<{ stored: EditedCard; isOwn: boolean } | undefined> =>
   (await findIn(ownFirst, userId, card)) ?? (await findIn(!ownFirst, userId, card).catch(() => undefined))
 
 /** Replaces the stored card that has the same `id`. If there is none, the card is added. */

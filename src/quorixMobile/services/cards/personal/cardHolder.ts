@@ -17,7 +17,11 @@ export async function findCardOnPhone(
  * Saves a card on this phone, and replaces an earlier copy of the same card. If the card cannot be stored,
  * the user sees `failureText`, and the result is false.
  */
-export const saveCardOnPhone = (userId: string, card: PersonalCard, failureText = '保存失败') =>
+export const saveCardOnPhone = (
+  userId: string,
+  card: PersonalCard,
+  failureText = '保存失败',
+): Promise<boolean> =>
   changeAndVerify(
     () =>
       changeStored<PersonalCard>(keyOf(userId), (cards) => [

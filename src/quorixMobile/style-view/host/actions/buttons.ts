@@ -16,7 +16,7 @@ import {
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { RELOAD_DELAY_MS, type Host } from '../hostContext'
 import { openPopup } from '../popups/openPopup'
-import type { ButtonClick, OnReread } from '../rules/payloads'
+import type { ButtonClick, OnRecordReloaded } from '../rules/payloads'
 import { NOT_ON_PHONES } from '../rules/steps'
 import { reloadBusinessData, type Click } from './reloadBusinessData'
 import { shareBusinessInfo } from './shares'
@@ -80,10 +80,10 @@ const withOwnRequests = (button: BusinessButton): BusinessButton => ({
   afterRequestMethod: button.afterRequestMethod === '0' ? null : ownOnly(button.afterRequestMethod),
 })
 
-async function press(payload: ButtonClick, host: Host, onReread?: OnReread) {
+async function press(payload: ButtonClick, host: Host, onRecordReloaded?: OnRecordReloaded) {
   const record = payload.data
   const button = withOwnRequests(payload.buttonInfo)
-  const click: Click = { ...payload, buttonInfo: button, host, onReread }
+  const click: Click = { ...payload, buttonInfo: button, host, onRecordReloaded }
   const target: RecordTarget = {
     place: 'row',
     route: payload.instantRoute || ANY_ROUTE,
@@ -104,13 +104,17 @@ async function press(payload: ButtonClick, host: Host, onReread?: OnReread) {
  * Runs the action of a record's button. While it is running, further presses of this button on this record
  * are ignored.
  */
-export async function businessButtonClick(payload: ButtonClick, host: Host, onReread?: OnReread) {
+export async function businessButtonClick(
+  payload: ButtonClick,
+  host: Host,
+  onRecordReloaded?: OnRecordReloaded,
+) {
   const { buttonInfo, data: record } = payload
   const work = [record.menuId, buttonInfo.buttonId, buttonInfo.id, record.id].join('-')
   if (host.buttonMap.has(work)) return
   host.buttonMap.add(work)
   try {
-    await press(payload, host, onReread)
+    await press(payload, host, onRecordReloaded)
   } finally {
     host.buttonMap.delete(work)
   }

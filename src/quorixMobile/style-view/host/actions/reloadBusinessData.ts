@@ -4,16 +4,16 @@ import { recordChangeCount } from '@/quorixMobile/designers-code/reloadedLists'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { isRecordPage, type Host } from '../hostContext'
-import type { ButtonClick, OnReread } from '../rules/payloads'
+import type { ButtonClick, OnRecordReloaded } from '../rules/payloads'
 
 /** A click on a record's button, together with the host (the style page that shows the record). */
 export interface Click extends ButtonClick {
   host: Host
-  onReread?: OnReread
+  onRecordReloaded?: OnRecordReloaded
 }
 
 /** Returns the server command that was used to load the record whose button was clicked. */
-export const recordLoadCommand = ({ host, command }: Click) =>
+export const recordLoadCommand = ({ host, command }: Click): string =>
   (isRecordPage(host.objectParam) ? host.config.command : command) ?? ''
 
 /** The newest pending reload of each record, by record id. */
@@ -52,5 +52,5 @@ export async function reloadBusinessData(click: Click, command = recordLoadComma
     keywordValue = record.keywordValue,
   } = data
   host.takeReread(record, { businessData, showData, businessStatus, businessStatusName, keywordValue })
-  click.onReread?.(record)
+  click.onRecordReloaded?.(record)
 }

@@ -31,7 +31,7 @@ export async function handleThirdButton(click: Click, target: RecordTarget) {
   const reread = (readCommand = '') => reloadBusinessData(click, readCommand).catch(logUnlessShown)
 
   async function finish() {
-    if (!refreshList || !(onRecordPage || click.onReread)) return toastSuccess(ACTION_SUCCEEDED)
+    if (!refreshList || !(onRecordPage || click.onRecordReloaded)) return toastSuccess(ACTION_SUCCEEDED)
     await waitBeforeReload()
     await reread(refreshCommand)
     // Reloads the rest of the page, but not the list that contains the button. The success message waits a

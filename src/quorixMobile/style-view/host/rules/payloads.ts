@@ -110,7 +110,7 @@ export interface RelationClick extends SentClick {
 /**
  * A function that a widget sends together with a button click. It is called after the record was reloaded.
  */
-export type OnReread = (record: BusinessRecord) => void
+export type OnRecordReloaded = (record: BusinessRecord) => void
 
 export interface ScriptCall {
   funKey: string

@@ -69,14 +69,14 @@ const unitFacts = new Map<string, 'enterpriseId' | 'enterpriseName'>([
   ['current_enterprise_name', 'enterpriseName'],
 ])
 
-export const keysOf = (binding?: ListFieldConfig) => [binding?.model ?? []].flat().filter(Boolean)
+export const keysOf = (binding?: ListFieldConfig): string[] => [binding?.model ?? []].flat().filter(Boolean)
 
-export const namesField = (binding?: ListFieldConfig) => keysOf(binding).length > 0
+export const namesField = (binding?: ListFieldConfig): boolean => keysOf(binding).length > 0
 
 const isFieldBinding = (binding: ListFieldConfig) => binding.type === '1' && namesField(binding)
 
 /** Returns whether a part of a widget shows a field of another record. That record must be loaded first. */
-export const namesOtherRecord = (binding: ListFieldConfig) =>
+export const namesOtherRecord = (binding: ListFieldConfig): boolean =>
   isFieldBinding(binding) && !!binding.businessType
 
 export function getDataItemText(key: string, record: ReadableRecord, { user }: FieldSurroundings): unknown {
@@ -88,7 +88,11 @@ export function getDataItemText(key: string, record: ReadableRecord, { user }: F
  * Joins the texts of several fields, for example "Sales/Shanghai". If all fields are empty, returns the
  * default value or an empty text. If the texts of the record cannot be read, returns undefined.
  */
-export function getDataTextJoin(binding: ListFieldConfig, record: ReadableRecord, around: FieldSurroundings) {
+export function getDataTextJoin(
+  binding: ListFieldConfig,
+  record: ReadableRecord,
+  around: FieldSurroundings,
+): string | undefined {
   const keys = keysOf(binding)
   if (!readableTexts(record) && !keys.every((key) => isSystemField(key) || unitFacts.has(key)))
     return undefined

@@ -27,4 +27,4 @@ export const firstRowFont = ({ firstFontColor, firstFontWeight, firstFontSize }:
   font({ fontColor: firstFontColor, fontWeight: firstFontWeight, fontSize: firstFontSize || undefined })
 
 /** Returns the number of cells in one line. It is 1 if no valid number is set in the page designer. */
-export const cellsPerLine = (count: unknown) => Math.max(Math.floor(Number(count)) || 1, 1)
+export const cellsPerLine = (count: unknown): number => Math.max(Math.floor(Number(count)) || 1, 1)

@@ -43,7 +43,7 @@ export function linkCallback(
  * Returns whether a link opens something. The page designer also stores a link if the administrator has
  * chosen no target for it. Such a link opens nothing.
  */
-export const leadsSomewhere = (link?: StyleLink | null) =>
+export const leadsSomewhere = (link?: StyleLink | null): boolean =>
   Boolean(link && (link.type === '4' ? link.functionKey : linkCallback(link)))
 
 export interface RecordTap {

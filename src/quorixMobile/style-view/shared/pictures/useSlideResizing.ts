@@ -11,7 +11,7 @@ import { useInView } from '@/common/use/useInView'
 export function useSlideResizing(
   swipe: Readonly<Ref<SwipeInstance | null>>,
   box: Readonly<Ref<Element | null>>,
-) {
+): void {
   watch(useInView(box), (isInView) => {
     const slides = swipe.value
     if (isInView && slides && slides.state.width !== (slides.$el as HTMLElement).offsetWidth) slides.resize()

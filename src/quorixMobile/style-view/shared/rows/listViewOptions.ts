@@ -8,6 +8,7 @@ import {
   paddings,
   px,
   styleOf,
+  textFont,
   type Look,
 } from '../box/boxStyles'
 import type { StyleLink } from '../links/styleLink'
@@ -58,8 +59,6 @@ export const framedBox = (look: Look = {}): CSSProperties => ({
     borderLeft: textIfSet(look.borderLeftColor),
   }),
 })
-
-export const textFont = (look: Look = {}) => font({ ...look, fontColor: look.color })
 
 /**
  * Returns the style of the text that shows the distance. This text is in the same line as the first field, so

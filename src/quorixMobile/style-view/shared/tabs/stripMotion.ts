@@ -18,11 +18,11 @@ export interface Glide {
 const ZERO_SPEED = 0.001
 const USUAL_STEP_MS = 8
 
-export const withinRange = (offset: number, { offsetX }: StripSize) =>
+export const withinRange = (offset: number, { offsetX }: StripSize): number =>
   Math.max(Math.min(offset, 0), -offsetX) || 0
 
 /** Returns the offset that moves a tab to the middle of the box, or as close to it as possible. */
-export const centredOn = (tab: { left: number; width: number }, size: StripSize) =>
+export const centredOn = (tab: { left: number; width: number }, size: StripSize): number =>
   withinRange((size.viewAreaWidth - tab.width) / 2 - tab.left, size)
 
 /**

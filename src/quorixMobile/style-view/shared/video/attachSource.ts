@@ -18,7 +18,7 @@ export function attachSource(
   url: string,
   { isLive, videoInit, autoplay }: PlayerSettings,
   onFailure: () => void,
-) {
+): () => void {
   let stream: Hls | undefined
   let isDetached = false
   const startStream = () => stream?.startLoad()

@@ -47,8 +47,10 @@ export const moreCallback = (
 ): LinkCallback | undefined =>
   linkCallback({ type: type === '1' ? '1' : '2', applicationList, staticUrl }, undefined, jumpType)
 
-export const stickyOffset = ({ sticky, stickyOffsetTop, tickyTopFill }: TabsOptions, headHeight: number) =>
-  sticky ? (Number(stickyOffsetTop) || 0) + (tickyTopFill ? headHeight : 0) : 0
+export const stickyOffset = (
+  { sticky, stickyOffsetTop, tickyTopFill }: TabsOptions,
+  headHeight: number,
+): number => (sticky ? (Number(stickyOffsetTop) || 0) + (tickyTopFill ? headHeight : 0) : 0)
 
 /** Returns the value at a path such as "data.counts[0].total", or 0 if there is none. */
 export function valueAtPathOrZero(data: unknown, path?: string | null): unknown {

@@ -42,7 +42,10 @@ const PLAIN_ROWS = '3'
  * Returns the picture that the administrator has chosen for the entry. If there is none, returns the icon of
  * the linked application.
  */
-export function pictureOf(entry: ApplicationEntry, page: Pick<StyleView, 'businessUrl' | 'registryUrl'>) {
+export function pictureOf(
+  entry: ApplicationEntry,
+  page: Pick<StyleView, 'businessUrl' | 'registryUrl'>,
+): { src: string; type?: string } | undefined {
   if (entry.applicationIcon) return { src: designImageUrl(page.businessUrl, entry.applicationIcon) }
   const linked = entry.applicationList?.[0] as SelectedComponent | undefined
   return (

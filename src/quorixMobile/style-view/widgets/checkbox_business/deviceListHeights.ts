@@ -36,5 +36,5 @@ export function deviceListHeights(categories: Category[], availableHeight: numbe
  * Returns the index of the category at the top of the list. Adds 1 px to the scroll position, because the
  * browser may report it a fraction of a pixel too small.
  */
-export const categoryAt = (tops: number[], scrollTop: number) =>
+export const categoryAt = (tops: number[], scrollTop: number): number =>
   Math.max(tops.filter((top) => top <= scrollTop + 1).length - 1, 0)

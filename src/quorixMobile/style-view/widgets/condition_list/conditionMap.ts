@@ -27,7 +27,7 @@ export function listIn(map: ConditionMap, key?: string): unknown[] {
 }
 
 /** Returns the key under which the display text of a date is stored. */
-export const displayTextKey = (key?: string) => key && `${key}show`
+export const displayTextKey = (key?: string): string | undefined => key && `${key}show`
 
 export const withValue = (map: ConditionMap, key: string | undefined, value: unknown): ConditionMap =>
   key ? { ...map, [key]: value } : map

@@ -40,7 +40,8 @@ const moduleOf = (component: SelectedComponent): CommonModule => ({
 })
 
 /** Returns a key for a component. It includes the type, because an id is only unique within one type. */
-export const keyOf = ({ componentType, componentId }: SelectedComponent) => `${componentType}:${componentId}`
+export const keyOf = ({ componentType, componentId }: SelectedComponent): string =>
+  `${componentType}:${componentId}`
 
 function rank({ moduleType }: CommonModule) {
   const place = TYPE_ORDER.indexOf(moduleType)
@@ -71,7 +72,7 @@ export function badgeOf(
   { modelId }: CommonModule,
   enterpriseId: string,
   tasksByUnit: Record<string, unknown>,
-) {
+): number | undefined {
   if (modelId === UNIT_TASKS) return undoneIn(tasksByUnit[enterpriseId])
   if (modelId !== ALL_TASKS) return undefined
   return Object.values(tasksByUnit).reduce<number>((sum, summary) => sum + undoneIn(summary), 0)

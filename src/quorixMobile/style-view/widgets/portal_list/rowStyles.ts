@@ -41,7 +41,7 @@ const rowClasses = new Map([
  * Returns the CSS class of the rows in a layout, or undefined if the layout is unknown. Do not rename these
  * classes, because administrators use them in their style sheets.
  */
-export const rowClassOf = (layout = '', isLive = true) =>
+export const rowClassOf = (layout = '', isLive = true): string | undefined =>
   layout === '5' && !isLive ? 'list-style5-container' : rowClasses.get(layout)
 
 /**

@@ -89,8 +89,12 @@ test('reloading a card also reloads its child records', async () => {
   await click(all('.bottom-opt-list > *')[1])
   for (const comment of recordsOf(backend.db, 'menu-feedComment')) comment.delFlag = '1'
 
-  const [, { data: row }, onReread] = callbacks[0] as [string, { data: object }, (row: object) => void]
-  onReread(row)
+  const [, { data: row }, onRecordReloaded] = callbacks[0] as [
+    string,
+    { data: object },
+    (row: object) => void,
+  ]
+  onRecordReloaded(row)
   await eventually(() => expect(cards()[0]?.textContent).toContain('还没有留言'))
 })
 

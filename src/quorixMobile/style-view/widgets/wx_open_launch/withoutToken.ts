@@ -36,7 +36,7 @@ function partWithoutToken(part: string, tokens: Tokens) {
 }
 
 /** Removes tokens from an address. They can be in the query of the page and in the route after the "#". */
-export const addressWithoutToken = (address: string, tokens: Tokens) =>
+export const addressWithoutToken = (address: string, tokens: Tokens): string =>
   address
     .split('#')
     .map((part) => partWithoutToken(part, tokens))

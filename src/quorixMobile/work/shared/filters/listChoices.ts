@@ -11,7 +11,7 @@ export interface ListChoices {
 
 export const noChoices = (): ListChoices => ({ people: [], time: ANY_TIME })
 
-export const narrowsList = ({ people, time, project }: ListChoices) =>
+export const narrowsList = ({ people, time, project }: ListChoices): boolean =>
   people.length > 0 || Boolean(project) || !['', '0'].includes(time.specificCondition)
 
 /**
@@ -22,4 +22,4 @@ export const narrowsList = ({ people, time, project }: ListChoices) =>
 export const timeOf = ({ time }: ListChoices) =>
   timeCondition(time.specificCondition, time.minTime, time.maxTime)
 
-export const identityIdsOf = (people: SelectedUser[]) => people.map(({ identityId }) => identityId)
+export const identityIdsOf = (people: SelectedUser[]): string[] => people.map(({ identityId }) => identityId)

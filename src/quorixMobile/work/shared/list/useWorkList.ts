@@ -34,7 +34,7 @@ const PAGE_PAUSE_MS = 500
  * Returns a unique key for a tab. The id of a label could be the same as the code of a fixed tab, so the key
  * of a label has a prefix.
  */
-export const keyOfTab = ({ labelId, value }: WorkTab) => (labelId ? `label:${labelId}` : value)
+export const keyOfTab = ({ labelId, value }: WorkTab): string => (labelId ? `label:${labelId}` : value)
 
 /**
  * The tabs of a list of work items, and the rows of the current tab. Nothing is loaded until `start` is

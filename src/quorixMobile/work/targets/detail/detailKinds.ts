@@ -51,7 +51,7 @@ export interface DetailKind {
   itemWord: string
   picker: keyof typeof pickerKinds
   /** Loads the data that the native app needs to open a chat about the target. The result is a JSON text. */
-  chatLink: (work: TargetDetailProps) => Promise<string | undefined>
+  chatPayload: (work: TargetDetailProps) => Promise<string | undefined>
   /** If true, times are shown without seconds. Otherwise they are shown as they are stored. */
   shortensTimes: boolean
 }
@@ -80,7 +80,7 @@ export const itemDetail: DetailKind = {
   reloadDelay: 700,
   itemWord: '节点',
   picker: 'item',
-  chatLink: targetChatPayload as DetailKind['chatLink'],
+  chatPayload: targetChatPayload as DetailKind['chatPayload'],
   shortensTimes: true,
 }
 
@@ -101,6 +101,6 @@ export const targetDetail: DetailKind = {
   reloadDelay: 0,
   itemWord: '目标',
   picker: 'target',
-  chatLink: servedLink,
+  chatPayload: servedLink,
   shortensTimes: false,
 }

@@ -4,13 +4,13 @@ import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { useActionRunner } from '@/quorixMobile/foundation/actions/useActionRunner'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
-import { createTask, openCommentOrReportForm, type EntryKind } from '../../actions/related'
+import { createTask, openCommentOrReportForm, type CommentOrReportKind } from '../../actions/related'
 import type { TargetDetailProps } from '../components'
 import type { DetailKind, PanelName } from './detailKinds'
 import { targetLists, type ListName, type TargetList, type TargetLists } from './targetLists'
 import { useTargetItem } from './useTargetItem'
 
-const ENTRY_KINDS: Partial<Record<ListName, EntryKind>> = {
+const ENTRY_KINDS: Partial<Record<ListName, CommentOrReportKind>> = {
   comments: 'comment',
   summaries: 'summary',
   noticeReports: 'notice',
@@ -59,7 +59,7 @@ export function provideTargetDetail(work: TargetDetailProps, kind: DetailKind, p
   const startChat = () =>
     void run(() =>
       actions.attempt(async ({ send, hasMovedOn }) => {
-        const link = await send(kind.chatLink(work))
+        const link = await send(kind.chatPayload(work))
         if (hasMovedOn()) return
         if (!link) return toastFailure(SYSTEM_ERROR)
         VARovaru.chatWithNativeMethod(link, () => void lists.chats.reload())

@@ -77,7 +77,11 @@ export const conditionsOf = (filter: TargetFilter): TargetConditions => ({
 
 const limitsTime = (preset: string) => preset !== '' && preset !== '0'
 
-export const narrows = ({ specificCondition, finishedSpecificCondition, ...others }: TargetConditions) =>
+export const narrows = ({
+  specificCondition,
+  finishedSpecificCondition,
+  ...others
+}: TargetConditions): boolean =>
   [specificCondition, finishedSpecificCondition].some(limitsTime) ||
   Object.values(others).some(({ length }) => length > 0)
 

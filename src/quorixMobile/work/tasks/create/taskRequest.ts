@@ -103,5 +103,5 @@ export function requestProblem(request: TaskCreateRequest, { createType }: Creat
   return createType === APPROVAL && !request.approverIds.length ? '请选择审批人' : ''
 }
 
-export const peopleText = (people: SelectedUser[]) =>
+export const peopleText = (people: SelectedUser[]): string =>
   people.map(({ userName, roleName }) => `${userName}(${roleName ?? ''})`).join(',')

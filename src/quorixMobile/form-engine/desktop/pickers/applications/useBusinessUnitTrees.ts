@@ -11,7 +11,7 @@ export interface UnitGroup {
  * Returns a function that loads the business units of an application. The business units of each application
  * are loaded only once.
  */
-export function useBusinessUnitTrees() {
+export function useBusinessUnitTrees(): (marketApplicationId: string) => LoadedList<UnitGroup> {
   const trees = new Map<string, LoadedList<UnitGroup>>()
 
   return function treeOf(marketApplicationId: string) {

@@ -20,7 +20,7 @@ type State = WidgetState<PeopleOptions>
 const LONGEST_PATH = 15
 
 /** Shortens a long path to its beginning. */
-export const shortPath = (path: string, length = LONGEST_PATH) =>
+export const shortPath = (path: string, length = LONGEST_PATH): string =>
   path.length > length ? `${path.slice(0, length)}...` : path
 
 /**
@@ -32,17 +32,17 @@ const isLine = ({ options, isLocked }: State) => options.showText && !isLocked
 const withRole = (name: string, roleName: string | undefined, state: State) =>
   state.options.isRole && roleName && !isLine(state) ? `${name}(${roleName})` : name
 
-export function userName({ userName: name, userNames, roleName }: SelectedUser, state: State) {
+export function userName({ userName: name, userNames, roleName }: SelectedUser, state: State): string {
   const path = state.options.isAllPath && userNames
   if (path && isLine(state)) return shortPath(path)
   return withRole(path || name, roleName, state)
 }
 
-export const userOrganName = ({ name, roleName }: SelectedUserOrgan, state: State) =>
+export const userOrganName = ({ name, roleName }: SelectedUserOrgan, state: State): string =>
   withRole(name, roleName, state)
 
-export const organPath = ({ organNames, organName }: SelectedOrgan, { options }: State) =>
+export const organPath = ({ organNames, organName }: SelectedOrgan, { options }: State): string =>
   (options.isAllPath && organNames) || organName
 
-export const organName = (organ: SelectedOrgan, state: State) =>
+export const organName = (organ: SelectedOrgan, state: State): string =>
   state.options.isAllPath ? shortPath(organPath(organ, state)) : organ.organName

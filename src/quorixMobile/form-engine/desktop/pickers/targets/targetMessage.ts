@@ -27,7 +27,7 @@ let forms = 0
  * Opens the targets for which `openTargetByMessage` was called. Only one listener is added, so that a target
  * opens once, even if there are several desktop forms on the page.
  */
-export function useTargetMessageListener() {
+export function useTargetMessageListener(): void {
   onMounted(() => {
     if (forms++ === 0) addEventListener('message', onMessage)
   })

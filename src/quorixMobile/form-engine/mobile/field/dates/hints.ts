@@ -16,7 +16,7 @@ export const endHints = (options: EndOptions, noun: '日期' | '时间'): Ends =
  * entered. If the labels of the form are above the controls, there is also a default text, and a disabled
  * field has no placeholder.
  */
-export function momentHint(field: Field, noun: '日期' | '时间') {
+export function momentHint(field: Field, noun: '日期' | '时间'): string | undefined {
   if (!field.isTop) return field.options.placeholder
   return field.itemDisabled ? '' : field.options.placeholder || `请选择${noun}`
 }

@@ -6,7 +6,10 @@ import type { Field } from '../../../runtime/types'
  * Keeps the stored date unchanged if the user opens the picker and confirms without turning a wheel. The
  * wheels cannot show every stored date exactly: it may be invalid, no longer allowed, or contain seconds.
  */
-export function keepValueUnlessWheelTurned<Stored>(held: Stored, write: (chosen: Moment) => string) {
+export function keepValueUnlessWheelTurned<Stored>(
+  held: Stored,
+  write: (chosen: Moment) => string,
+): { onTurn: () => void; answer: (chosen: Moment) => Stored | string } {
   let isTurned = !held
   return {
     onTurn: () => void (isTurned = true),

@@ -12,7 +12,7 @@ export const mondayOf = ([year, week]: WheelValue[]): Moment =>
     .startOf('isoWeek')
     .add(Number(week) - 1, 'week')
 
-export const yearAndWeekOf = (day: Moment) => [day.isoWeekYear(), day.isoWeek()]
+export const yearAndWeekOf = (day: Moment): number[] => [day.isoWeekYear(), day.isoWeek()]
 
 function weeksOf(year: number) {
   const lastWeek = moment(new Date(year, 11, 28)).isoWeek()
