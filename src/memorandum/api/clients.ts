@@ -1,6 +1,6 @@
 import { createClient, readEnvelope, type HttpPolicy } from '@/common/http/client'
-import { Refusal, type TransportFailure, type TransportFault } from '@/common/http/failure'
 import { createTokenRenewal } from '@/common/http/createTokenRenewal'
+import { Refusal, type TransportFailure, type TransportFault } from '@/common/http/failure'
 import { readUserInfo } from '@/common/session/userInfo'
 import { settings } from '@/common/settings'
 import type { ResponseEnvelope } from '@/common/types/envelope'

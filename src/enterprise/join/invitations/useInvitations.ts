@@ -7,8 +7,8 @@ import { nativeUserHelper } from '@/smallModules/nativeHelper'
 import { useSending, acceptedOrToast } from '@/smallModules/responses'
 import { requestOrConfirmDone } from '@/smallModules/safeRetries'
 import { useModuleStore } from '@/smallModules/store'
-import { bindUnitAndAddCard } from '../../bindUnitAndAddCard'
 import { acceptInvite, confirmInvite, refuseInvite } from '../../api/invitationApi'
+import { bindUnitAndAddCard } from '../../bindUnitAndAddCard'
 import { asksForConsent, asksForAcknowledgement, type Invitation } from './invitation'
 
 /**

@@ -1,6 +1,6 @@
 import type { LoginInfo } from '@/common/types/user'
-import { updateShellUser } from '@/smallModules/updateShellUser'
 import { goBackToNative } from '@/smallModules/nativeHelper'
+import { updateShellUser } from '@/smallModules/updateShellUser'
 
 /**
  * Ends a change of the mobile number, e-mail address or account name. The page closes only after the native

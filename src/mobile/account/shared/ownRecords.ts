@@ -1,7 +1,7 @@
 import { asText } from '@/common/text/asText'
-import { updateShellUser } from '@/smallModules/updateShellUser'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
 import { useModuleStore } from '@/smallModules/store'
+import { updateShellUser } from '@/smallModules/updateShellUser'
 import { getLoginList, LOGIN_TYPES } from '../../api/accountSecurityApi'
 import {
   getUserDetailsByUserId,

@@ -1,7 +1,7 @@
 import { VARovaru } from '@/common/bridge/VARovaru'
 import type { HttpPolicy } from '@/common/http/client'
-import { Refusal, type TransportFailure } from '@/common/http/failure'
 import { createTokenRenewal } from '@/common/http/createTokenRenewal'
+import { Refusal, type TransportFailure } from '@/common/http/failure'
 import { readUserInfo } from '@/common/session/userInfo'
 import { toast, toastBlocking } from '@/common/ui/toast'
 import { holdsTypedInput } from '@/common/use/inputHolders'

@@ -1,8 +1,8 @@
 import { computed, onMounted, watch, type CSSProperties, type Ref } from 'vue'
 import { useInView } from '@/common/use/useInView'
 import { textIfSet } from '../../shared/box/boxStyles'
-import { useStickyBar } from '../../shared/box/useStickyBar'
 import { useBarHeights } from '../../shared/box/useBarHeights'
+import { useStickyBar } from '../../shared/box/useStickyBar'
 import type { SearchListOptions } from './listOptions'
 
 /**

@@ -19,8 +19,8 @@ import { openTask } from '@/quorixMobile/foundation/work/openTask'
 import { runTaskAction } from '../../actions/runTaskAction'
 import { useWorkItemActions } from '../../actions/useWorkItemActions'
 import type { WorkTools } from '../../actions/workAction'
-import { useWorkRemoval } from '../../shared/list/useWorkRemoval'
 import type { WorkList } from '../../shared/list/useWorkList'
+import { useWorkRemoval } from '../../shared/list/useWorkRemoval'
 import { toTaskRow, type TaskRow } from './taskRow'
 
 /** The names of actions that the user cannot start in the list, but only in the details of a task. */

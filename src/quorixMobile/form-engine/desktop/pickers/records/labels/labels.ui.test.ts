@@ -7,8 +7,8 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { h, ref } from 'vue'
 import { kitServices } from '@/quorixMobile/desktop-kit/installElementPlus'
 import { $layer } from '@/quorixMobile/desktop-kit/layers'
-import { useServiceButtonHandler } from './useServiceButtonHandler'
 import type { LabelBar } from './useLabelBar'
+import { useServiceButtonHandler } from './useServiceButtonHandler'
 
 setDefaultFormShell('desktop')
 afterEach(() => $layer.closeAll())
