@@ -63,7 +63,7 @@ export const takesMoreThanIds = (route: RouteRecordRaw) =>
 
 /**
  * Creates a link to the route, with the attacker's values in all parameters. If a parameter accepts a whole
- * record, this record contains `gateway` as the address of the unit's server.
+ * record, this record contains `gatewayInRecords` as the address of the unit's server.
  */
 export function createMaliciousLink(module: string, path: string, gatewayInRecords: string): string {
   const routes = routeTables[module]?.flatMap((route) => [route, ...(route.children ?? [])]) ?? []

@@ -61,8 +61,8 @@ export const inspectionActionSource = (key: string) =>
 const PLAN_ACTIONS = { hasten: '已改到今天', remove: '已删除', finish: '已完成检验' }
 
 /**
- * Returns the data sources and scripts that the buttons of `inspectionCardList` need. After each change, the data
- * sources in `stale` are reloaded.
+ * Returns the data sources and scripts that the buttons of `inspectionCardList` need. After each change, the
+ * data sources in `reloadedSources` are reloaded.
  */
 export const inspectionSourcesAndScripts = (reloadedSources: string[]) => ({
   sources: Object.keys(PLAN_ACTIONS).map(inspectionActionSource),

@@ -16,7 +16,8 @@ export const firstPageOptions = (pageSize: number, kind = '') => ({
 export const INSET = { paddingLeft: 14, paddingRight: 14 }
 
 /**
- * Creates a list of the activities that the data source `key` returns. Each activity is shown with its date.
+ * Creates a list of the activities that the data source `sourceKey` returns. Each activity is shown with its
+ * date.
  */
 export const datedList = (model: string, sourceKey: string, options?: ItemOptions) =>
   item('portal_news_list', model, {

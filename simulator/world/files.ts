@@ -1,7 +1,7 @@
 // All stored files: the samples in `sampleFiles/`, whose ids are used in seeds, and the files that were
 // uploaded.
 import type { GatewayName } from '../gateways/hosts'
-import { sampleVoiceBase64 } from '../phone/screens/sampleMedia'
+import { voiceBase64 } from '../phone/screens/sampleMedia'
 import type { Db } from './db'
 import { admissionPapers } from './sampleFiles/admissionPapers'
 import { applicationIcons } from './sampleFiles/applicationIcons'
@@ -46,7 +46,7 @@ for (const [id, content] of Object.entries(pictures)) {
 samples.set('voice-note', {
   fileName: 'voice-note.wav',
   fileType: 'audio/x-wav',
-  content: sampleVoiceBase64(),
+  content: voiceBase64(),
 })
 
 /**

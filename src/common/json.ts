@@ -34,8 +34,8 @@ export function readJsonList<T = unknown>(text: unknown): T[] | undefined {
 }
 
 /**
- * The key under which `withoutNullFields` stores the names of the null fields that it has removed from a record.
- * When the record is sent back, these fields are null again.
+ * The key under which `withoutNullFields` stores the names of the null fields that it has removed from a
+ * record. When the record is sent back, these fields are null again.
  * The key is a symbol, because copies of the record keep it, but JSON texts and loops over the fields ignore
  * it.
  */
@@ -47,7 +47,7 @@ const unsetIn = (record: object) => (record as { [UNSET]?: string[] })[UNSET] ??
  * Removes all fields that are null, also in nested objects. Our types and default values expect that an unset
  * field is missing, but services, the native app and administrators write null for it. Null entries of a list
  * stay, so that the other entries keep their positions.
- * `values` is the name of a field whose content is not changed. To get the null fields back, use
+ * `untouchedField` is the name of a field whose content is not changed. To get the null fields back, use
  * `withNullFieldsRestored`.
  */
 export function withoutNullFields<T>(value: T, untouchedField?: string): T {
@@ -66,8 +66,8 @@ export function withoutNullFields<T>(value: T, untouchedField?: string): T {
 }
 
 /**
- * A replacer for `JSON.stringify`. Writes null for each field that `withoutNullFields` has removed, unless the
- * field has a value now.
+ * A replacer for `JSON.stringify`. Writes null for each field that `withoutNullFields` has removed, unless
+ * the field has a value now.
  */
 export function nullRestoringReplacer(_key: string, value: unknown): unknown {
   const unset = isRecord(value) ? unsetIn(value) : []
@@ -75,8 +75,8 @@ export function nullRestoringReplacer(_key: string, value: unknown): unknown {
 }
 
 /**
- * Returns a copy in which the fields that `withoutNullFields` has removed are null again, unless they have a value
- * now.
+ * Returns a copy in which the fields that `withoutNullFields` has removed are null again, unless they have a
+ * value now.
  */
 export const withNullFieldsRestored = <T>(value: T): T =>
   readJson(JSON.stringify(value, nullRestoringReplacer)) as T

@@ -15,10 +15,10 @@ let last = Promise.resolve()
 const PATIENCE_MS = 30_000
 
 /**
- * Changes the signed-in user's record in the shell. Every page reads the user from this record. `facts`
+ * Changes the signed-in user's record in the shell. Every page reads the user from this record. `changes`
  * contains the new values.
- * If the new values come from a server response, also pass `known`: the record from before the request.
- * Fields that have changed since then are not overwritten, because they are newer than the response.
+ * If the new values come from a server response, also pass `userBeforeRequest`: the record from before the
+ * request. Fields that have changed since then are not overwritten, because they are newer than the response.
  */
 export const updateShellUser = (changes: Partial<LoginInfo>, userBeforeRequest?: LoginInfo): Promise<void> =>
   (last = Promise.race([
@@ -29,7 +29,7 @@ export const updateShellUser = (changes: Partial<LoginInfo>, userBeforeRequest?:
 async function change(facts: Partial<LoginInfo>, known?: LoginInfo): Promise<void> {
   const user = await useUserAndDevice().successGetUserInfo()
   // Stores nothing if nobody is signed in. Otherwise the shell would store an incomplete user, with only the
-  // few fields of `facts`.
+  // few fields of `changes`.
   if (!user.userId) return
   const isNews = (field: keyof LoginInfo) =>
     Boolean(facts[field]) && facts[field] !== user[field] && (!known || known[field] === user[field])

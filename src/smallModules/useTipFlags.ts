@@ -12,7 +12,7 @@ const readFlags = async () => readJsonRecord<TipFlags>(await askShell('example',
 
 /**
  * Loads and changes the tip flags, which the shell stores in one record for each user. Until the shell has
- * returned this record, the flags in `untilKnown` are used.
+ * returned this record, the flags in `flagsUntilLoaded` are used.
  */
 export function useTipFlags(flagsUntilLoaded: TipFlags = {}) {
   const flags = shallowRef(flagsUntilLoaded)

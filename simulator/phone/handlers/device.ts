@@ -6,7 +6,7 @@ import CameraScreen from '../screens/CameraScreen.vue'
 import ChoiceSheet from '../screens/ChoiceSheet.vue'
 import ContactPicker from '../screens/ContactPicker.vue'
 import DateSheet from '../screens/DateSheet.vue'
-import { sampleVoiceBase64 } from '../screens/sampleMedia'
+import { voiceBase64 } from '../screens/sampleMedia'
 import { controls } from '../shell/controls'
 import { hideKeyboard } from '../shell/keyboard'
 import { loginInfoFor } from '../shell/session'
@@ -47,7 +47,7 @@ export const deviceHandlers = {
 
   recordMethod(request, answer) {
     if (request) return play(request.voiceData, () => answer())
-    showScreen<string>(ChoiceSheet, { title: '录音', outcomes: { 完成录音: sampleVoiceBase64() } }, (data) =>
+    showScreen<string>(ChoiceSheet, { title: '录音', outcomes: { 完成录音: voiceBase64() } }, (data) =>
       answer({ restult: data ? '1' : '0', data, second: data ? 1 : 0 }),
     )
   },

@@ -1,5 +1,5 @@
 /** Returns a drawn portrait as a PNG picture in Base64. */
-export function samplePhotoBase64(): string {
+export function photoBase64(): string {
   const canvas = Object.assign(document.createElement('canvas'), { width: 300, height: 400 })
   const pen = canvas.getContext('2d')!
   const ovals: [string, number, number, number, number][] = [
@@ -24,7 +24,7 @@ export function samplePhotoBase64(): string {
  * Returns a quiet tone of one second as a WAV file in Base64. The sound is mono, with 8 bits and 8,000
  * samples per second.
  */
-export function sampleVoiceBase64(): string {
+export function voiceBase64(): string {
   const RATE = 8000
   const bytes = (count: number, value: number) =>
     String.fromCharCode(...Array.from({ length: count }, (_, index) => (value >> (8 * index)) & 255))

@@ -9,8 +9,8 @@ const PATIENCE_MS = 30_000
 
 /**
  * Returns a function that renews the token through the native shell. It loads the user record with
- * "userInfo", and `take` stores the new token. If several requests are rejected at the same time, the shell
- * is asked only once.
+ * "userInfo", and `storeNewToken` stores the new token. If several requests are rejected at the same time,
+ * the shell is asked only once.
  */
 export function createTokenRenewal(
   storeNewToken: (answer: string | undefined) => Renewal,

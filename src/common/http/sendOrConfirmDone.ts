@@ -10,8 +10,8 @@ const tried = new Set<string>()
  * Sends an action that is possible only once, such as a decision or a deletion. Example: a deletion succeeds,
  * but its response is lost. The user tries again, and the server refuses, because the record is already
  * deleted. In this case, the function resolves with undefined instead of failing.
- * `thing` is a key that identifies the action. If the server may also refuse for other reasons, pass
- * `isDone`, which checks whether the action was really done.
+ * `actionKey` is a key that identifies the action. If the server may also refuse for other reasons, pass
+ * `isDoneDespiteRefusal`, which checks whether the action was really done.
  */
 export async function sendOrConfirmDone<Answer>(
   actionKey: string,
@@ -48,6 +48,9 @@ export async function ifThere<Found>(look: Promise<Found>): Promise<Found | unde
 /** Like `ifThere`, for a response whose `data` is the record. */
 export const recordIfThere = async <Data>(answer: Promise<{ data: Data }>) => (await ifThere(answer))?.data
 
-/** Returns whether a record no longer exists. Use it as `isDone` of `sendOrConfirmDone` for a deletion. */
+/**
+ * Returns whether a record no longer exists. Use it as `isDoneDespiteRefusal` of `sendOrConfirmDone` for a
+ * deletion.
+ */
 export const isGone = async (record: Promise<{ data: unknown }>): Promise<boolean> =>
   !(await recordIfThere(record))

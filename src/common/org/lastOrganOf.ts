@@ -4,7 +4,7 @@ type Step = Pick<SelectedOrgan, 'organId' | 'organName'>
 
 /**
  * Returns the last organisation of a path, in the form in which pickers return it. The path begins with the
- * unit. `organNames` contains the unit's name only if the unit itself is chosen or `namesUnit` is set.
+ * unit. `organNames` contains the unit's name only if the unit itself is chosen or `includesUnitName` is set.
  */
 export function lastOrganOf(path: Step[], includesUnitName = false): SelectedOrgan {
   const { organId = '', organName = '' } = path[path.length - 1] ?? {}

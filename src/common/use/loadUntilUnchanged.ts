@@ -3,7 +3,7 @@ import type { Ref } from 'vue'
 /**
  * Reloads data that the user can change at the same time. Example: the user deletes a row while the list is
  * loading. The response may still contain this row, and the row would appear again. So the request is
- * repeated if `shown` has changed before the response arrives. Once `isWanted` returns false, the request is
+ * repeated if `shown` has changed before the response arrives. Once `mayRepeat` returns false, the request is
  * not repeated.
  */
 export async function loadUntilUnchanged<Answer>(

@@ -1,4 +1,4 @@
-import { sampleVoiceBase64 } from '@simulator/phone/screens/sampleMedia'
+import { voiceBase64 } from '@simulator/phone/screens/sampleMedia'
 import { startClockAt } from '@testing/backend'
 import { openMemo } from '@testing/memorandum'
 import { eventually, seeToast, tap } from '@testing/screen'
@@ -49,8 +49,8 @@ test('an expired token is renewed automatically', async () => {
 
 test('a recording is returned as Base64, however the server has stored it', async () => {
   const { sent } = await openMemo(HOME)
-  for (const stored of [sampleVoiceBase64(), btoa(sampleVoiceBase64())])
-    expect(await downloadVoice(await uploadStream(stored, { meta }))).toBe(sampleVoiceBase64())
+  for (const stored of [voiceBase64(), btoa(voiceBase64())])
+    expect(await downloadVoice(await uploadStream(stored, { meta }))).toBe(voiceBase64())
 
   await expect(downloadVoice('../../auth/delete/1')).rejects.toThrow()
   expect(sent('downloadImage').at(-1)?.path).toContain('/downloadImage/..%2F..%2Fauth')

@@ -86,7 +86,7 @@ interface PersonQuery {
 }
 
 /**
- * Opens the page of a person in a directory. Pass the id of the person's identity in `named`. Only for a
+ * Opens the page of a person in a directory. Pass the id of the person's identity in `personIds`. Only for a
  * person in the list of friend requests, pass the id in `applicant` instead. It is then at the end of the
  * URL.
  */

@@ -24,7 +24,7 @@ export const withAllBelow = (cells: OrganCell[], childrenOf: ChildrenOf): OrganC
  * A tap also ticks or unticks all cells below the tapped cell. A parent is ticked if at least one child is
  * ticked.
  * Only trees with the same `organTemplateId` can have ticked cells at the same time. When the user taps a
- * cell with another `organTemplateId` than before (`group`), the other trees are unticked.
+ * cell with another `organTemplateId` than before (`lastTemplateId`), the other trees are unticked.
  */
 export function ticksChangedByTap(
   { tops, childrenOf, ticked }: CellTree,

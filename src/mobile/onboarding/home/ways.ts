@@ -7,7 +7,7 @@ const openInEnterprise = (path: string, query?: Query) =>
   jumpToWebPage(path, { localKey: 'enterprise', ...query })
 
 /**
- * Opens the page for joining a unit. If `type` is "xiaoyou", the page uses the words "school" and "alumni
+ * Opens the page for joining a unit. If `wording` is "xiaoyou", the page uses the words "school" and "alumni
  * association". Otherwise it uses the word "unit". The search always finds all kinds of units.
  */
 export const openJoining = (wording?: 'xiaoyou' | 'all') =>

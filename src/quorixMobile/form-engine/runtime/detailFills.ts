@@ -9,7 +9,7 @@ type Fill = [model: string | undefined, value: unknown]
 
 /**
  * Fills a field with an organisation. If there is no organisation, the field keeps its value, or is cleared
- * if `replaces` is true. It must be cleared if it may show the organisation of the person chosen before.
+ * if `clearsOrgan` is true. It must be cleared if it may show the organisation of the person chosen before.
  */
 const organFill = (model: string | undefined, organ: Partial<SelectedOrgan>, clearsOrgan: boolean): Fill =>
   organ.organId ? [model, [organ]] : [clearsOrgan ? model : undefined, []]

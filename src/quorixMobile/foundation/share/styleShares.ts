@@ -33,8 +33,8 @@ interface SharedPage {
 }
 
 /**
- * Creates the share for a style page. If `shownAs` is set, the recipient sees the style page with this id
- * instead. The link still contains the id of the page that the user has shared.
+ * Creates the share for a style page. If `shownStyleId` is set, the recipient sees the style page with this
+ * id instead. The link still contains the id of the page that the user has shared.
  */
 export const stylePageShare = (
   page: SharedPage & { styleName?: string },

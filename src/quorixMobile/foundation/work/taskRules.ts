@@ -49,8 +49,8 @@ export function overdueMark(task: Timed, now = moment()): string {
 const marked = (text: string, task: Timed) => (isOverdue(task) ? `${text}  延期` : text)
 
 /**
- * How many characters of a stored time `periodWithOverdueMark` shows: only the date ("2025-05-10"), or the date with
- * hours and minutes.
+ * How many characters of a stored time `periodWithOverdueMark` shows: only the date ("2025-05-10"), or the
+ * date with hours and minutes.
  */
 const DAY_PRECISION = 10
 export const MINUTE_PRECISION = 16
@@ -75,5 +75,5 @@ export const membersText = ({ taskUserList }: Pick<TaskInfo, 'taskUserList'>): s
  * Returns the names of the target (goal) that a task belongs to, and of all targets above it. Returns an
  * empty text if the task has no target. The server may then send the text "null".
  */
-export const targetPathText = ({ targetAllPathName: path }: Pick<TaskInfo, 'targetAllPathName'>): string =>
+export const sourceText = ({ targetAllPathName: path }: Pick<TaskInfo, 'targetAllPathName'>): string =>
   path && path !== 'null' ? path : ''

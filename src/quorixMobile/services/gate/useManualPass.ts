@@ -10,7 +10,7 @@ const emptyPerson = () => ({ userName: '', idCard: '', mobile: '', ioType: '', i
 /**
  * The form in which the staff at a gate register a person by hand. After that, the address (`detailsInfo`)
  * stays in the form for the next person.
- * `onTaken` is called if the phone number or the certificate already belongs to a resident.
+ * `onNumberInUse` is called if the phone number or the certificate already belongs to a resident.
  */
 export function useManualPass(gateId: () => string | undefined, onNumberInUse: () => void) {
   const form = reactive({ detailsInfo: '', ...emptyPerson() })

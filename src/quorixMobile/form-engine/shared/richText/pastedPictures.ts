@@ -27,7 +27,7 @@ function pictureIn(address: string): File | undefined {
  * place of each picture until it is uploaded.
  * Returns false if something was removed because it cannot be uploaded, for example a picture with a "file:"
  * address. The caller must then tell the user. Pictures that are too large are also removed, but the result
- * stays true, because `upload` itself shows a message for them.
+ * stays true, because `startUpload` itself shows a message for them.
  */
 export function uploadAllPastedPictures(
   page: Document,

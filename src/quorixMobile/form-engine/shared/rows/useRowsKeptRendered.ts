@@ -15,8 +15,8 @@ const isUploading = ({ cells }: LiveRow): boolean =>
 /**
  * In a long table, rows far from the screen are normally not rendered. This function decides which of them
  * stay rendered: rows that the user has used recently, and rows with a running upload. If the form has to
- * show a row, for example a new or an invalid row, this function also renders it and scrolls to it. `box`
- * returns the parent element of the rows.
+ * show a row, for example a new or an invalid row, this function also renders it and scrolls to it.
+ * `rowsParent` returns the parent element of the rows.
  */
 export function useRowsKeptRendered(table: LiveTable, rowsParent: () => Element | null) {
   const held = shallowReactive(new Set<LiveRow>())

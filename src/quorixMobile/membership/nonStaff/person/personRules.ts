@@ -24,7 +24,7 @@ export type PersonAction = 'apply' | 'chat' | 'remove' | 'invite'
 
 /**
  * Returns the buttons at the bottom of a person's page. If the person has sent a friend request
- * (`isApplicant`), there is no button to remove a friend.
+ * (`hasSentFriendRequest`), there is no button to remove a friend.
  */
 export function personActions(
   { self, friend, allowSendMessage, identityType }: NonStaffPersonInfo,

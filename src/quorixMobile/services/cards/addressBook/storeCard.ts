@@ -41,8 +41,8 @@ async function findIn(isOwn: boolean, userId: string, card: EditedCard) {
 }
 
 /**
- * Returns the stored version of the card, or undefined if the card is not on this phone. `isOwn` says which
- * list is searched first: the user's own cards, or the cards of others.
+ * Returns the stored version of the card, or undefined if the card is not on this phone. `ownFirst` says
+ * which list is searched first: the user's own cards, or the cards of others.
  * Both lists must be searched, because the creator of a card does not tell in which list it is. For example,
  * an own card may name another user as its creator, if it was restored from that user's backup.
  */
@@ -63,7 +63,7 @@ const inPlace = (card: EditedCard) => (cards: EditedCard[]) => {
 }
 
 /**
- * Stores a card on this phone. Returns false and shows a message if this fails. If `isOnlyOne` is true, the
+ * Stores a card on this phone. Returns false and shows a message if this fails. If `replacesAll` is true, the
  * card replaces all other cards in its list.
  */
 export function storeCard(

@@ -35,7 +35,7 @@ export function copyToSave(card: PersonalCard, userId: string): PersonalCard {
 }
 
 /**
- * Parses the style page of a card. If the page comes directly from the server (`isServed`), its scripts run.
+ * Parses the style page of a card. If the page comes directly from the server (`isTrusted`), its scripts run.
  * If it comes from the phone's storage, its scripts are removed.
  */
 export function parseCardStylePage(text: string | undefined, isTrusted: boolean): object | undefined {

@@ -46,7 +46,7 @@ const dataIfLoaded = <Data>(request: Promise<{ data: Data }>) =>
   request.then(({ data }) => data, logUnlessShown) as Promise<Data | undefined>
 
 /**
- * Loads a card by its id. If `holderId` is set, loads the copy that this user has saved on the phone.
+ * Loads a card by its id. If `savedByUserId` is set, loads the copy that this user has saved on the phone.
  * Otherwise loads the card from the server.
  */
 export async function loadCardById(personalCardId: string, savedByUserId?: string): Promise<LoadedCard> {

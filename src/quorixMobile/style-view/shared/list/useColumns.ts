@@ -12,8 +12,8 @@ const cellOf = <Row>(row: Row, index: number): Cell<Row> => ({ id: String(index)
 
 /**
  * Distributes rows to columns. Each row is added to the column that is shortest at this moment. If the list
- * has only become longer, the earlier rows stay in their columns. `hold` keeps the height of the list while
- * the rows are being placed.
+ * has only become longer, the earlier rows stay in their columns. `holdHeight` keeps the height of the list
+ * while the rows are being placed.
  */
 export function useColumns<Row>(
   list: { rows: readonly Row[]; count: number },

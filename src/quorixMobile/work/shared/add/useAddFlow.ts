@@ -8,8 +8,8 @@ import type { AddFlowBuild } from './addFlowBuilds'
 type FlowEvent = 'save' | 'close'
 
 /**
- * How long to wait before `onTask` is called after a task was created. The server needs this time to add the
- * task to its lists.
+ * How long to wait before `onTaskEditorClosed` is called after a task was created. The server needs this time
+ * to add the task to its lists.
  */
 const TASK_PAUSE_MS = 800
 
@@ -36,8 +36,9 @@ export function useAddFlow(
   }
 
   /**
-   * Opens the native app's editor for a new task, and ends the flow. `onTask` is called when the user returns
-   * from the editor. It is a function and not an event, because this component no longer exists at that time.
+   * Opens the native app's editor for a new task, and ends the flow. `onTaskEditorClosed` is called when the
+   * user returns from the editor. It is a function and not an event, because this component no longer exists
+   * at that time.
    */
   function createTask() {
     VARovaru.createBusinessTaskWithNativeMethod(
