@@ -10,8 +10,9 @@ import type { FormValues, FormWidget } from './types'
 export interface StartSources {
   stored: FormValues
   /**
-   * True if `stored` is an existing record. Then the current time and the data of the current user are not
-   * used as default values. Otherwise a field that was added to the form later would get wrong data.
+   * True if `stored` is an existing record. Its missing values are then not filled with the current time or
+   * the data of the current user. Example: a field "Created on" that was added to the form later must not
+   * show today's date.
    */
   isRecord?: boolean
   initData?: Record<string, unknown>
@@ -91,9 +92,9 @@ export type PeopleList = keyof typeof PEOPLE_LISTS
 export const isPeopleList = (key: string): key is PeopleList => Object.keys(PEOPLE_LISTS).includes(key)
 
 /**
- * Returns the names (`model`) of the "user" fields that belong to one of two lists. The people in the fields
- * of the first list take part in the record. The people in the fields of the second list get a message about
- * it. If the record has stored its own list, this list is returned.
+ * Returns the names (`model`) of the "user" fields whose people take part in the record, or of those whose
+ * people get a message about the record. The parameter `list` decides which of the two. If the record has
+ * stored its own list of names, returns that list.
  */
 export function buildPeopleFieldList(list: PeopleList, fields: FormWidget[], stored: FormValues): string[] {
   const storedList = stored[list]

@@ -19,8 +19,9 @@ export const isContainer = ({ type }: FormWidget) => type === 'grid' || type ===
 export const isSubForm = ({ type }: FormWidget) => type === 'table' || type === 'innerbusiness'
 
 /**
- * True for text fields. While the user types in a text field, the form does not run its plugins (requests and
- * calculations) at every letter, and the server does not validate every letter.
+ * True for fields in which the user types a text. While the user types, the plugins of the field (requests
+ * and calculations) and the validation by the server do not run at every letter. They wait until the user
+ * leaves the field.
  */
 export const isTextField = ({ type }: FormWidget) => type === 'input' || type === 'textarea'
 

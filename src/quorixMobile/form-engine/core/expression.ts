@@ -74,9 +74,9 @@ export function calculateBlanks(
 }
 
 /**
- * Fills the calculated fields of a new record or row. If a result is 0, the field stays as it is: a required
- * field that is empty must still be filled by the user. Other calculations that use this field calculate with
- * 0.
+ * Fills the calculated fields of a new record or row. A result of 0 is not written into the field, because a
+ * required field must stay empty until the user fills it. Other calculations that use this field calculate
+ * with 0.
  */
 export function calculateForNewRecord(
   calculations: readonly FormPlugin[],

@@ -21,8 +21,8 @@ export const groupedAmount = (amount: string): string =>
 export function amountInChineseCapitals(amount: string): string {
   const [, sign, whole, decimals] = /^(-?)(\d{0,15})(?:\.(\d*))?$/.exec(amount.replace(/[\s,]/g, '')) ?? []
   if (!whole && !decimals) return ''
-  // Rounds to two decimals before the conversion. The converter would cut 1.999 to 1.99. The digits are
-  // rounded as text, because as a floating-point number 1.005 would be rounded down.
+  // Rounds to two decimals, because the converter would cut 1.999 to 1.99. The decimals are read from the
+  // text, because the floating-point number 1.005 would be rounded down.
   const thousandths = Number((decimals ?? '').padEnd(3, '0').slice(0, 3))
   const fen = Math.round(thousandths / 10)
   const yuan = fen === 100 ? Number(whole) + 1 : whole || 0

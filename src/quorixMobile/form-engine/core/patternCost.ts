@@ -10,8 +10,8 @@ const PIECES =
 
 /**
  * Counts the repetitions (`*`, `+`, `?`, `{1,3}`) in a pattern. Returns Infinity if the pattern may be
- * extremely slow, because it repeats a group that contains another repetition, such as "(a+)+", or
- * alternatives, such as "(a|b)+". An optional group, such as "(a+)?", is not a problem.
+ * extremely slow. Such a pattern repeats a group that contains another repetition, such as "(a+)+", or
+ * alternatives, such as "(a|b)+".
  */
 function countRepetitions(source: string): number {
   let repetitions = 0
@@ -20,6 +20,7 @@ function countRepetitions(source: string): number {
   const outerGroups: boolean[] = []
   for (const piece of source.match(PIECES) ?? []) {
     if (/^([*+?]|\{\d)/.test(piece)) {
+      // An optional group, such as "(a+)?", is not slow.
       if (isLastVaried && piece[0] !== '?') return Infinity
       if (/^\{\d+\}/.test(piece)) continue
       repetitions++

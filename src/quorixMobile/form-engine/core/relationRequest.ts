@@ -32,17 +32,17 @@ export interface RelationQueryConfig {
     command?: string
     /** If set, the request is also sent when the user opens an existing record. */
     isUpdate?: boolean
-    /**
-     * If set, the request is sent even if a form field that is used as a filter is empty. If not set, the
-     * request is sent only when all these fields have a value.
-     */
+    /** If set, the request is sent even if a form field that is used as a filter is empty. */
     isEmpty?: boolean
   }
   subLink?: RelationTerm[]
   filter?: { cond?: RelationCondition[] }
 }
 
-/** Returns undefined if the query has no conditions, or if a field that it needs as a filter is empty. */
+/**
+ * Creates the request for a relation query. Returns undefined if the query has no conditions. Also returns
+ * undefined if a form field that is used as a filter is empty, except if `isEmpty` is set.
+ */
 export function buildRelationRequest(
   { data = {}, subLink = [], filter }: RelationQueryConfig,
   valueOf: (field: RelationFormField) => unknown,

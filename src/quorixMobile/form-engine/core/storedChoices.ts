@@ -1,5 +1,5 @@
-// A field shows the user's choice with the label of an option. If the options cannot be loaded, this file
-// creates the missing options from the saved value and its saved display text.
+// Adds the selected options to a field whose options cannot be loaded. Otherwise the field would look empty.
+// The labels come from the display text that is saved with the value.
 import { isRecord } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import type { ChoiceOption } from './types'

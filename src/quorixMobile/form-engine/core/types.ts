@@ -151,12 +151,12 @@ export interface PreparedRule extends Omit<FormRule, 'pattern' | 'min' | 'max' |
    * with other fields.
    */
   isScripted?: boolean
-  /**
-   * `isappend`: the rule shows an error message of the server. `isclean`: the rule checks nothing. It is
-   * added to a field that has no other rules. Without any rule, the field would not be validated again, and
-   * an old error message of the server would stay visible.
-   */
+  /** True if the rule shows an error message of the server. */
   isappend?: boolean
+  /**
+   * True for a rule that checks nothing. It is added to a field that has no other rules. A field without
+   * rules is not validated again, so an old error message of the server would stay visible.
+   */
   isclean?: boolean
 }
 

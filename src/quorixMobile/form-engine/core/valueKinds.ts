@@ -1,7 +1,7 @@
-// For each widget type: how its value is displayed as text, sent to the server as a key, and used in a
-// search. To add a type, add a line to the table at the end of this file. Stored values may have a wrong
-// shape (null, '', an object instead of a list). The functions must accept such values without throwing an
-// error.
+// Defines for each widget type how its value is displayed as text, sent to the server as a key, and used in a
+// search. To add a type, add a line to the table at the end of this file.
+// Stored values may have a wrong shape (null, '', an object instead of a list). The functions must accept
+// such values without throwing an error.
 import { isRecord } from '@/common/json'
 import type { SearchCondition } from '@/quorixMobile/foundation/types/query'
 import { formatWidgetDate } from './dates'

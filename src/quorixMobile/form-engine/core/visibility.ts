@@ -42,9 +42,10 @@ function hasValue(type: string, value: unknown): boolean {
 }
 
 /**
- * Read-only forms on the phone can hide their empty fields (`mobileNullHide`). Returns true if this widget is
- * hidden for that reason. A grid that contains only such fields is also hidden, unless it has a title or can
- * be collapsed.
+ * Returns true if the widget is hidden because it is empty. This only happens in read-only forms on the
+ * phone, if the administrator has set `mobileNullHide`.
+ * A grid counts as empty if it contains only such hidden fields. A grid that has a title or can be collapsed
+ * never counts as empty.
  */
 export function isHiddenAsEmpty(widget: FormWidget, form: FormView): boolean {
   if (form.platform === 'pc' || !form.data.config.mobileNullHide || form.addorquery === 'add') return false

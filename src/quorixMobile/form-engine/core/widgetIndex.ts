@@ -34,7 +34,7 @@ export function indexWidgets(list: FormWidget[]) {
     placed,
     /** Includes containers, but not the columns of sub-forms. */
     widgets,
-    /** Includes neither containers nor the columns of sub-forms. */
+    /** Without containers, and without the columns of sub-forms. */
     fields,
     columns,
     /** The form object also gets a property for each entry of `maps`, with the same name. */

@@ -11,10 +11,10 @@ const SIZES: Record<string, 'large' | 'small' | undefined> = { large: 'large', s
 export const elementPlusSize = (stored: unknown) => SIZES[String(stored)] ?? 'default'
 
 /**
- * Sets the size of all Element Plus controls below this component. While `isLocked` returns true, all these
+ * Sets the size of all Element Plus controls below this component. While `isLocked` returns true, these
  * controls are disabled.
- * Our own widgets do not need `isLocked`: they disable their controls themselves, because some must stay
- * enabled, such as a download button. Use it for other content, such as administrators' templates.
+ * Only pass `isLocked` for content that cannot disable its own controls, such as administrators' templates.
+ * Our own widgets do this themselves, because some controls must stay enabled, such as a download button.
  */
 export function provideControlSettings({ buttonSize }: FormConfig, isLocked = () => false) {
   const settings = reactive({ size: elementPlusSize(buttonSize), disabled: toRef(isLocked) })

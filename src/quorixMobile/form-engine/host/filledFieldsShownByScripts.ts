@@ -3,9 +3,9 @@ import { isBlank } from '../core/rules'
 import type { Form } from '../runtime/types'
 
 /**
- * Returns the names (`model`) of the fields that a form must show itself if it is not trusted. Scripts do not
- * run in such a form, so a field that is only shown by a script would stay hidden. Only fields with a value
- * are returned, and the containers around them.
+ * Returns the names (`model`) of the fields and containers that a script can show, if they contain a value. A
+ * form that is not trusted runs no scripts, so it must show them itself. Otherwise these values would stay
+ * hidden.
  * Returns an empty list for a trusted form.
  */
 export function filledFieldsShownByScripts({ isTrusted, data, models }: Form): string[] {

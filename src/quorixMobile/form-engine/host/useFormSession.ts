@@ -42,8 +42,8 @@ export async function readInputOrThrow(form: Form): Promise<FormInput> {
 }
 
 /**
- * Call this function when `readInputOrThrow` has rejected with the error `rejection`. Shows the message of the first
- * invalid field as a toast, and scrolls to this field.
+ * Shows the message of the first invalid field as a toast, and scrolls to this field. `rejection` is the
+ * error with which `readInputOrThrow` has rejected.
  */
 export function showFirstError(form: Form, rejection: unknown): undefined {
   const [first] = readFormErrors(rejection)

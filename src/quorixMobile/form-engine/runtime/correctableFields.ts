@@ -28,9 +28,9 @@ function isNotYetCalculated({ widget, scope, form }: LiveField) {
 }
 
 /**
- * Returns true if the errors of this field must be ignored. This is the case if the field is locked and
- * unchanged, because the user cannot correct it. Otherwise the user could not save any other change to this
- * record. (The value can be invalid if the field or its rule is newer than the record.)
+ * Returns true if the errors of this field must be ignored. This is the case if the field is locked and its
+ * value has not changed. The user cannot correct such a value, and could not save any other change to the
+ * record. (The value can be older than the rule that it breaks.)
  * An empty field is still required if a script, a scan or a linked record can fill it.
  */
 export function isUncorrectable(field: LiveField, atStart: unknown) {

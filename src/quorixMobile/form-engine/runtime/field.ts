@@ -51,13 +51,13 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   let lastSeenValue = toRaw(scope.models[model])
   const atStart = lastSeenValue
   /**
-   * Set if only details of the value were updated, for example the name of the linked record. The field does
-   * not react to such an update.
+   * The latest value that differs from the previous one only in a detail, for example in the name of the
+   * linked record. The field does not react to this value.
    */
   let amended: object | undefined
   /**
-   * The value that the user has just entered. If the new value of the field is different and the list
-   * `causes` of the change is empty, a script has made the change.
+   * The value that the user has just entered. It is used to recognise changes by a script: the field then has
+   * another value, and the list `causes` is empty.
    */
   let entered: { value: unknown } | undefined
 
@@ -78,9 +78,9 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     return isUncorrectable(field, atStart) ? rules().filter(({ validator }) => validator) : rules()
   }
   const validatedValue = isSubForm(widget) ? () => withoutDeleted(stored()) : stored
-  // The field's own rules run only if the field must be validated. When the form is saved, the rules of
-  // `followUpRequests` also run, even if the field is hidden: they wait for the values that this field loads
-  // for other fields, and fail if these values are missing.
+  // The field's own rules run only if the field must be validated.
+  // When the form is saved, the rules of `followUpRequests` also run, even if the field is hidden. They fail
+  // if the server has not yet sent the values that this field loads for other fields.
   const check = createCheck(
     (isSave) => [
       ...(isChecked() ? dueRules() : []),
@@ -228,8 +228,8 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     amend(value) {
       if (!isAlive.value) return
       const current = toRaw(stored())
-      // The field ignores the new value only if it has already reacted to the current one. If the current
-      // value is also new, the field must still react.
+      // The field must ignore the new value only if it has already reacted to the current value. Otherwise it
+      // would miss the change to the current value.
       if (Object.is(current, lastSeenValue) || current === amended) amended = toRaw(value)
       scope.models[model] = value
     },
@@ -300,10 +300,10 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     const isDue = field.isEditing && (isDesktop || type !== 'validatecode')
     const validate = () => isDue && check.runOnChange()
     /**
-     * Runs the plugins (calculations and requests) of this field. Text fields run them when they lose the
-     * focus. But if a text was filled in automatically, the field never had the focus, so its calculations
-     * run here.
-     * If the text "5" has only become the number 5, nothing runs.
+     * Runs the plugins (calculations and requests) of this field. A text field runs them when it loses the
+     * focus, so nothing is left to do here. But if its text was filled in automatically, it never had the
+     * focus, and its calculations run now.
+     * If the text "5" has only become the number 5, a text field runs nothing.
      */
     function runPlugins() {
       if (!isTextField(widget)) links.handelPlugin(causes)

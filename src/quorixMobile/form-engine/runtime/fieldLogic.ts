@@ -3,8 +3,8 @@ import type { FieldLogic } from './defineWidget'
 import type { Field, ValueChange } from './types'
 
 /**
- * If the list `causes` of a change contains this object, the form has only loaded or restored stored values.
- * Such a change does not fill other fields.
+ * An entry in the list `causes` of a change. It means that the form has only loaded or restored stored
+ * values. Such a change does not fill other fields.
  */
 export const LOADED = {}
 

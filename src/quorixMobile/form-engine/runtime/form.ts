@@ -151,9 +151,9 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   }
 
   /**
-   * Runs the plugins (calculations and requests) of the text field in which the user is typing. The field
-   * gets a `change` event for this and keeps the focus. A script may call `getData` at every letter, and the
-   * phone's keyboard must stay open.
+   * Runs the plugins (calculations and requests) of the text field in which the user is typing. Sends a
+   * `change` event for this instead of removing the focus, because a script may call `getData` at every
+   * letter. Without the focus, the phone's keyboard would close.
    * Only text fields get this event. Otherwise a number field with a minimum of 10 would correct the "1"
    * before the user can type "15", and a switch would be toggled.
    */

@@ -19,8 +19,9 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
   if (!config?.data?.menuId || !links?.length || !field.form.isTrusted) return undefined
 
   /**
-   * Returns the field whose `scope` contains the value of another field. This is `field` itself if both are
-   * in the same table row. Otherwise it is a field of the main form.
+   * Finds out where the value of another field is stored, and returns a field with the same `scope`. If the
+   * other field is a column of the same table, this is `field` itself. Otherwise it is a field of the main
+   * form.
    */
   const neighbourOf = ({ isTable }: RelationFormField) =>
     isTable ? field : (field.scope.row?.table ?? field)

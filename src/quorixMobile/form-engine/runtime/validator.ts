@@ -164,8 +164,8 @@ export function createValidator<Field extends Member>() {
   return {
     fields,
     /**
-     * Adds a field. Returns a function that removes the field again. After `close` was called, this function
-     * leaves the field in the list and returns false.
+     * Adds a field. Returns a function that removes the field again. After `close` was called, the returned
+     * function does nothing and returns false.
      */
     join(field: Field) {
       members.add(field)

@@ -15,11 +15,11 @@ const withNeighbours = (block: Element) =>
   )
 
 /**
- * Returns true if the block need not be painted, because the block and both of its neighbours are outside the
- * visible area.
- * The first and the last block have only one neighbour. They are always painted, because the user may reach
- * them before this neighbour.
- * (The observer's `rootMargin` cannot be used instead, because it does not work inside a scrolling area.)
+ * Returns true if the block need not be painted: the block and both of its neighbours are outside the visible
+ * area. The neighbours are checked so that a block is painted before the user scrolls to it. (`rootMargin`
+ * cannot be used for this, because it does not work inside a scrolling area.)
+ * The first and the last block are always painted. They have only one neighbour, and the user may reach them
+ * before this neighbour.
  */
 function isFar(block: Element) {
   const around = withNeighbours(block)

@@ -6,8 +6,8 @@ import { useLiveForm } from '../runtime/inject'
 /**
  * Returns whether a container, such as a section or a tab, is displayed.
  * `open` is called when the form must show a field inside the container, for example a field with an error.
- * It receives the direct child that contains the field, or the field itself. So a container with tabs can
- * open the right tab.
+ * `child` is the part of the container in which this field is, so that a container with tabs can open the
+ * right tab.
  */
 export function useContainerVisibility(element: FormWidget, open?: (child: FormWidget) => void) {
   const form = useLiveForm()

@@ -44,8 +44,8 @@ export function useSmsCode(codeField: Field) {
     secondsLeft,
     isBusy: computed(() => sending.busy.value || secondsLeft.value > 0),
     /**
-     * After the code was sent, the button shows a countdown. The countdown starts after one second, at 60,
-     * and ends at 2.
+     * After the code was sent, the button shows a countdown until the user can request a new code. The
+     * countdown appears after one second. It starts at 60 and ends at 2.
      */
     buttonText: computed(() =>
       secondsLeft.value > 0 && secondsLeft.value < WAIT_SECONDS

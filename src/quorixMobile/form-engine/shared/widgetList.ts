@@ -15,8 +15,8 @@ const BLOCK_SIZE = 20
 
 /**
  * Groups the fields of a long list into blocks, which makes typing faster. At each keystroke, the browser
- * checks which elements are near the screen. For a block that is far away, it does not need to check the
- * fields inside. Style sheets must not expect the fields to be direct children of the form.
+ * checks what is near the screen. If a block is far away, the browser skips all fields inside it.
+ * So the fields are not always direct children of the form. Style sheets must not rely on that.
  */
 function inBlocks(items: VNode[]): VNode[] {
   return Array.from({ length: Math.ceil(items.length / BLOCK_SIZE) }, (_, index) => {

@@ -11,7 +11,7 @@ export interface ReportFile {
 }
 
 export interface ReportField extends FormPair {
-  /** The files, if the field contains files. `value` should then not be displayed. */
+  /** Set if the field contains files. Display these files instead of `value`. */
   files?: ReportFile[]
 }
 

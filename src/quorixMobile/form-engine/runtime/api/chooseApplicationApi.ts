@@ -1,5 +1,4 @@
-// Requests of the desktop dialog in which users choose an application. `getEvaluateTree` does not belong to
-// this dialog: it loads the categories of an evaluation. `Row` is the type of the loaded rows.
+// Requests of the desktop dialog in which users choose an application.
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../../../foundation/http/clients'
 
@@ -28,4 +27,5 @@ export const queryMenuWebDetailsList = <Row>(body: object, paging: Paging) =>
 export const getHomePageComponentChildrenTree = <Row>(body: object) =>
   post<Row[] | null>('/basic/auth/home/component/getHomePageComponentChildrenTree', body)
 
+/** Returns the categories of an evaluation. This request does not belong to the dialog. */
 export const getEvaluateTree = <Row>() => get<Row[] | null>('/basic/auth/evaluate/tree')

@@ -46,11 +46,11 @@ export function followRows(place: RowPlace) {
   let followed: Entry[] | undefined
 
   /**
-   * Updates the `LiveRow` objects after the list of rows has changed. If `origin` is given, all added rows
-   * are new.
-   * If `origin` is omitted, an added row may be a copy of an existing row, for example after `setData`. The
-   * copy then takes over the `LiveRow` of the existing row, so that the focus, the messages and the pending
-   * requests are not lost.
+   * Updates the `LiveRow` objects after the list of rows has changed. Pass `origin` if all added rows are
+   * new.
+   * If `origin` is omitted, a row may have been replaced by a copy, for example by `setData`. The copy then
+   * keeps the `LiveRow` of the replaced row. Otherwise the focus, the messages and the pending requests would
+   * be lost.
    */
   function follow(origin?: RowOrigin) {
     if (followed === entries.value) return

@@ -44,8 +44,9 @@ export function createRowOperations(
   const plainRow = () => newRow(table.widget, useAppStore().userInfo?.userName)
 
   /**
-   * Creates a new row. In an inner table, its amounts are only calculated when the user changes the row.
-   * Before that, the row is not saved, so its amounts must not count in a total.
+   * Creates a new row and calculates its amounts. But if each row is a separate record (`isRecordTable`), an
+   * unchanged new row is not saved, so its amounts must not count in a total. They are calculated when the
+   * user changes the row.
    */
   function getDefData() {
     const row = plainRow()
@@ -106,9 +107,9 @@ export function createRowOperations(
   }
 
   /**
-   * Converts other records to rows. Calculates the amounts that are missing in the records. The default
-   * values of these columns are filled in after that. Otherwise a default value of 0 would look like an
-   * amount from the record, and the column would not be calculated.
+   * Converts other records to rows, and calculates the amounts that are missing in the records. Default
+   * values for these amounts are filled in last. Otherwise a default value of 0 would look like an amount
+   * from the record, and the amount would not be calculated.
    */
   function rowsOf(relation: InnerBusinessRelation | null | undefined, records: unknown) {
     const defaults = plainRow()

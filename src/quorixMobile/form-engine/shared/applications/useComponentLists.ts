@@ -53,10 +53,9 @@ function useBusinessUnits(identityId: string, boundId: string | undefined, gatew
 export type BusinessUnits = ReturnType<typeof useBusinessUnits>
 
 /**
- * Loads the items that the user can select in an application field: applications, business units, business
- * views, boards and pages. If `gateway` is set, the applications, business units and business views come from
- * another unit (customer) to which the user belongs. The boards and pages always come from the current unit.
- * The pages are not loaded until they are needed.
+ * Loads the items that the user can select in an application field. The boards and pages always come from the
+ * user's current unit (customer). If `gateway` is set, all other items come from another unit to which the
+ * user belongs.
  */
 export function useComponentLists(
   identityId: string,

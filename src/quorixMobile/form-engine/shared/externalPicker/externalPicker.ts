@@ -27,9 +27,9 @@ function parse(address: string): URL | undefined {
 }
 
 /**
- * Returns the address to open in the frame. If the page may receive the user's token, the address contains
- * it. Only accepts web pages and returns undefined for anything else. For example, a "javascript:" address
- * would run with the rights of our own page.
+ * Returns the address to open in the frame. Adds the user's token if the page may receive the token.
+ * Returns undefined if the address is not a web page. For example, a "javascript:" address would run with the
+ * rights of our own page.
  */
 export function frameAddress(address: string | undefined, token?: string): string | undefined {
   const page = address?.trim() ?? ''

@@ -25,8 +25,8 @@ const KINDS = new Map<unknown, DateKind>([
 ])
 
 /**
- * Returns the picker and the display format of a date field. If `options.type` is unknown, the user selects a
- * date and a time. Exception: in a widget of the type "date", "daterange" means dates without a time.
+ * Returns the picker and the display format of a date field. By default, the user selects a date and a time.
+ * The option "daterange" means dates without a time, but only in widgets of the type "date".
  */
 export const dateKindOf = ({ type, options }: FormWidget): DateKind =>
   KINDS.get(type === 'date' && options.type === 'daterange' ? 'date' : options.type) ?? WITH_TIME
@@ -60,9 +60,9 @@ export function dateBounds(options: WidgetOptions, now = moment()) {
 }
 
 /**
- * Returns true if the user may not select this day, because it is too long ago. Only used with the option
- * `selectTodayAfter`. Today is always allowed. Yesterday is allowed until the time in `todayAfterTime`: with
- * "02:00", until two o'clock today. Without a valid `todayAfterTime`, yesterday is never allowed.
+ * Returns true if the user may not select this day, because it is too long ago. With the option
+ * `selectTodayAfter`, the first allowed day is today. If `todayAfterTime` is set, the user can still select
+ * yesterday until this time: with "02:00", until two o'clock in the morning.
  */
 export function isDayTooEarly(
   { selectTodayAfter, todayAfterTime }: WidgetOptions,

@@ -2,9 +2,9 @@ import { computed, ref } from 'vue'
 import { textOf } from '../storedValue'
 
 /**
- * The text of an input field that stores a number. While the user is typing, the text stays as typed, even if
- * it is incomplete ("1." or "-"). The text shows the stored number again when something other than typing
- * changes the number, or when `forgetDraft` is called.
+ * The text of an input field that stores a number. The text stays as the user has typed it, even if it is
+ * incomplete ("1." or "-"). If a script or a response changes the number, the text shows the new number. Call
+ * `forgetDraft` to show the stored number again.
  */
 export function useNumericText<Value>(
   stored: () => unknown,

@@ -17,8 +17,9 @@ interface Lookup<Entry, Details> {
   idOf(entry: Entry): string | undefined
   ask(id: string): Promise<{ data: Details | null }>
   /**
-   * Converts the details to values for the other fields. Set `replaces` if these fields may still contain the
-   * details of the previous person or organisation.
+   * Converts the details to values for the other fields. If `replaces` is true and the details contain no
+   * organisation, the field for the organisation is cleared. Otherwise it could still show the organisation
+   * that belongs to the previous selection.
    */
   take(details: Partial<Details>, entry: Entry | undefined, replaces: boolean): FormValues
 }
@@ -72,9 +73,9 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     const isWanted = isNews && widget.options.selectType === 'radio' && lookup.isWanted()
     if (isLoaded) hasBrought = Boolean(id)
     field.setFollowUpRequest(isWanted && id ? fill(id, causes, !idBefore) : undefined)
-    // If a response from the server has removed the person or organisation, the details in the other fields
-    // are cleared. If the user has removed the person or organisation, the details stay, because the user can
-    // see them.
+    // If a response from the server has removed the person or organisation, also clears the details in the
+    // other fields. If the user has removed the person or organisation, the details stay, because the user
+    // can see and correct them.
     if (isWanted && !id && causes.length) emptyWith(createFieldFiller(field, [...causes, widget]))
   })
 }

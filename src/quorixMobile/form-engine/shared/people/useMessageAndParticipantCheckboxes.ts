@@ -16,7 +16,7 @@ const BOXES = [
  * The check boxes below a people field. They decide whether the selected people get a message, and whether
  * these people take part in the record.
  * For each check box, the form stores a list of the fields in which it is ticked. Fields in tables have no
- * check boxes, because these lists cannot contain them.
+ * check boxes, because such a list cannot say which row is meant.
  */
 export function useMessageAndParticipantCheckboxes() {
   const field = useField()

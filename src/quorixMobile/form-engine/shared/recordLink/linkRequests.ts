@@ -34,9 +34,9 @@ function createLinkRequests() {
   const inTurn = createTurns()
 
   /**
-   * Sends only one request if several fields need the same data (the same `key`). The request may have to
-   * wait for other requests. If all fields that need the data are removed in the meantime, the request is not
-   * sent.
+   * Returns a function that loads data for a field. If several fields need the same data (the same `key`), it
+   * sends only one request. It does not send a waiting request if all fields that need the data have been
+   * removed.
    */
   function shared<Answer>({ keepsAnswer }: { keepsAnswer: boolean }) {
     const requests = new Map<string, { askers: Field[]; answer: Promise<Answer | undefined> }>()

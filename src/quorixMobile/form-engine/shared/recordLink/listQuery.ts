@@ -11,8 +11,8 @@ export interface FilterSource {
 }
 
 /**
- * Finds the form field whose value is needed for a condition of the filter. If the result is undefined, the
- * condition is skipped.
+ * Returns the form field that a condition of the filter needs. Example: the field "customer", if the picker
+ * shows only the contacts of this customer. If the result is undefined, the condition is skipped.
  */
 export type SourceOf = (entry: RecordLinkFilterField) => FilterSource | undefined
 
@@ -42,9 +42,9 @@ export const sourcesAround =
   }
 
 /**
- * Like `sourcesAround`, but used when the user selects several records together and each of them becomes a
- * new row of a table. These rows do not exist yet. So conditions that need another cell of the same row are
- * skipped.
+ * Finds the fields that the filter needs when the user selects several records at once. Each of these records
+ * becomes a new table row. The rows do not exist yet, so conditions that need another cell of the same row
+ * are skipped.
  */
 export const sourcesOutsideRows =
   (table: Field): SourceOf =>

@@ -121,8 +121,9 @@ export function createRecordPicker({ load, show }: PickerWindow) {
     },
 
     /**
-     * Lets the user select several records for one column of a table, each for a new row. `onPick` receives
-     * the links to these records, in the order in which the user has selected them.
+     * Lets the user select several records, for which the caller adds new rows to a table. `column` is the
+     * column that will contain the links to these records. `onPick` receives the links, in the order in which
+     * the user has selected them.
      */
     pickRecords(
       this: void,

@@ -47,10 +47,7 @@ export interface FieldCopyRule {
   dynamicData?: { value?: string; type?: string }
   /** The field of this form or table row to which the value is copied. */
   formData?: { value?: string; type?: string }
-  /**
-   * Only for copying a table with all its rows: says how the rows of the linked record become rows of this
-   * form's table.
-   */
+  /** Only for copying a table: says which rows of the linked record are copied, and into which columns. */
   relationData?: object
 }
 

@@ -23,8 +23,8 @@ export function requestRegionLevel({ dictType, dictKey }: RegionOptions, parent?
 }
 
 /**
- * Loads the entries of a region field, one level at a time. If the form definition is not trusted, no
- * requests are sent.
+ * Loads the entries of a region field, one level at a time. Sends no requests if the form definition is not
+ * trusted, because any user may have written it.
  */
 export function useRegionLevels(options: RegionOptions) {
   const mayAsk = useForm()?.isTrusted ?? true

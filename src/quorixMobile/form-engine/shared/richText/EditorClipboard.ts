@@ -81,7 +81,9 @@ const inOneLine = (contents: Delta) =>
  * spaces and elements that Quill cannot edit.
  */
 export class EditorClipboard extends Clipboard {
-  /** The top-level elements of the latest HTML, and the length of each in the editor. */
+  /**
+   * The top-level elements of the HTML that was read last, each with the length of its content in the editor.
+   */
   pieces: Piece[] = []
   /** Called before HTML is pasted. May change the parsed HTML. */
   beforePaste?: (page: Document) => void
@@ -91,8 +93,8 @@ export class EditorClipboard extends Clipboard {
   constructor(quill: Quill, options: ConstructorParameters<typeof Clipboard>[1]) {
     super(quill, options)
     // Removes the tab that Quill inserts at the start of an indented line. The tab is not needed, because the
-    // indent is already kept as a style (see `styles.ts`). Some elements, for example in pasted formulas,
-    // have no `style`.
+    // indent is already kept as a style (see `styles.ts`).
+    // (`style` may be undefined, for example in pasted formulas.)
     this.addMatcher(Node.ELEMENT_NODE, (node, delta) =>
       parseFloat((node as Partial<HTMLElement>).style?.textIndent ?? '') > 0 ? delta.slice(1) : delta,
     )

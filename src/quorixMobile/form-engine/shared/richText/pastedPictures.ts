@@ -25,9 +25,8 @@ function pictureIn(address: string): File | undefined {
 /**
  * Uploads the pictures of a pasted text, so that their data is not stored inside the text. A marker takes the
  * place of each picture until it is uploaded.
- * Returns false if something was removed because it cannot be uploaded, for example a picture with a "file:"
- * address. The caller must then tell the user. Pictures that are too large are also removed, but the result
- * stays true, because `startUpload` itself shows a message for them.
+ * Returns false if it has removed something that cannot be uploaded, for example a picture with a "file:"
+ * address. The caller must then tell the user. (If a picture is too large, `startUpload` tells the user.)
  */
 export function uploadAllPastedPictures(
   page: Document,

@@ -11,7 +11,8 @@ export interface Piece {
 }
 
 /**
- * Connects a part of the stored HTML (`stored`) with the elements that the editor displays for it (`shown`).
+ * A part of the stored HTML (`stored`), and the HTML of the elements that the editor displays for it
+ * (`shown`).
  */
 export interface Original {
   stored: string

@@ -34,8 +34,8 @@ export function useRowsKeptRendered(table: LiveTable, rowsParent: () => Element 
     rowsParent()?.children[table.rows.indexOf(row)]?.scrollIntoView({ block: 'nearest' })
   }
 
-  // The form may have opened the tab with this table in order to show a row. This row was set before the
-  // table was rendered, so the watcher below does not notice it.
+  // The form may have opened this tab to show a certain row of the table. `revealed` was then set before the
+  // table was rendered, so the `watch` below does not notice it.
   if (table.revealed) hold(table.revealed.row)
   watch(
     () => table.revealed,

@@ -9,9 +9,8 @@ import type { UploadedFile } from './uploadedFiles'
  */
 export function openStoredFile({ id, name, url }: UploadedFile, gateway: string): void {
   if (!id) return
-  // Only uses the stored address if it begins with "http:" or "https:". Another user may have written it, and
-  // the native app would open any address. In all other cases, the address of the file on the gateway is
-  // used.
+  // Another user may have written `url`, and the native app would open any address. So `url` is only used if
+  // it begins with "http:" or "https:". Otherwise the file is loaded from the gateway.
   const linkStr = /^https?:\/\//i.test(asText(url)) ? asText(url) : storageFileUrl(gateway, id)
   VARovaru.nativeDownLoadPageMethod({ fileName: asText(name), fileId: id, linkStr })
 }

@@ -27,9 +27,8 @@ export function useRecordTab(menu: DialogMenu, opener: LinkQuery) {
     route: () => route,
     firstQuery,
     pageSize: PAGE_SIZE,
-    // Inserts the number of the page that the table shows. For a table, `useListQuery` itself always requests
-    // page 1. If it requested page 2, it would append the rows to those of page 1, but the table shows only
-    // one page at a time.
+    // Requests the page that the user has opened in the table. `useListQuery` cannot do this: it would append
+    // the rows of page 2 to those of page 1.
     request: (_, paging, own) =>
       queryBusinessList(route, {
         ...withFieldConditions(opener, own),

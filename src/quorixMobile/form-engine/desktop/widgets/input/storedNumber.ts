@@ -1,6 +1,7 @@
 /**
- * Returns the value that is stored when the user types into a numeric input. It is a number, unless this
- * would change its digits: "0571" and the number of an identity card are stored as texts.
+ * Returns the value that is stored when the user types into a numeric input. This is usually a number. If a
+ * number could not keep all digits, the text is stored instead. Examples: "0571", or the number of an
+ * identity card.
  */
 export function storedNumber(typed: string): number | string {
   const digits = typed.replace(/\D/g, '')

@@ -12,9 +12,9 @@ export const endHints = (options: EndOptions, noun: '日期' | '时间'): Ends =
 ]
 
 /**
- * Returns the placeholder of an empty date or time field. This is the text that the administrator has
- * entered. If the labels of the form are above the controls, there is also a default text, and a disabled
- * field has no placeholder.
+ * Returns the placeholder that the administrator has entered for a date or time field.
+ * Forms whose labels are above the controls also have a default placeholder. But they show no placeholder in
+ * disabled fields.
  */
 export function momentHint(field: Field, noun: '日期' | '时间'): string | undefined {
   if (!field.isTop) return field.options.placeholder

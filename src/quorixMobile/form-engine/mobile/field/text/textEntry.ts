@@ -77,8 +77,8 @@ export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) 
         ? `${text.value.length}/${maxLength()}`
         : '',
     /**
-     * Inserts a text that the user has selected from a list. As after typing, the form reacts when the input
-     * loses the focus. If the input does not have the focus, the form reacts immediately.
+     * Inserts a text that the user has selected from a list. The form's calculations and requests run when
+     * the input loses the focus. If the input does not have the focus, they run immediately.
      */
     fill: (chosen: string) => {
       write(chosen)

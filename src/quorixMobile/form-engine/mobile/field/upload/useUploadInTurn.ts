@@ -46,8 +46,8 @@ export function useUploadInTurn(
   }
 
   /**
-   * Uploads the files. If another upload is still running, does nothing and returns undefined. The same
-   * happens if one of the files is too large, and the user gets a message.
+   * Uploads the files. Does nothing if another upload is still running. If one of the files is too large,
+   * shows a message and uploads none of them.
    */
   return function send(batch: File[]): Promise<void> | undefined {
     if (isSending.value) return undefined

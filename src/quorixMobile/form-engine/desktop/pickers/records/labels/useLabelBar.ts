@@ -43,8 +43,8 @@ export function useLabelBar({ menu, route, narrow, show }: RecordTab, choice: Pi
   void start()
 
   /**
-   * The selection for which the user has closed the bar with the actions. If the user selects a record again,
-   * even the same one, this is a new selection, and the bar is displayed again.
+   * The selected record for which the user has closed the actions. The actions are displayed again as soon as
+   * the user selects a record, even if it is the same one.
    */
   const closedFor = shallowRef<unknown>()
   const selected = computed<BusinessRecord[]>(() => {
