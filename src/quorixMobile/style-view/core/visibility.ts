@@ -7,8 +7,8 @@ import type { StyleModel, StyleWidget } from './types'
 
 export interface HideRule {
   /**
-   * What the visibility depends on: the name of a model (the data of a widget), of a data source or of a page
-   * parameter, or a condition. `dataType` says which of these it is.
+   * What the visibility depends on, for example the name of a data source. `dataType` says what this text
+   * contains.
    */
   model: string
   /**
@@ -36,8 +36,8 @@ function passesShareGate({ type, options }: StyleWidget, { isShare, testPrievie 
 /**
  * Returns whether an entry is visible when the page opens. Also returns the entry's hide rule, which can show
  * or hide the entry later.
- * Some entries are only for shared pages, or only for pages that are not shared. On the wrong kind of page,
- * no rule is returned, because the rule could show the entry.
+ * Some entries must only appear on shared pages, others never on shared pages. Where an entry must not
+ * appear, no rule is returned, because the rule could show the entry.
  */
 export function startVisibility(entry: StyleWidget, mode: ShareMode): { isShown: boolean; rule?: HideRule } {
   if (!passesShareGate(entry, mode)) return { isShown: false }

@@ -14,7 +14,8 @@ const textOf = (value: unknown) => (typeof value === 'string' ? value : undefine
 /**
  * Returns the gateway in `params[key]` if the registry confirms it. If there is no gateway, or if the
  * registry rejects it, returns undefined. The caller then uses our own gateway.
- * Throws if the registry gives no usable response. Our own gateway might show the wrong unit in this case.
+ * Throws if the registry gives no usable response. The caller must not use our own gateway in this case,
+ * because it might show the wrong unit.
  */
 export async function confirmedGateway(params: Params, key: string): Promise<string | undefined> {
   const gateway = textOf(params[key])

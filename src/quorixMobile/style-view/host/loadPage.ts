@@ -56,8 +56,8 @@ export const loadMenuPage = (styleId: string, params: ObjectParam) =>
   loadStylePage(styleId, params, getMenuStyleById(styleId, '2'), 'styleStr')
 
 /**
- * Loads the page's record from the unit that the page is about. Returns null for the user's own unit, because
- * the record was already requested there.
+ * Loads the page's record if the page is about another unit. Returns null if the page is about the user's own
+ * unit, because `withRecord` has already requested the record there.
  */
 async function recordOfUnit({ objectParam, data }: LoadedPage): Promise<BusinessRecord | null> {
   const { instantRoute = '', businessId = '', businessUrl = '', viewType } = objectParam

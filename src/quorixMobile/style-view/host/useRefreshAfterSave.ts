@@ -8,8 +8,8 @@ export function useRefreshAfterSave() {
   let pending: (() => unknown) | undefined
 
   /**
-   * Called when the user returns from the opened page. If something was saved there, the data is refreshed by
-   * the function `pending`. This function is removed in any case, so that it never runs after a later page.
+   * Called when the user returns from the opened page. If something was saved there, calls `pending`, which
+   * refreshes the data. Always clears `pending`. Otherwise it could run after the next page, too.
    */
   function onRefresh(result?: BackResult) {
     const refresh = pending

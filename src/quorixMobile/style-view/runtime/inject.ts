@@ -5,7 +5,7 @@ import type { StyleView } from './types'
 export const useStyleView = () => inject('Wqws') as StyleView
 
 /**
- * For components that are used both inside and outside style pages. Like `useStyleView`, but returns
- * undefined outside a style page.
+ * Like `useStyleView`, but returns undefined outside a style page. Use this function in components that are
+ * used both inside and outside style pages.
  */
 export const useStyleViewIfAny = () => inject<StyleView | undefined>('Wqws', undefined)

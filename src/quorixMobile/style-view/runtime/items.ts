@@ -19,9 +19,9 @@ export function createItems({ props, definition, models }: PageState) {
   const blanks: { name: string }[] = []
   const widgets = new Map<string, object>()
   /**
-   * The items that can still change when the server's response with their stored states (shown or hidden)
-   * arrives. An item is removed from this set when it is shown or hidden on the page. Otherwise a slow
-   * response could undo what the user has done.
+   * The items to which the server's stored states (shown or hidden) may still be applied. When an item is
+   * shown or hidden on the page, it is removed from this set. Otherwise a slow response could undo what the
+   * user has done.
    */
   let untouched = new Set<string>()
 
@@ -43,8 +43,9 @@ export function createItems({ props, definition, models }: PageState) {
 
   /**
    * Prepares all entries of the page. Returns a promise if the first rendering must wait for a response of
-   * the server. This is necessary if the server stores whether an entry is shown or hidden, and the entry is
-   * not inside a container.
+   * the server.
+   * For some entries, the server stores whether they are shown or hidden. The first rendering only waits if
+   * such an entry is outside of all containers.
    */
   function setUp(): Promise<void> | undefined {
     const { list, entries } = definition.value

@@ -28,8 +28,8 @@ export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadM
    */
   let round = 0
   /**
-   * True until the rows of the current query have loaded. Until then, the widget may still contain the rows
-   * of the previous query, which must be replaced.
+   * True while the rows of the current query have not loaded. The widget may still contain the rows of the
+   * previous query, which must be replaced.
    */
   let isOutdated = true
   /** The number of the first loaded page. (The number of the last loaded page is in the query.) */

@@ -53,7 +53,10 @@ export function createPageRecord({ props, definition, models }: PageState, reads
     else await reloadRecord()
   }
 
-  /** Uses the record from the props again. It comes from the component that embeds the page. */
+  /**
+   * Discards the record that the page has loaded, and uses `businessData` from the component that embeds the
+   * page.
+   */
   function reset() {
     current.value = props.businessData
     hasFailed = false

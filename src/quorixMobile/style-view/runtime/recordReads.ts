@@ -60,8 +60,9 @@ export function createRecordReads({ props, businessUrl }: PageFacts): ReadMember
   }
 
   function businessQueue(kind: string, request: SharedListRequest & SharedItemRequest) {
-    // Equal requests share one response, but not after a reload of the page or a change of a record. The key
-    // is then different, because the response to an earlier request would contain the old values.
+    // Equal requests share one response while they are pending. The key also contains two counters, which
+    // change when the page is reloaded or a record is changed. Otherwise a new request could get the old
+    // values.
     const key = JSON.stringify([kind, request, recordChangeCount.value, reloadCount])
     const answer =
       pendingRequests.get(key) ??

@@ -54,8 +54,8 @@ export function createRecords(state: PageState, pageRecord: PageRecord, reads: R
   }
 
   /**
-   * Sends `event` to the component that embeds the page, so that it loads the records of a widget. Returns
-   * false and sends nothing if this widget does not get its records from that component.
+   * Sends `event` to the component that embeds the page, which then loads the records of this widget. Returns
+   * false and sends nothing if the widget gets its records in another way.
    */
   function askHost(model: string, event: string, ...values: unknown[]): boolean {
     if (queryMap[model]?.type !== 'out') return false

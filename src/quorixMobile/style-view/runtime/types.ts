@@ -138,7 +138,7 @@ export interface SourceState {
   /** How often the request of the data source has been sent. Not reactive. */
   sent: number
   /**
-   * True if the last query has failed. The screen then still shows the rows of the previous query. Not
+   * True if the last query has failed. The rows on the screen are then the result of the previous query. Not
    * reactive.
    */
   isOutdated?: boolean

@@ -42,8 +42,8 @@ export interface StyleWidgetEntry {
   /** The type names that page definitions use, for example "portal_news". */
   types: string[]
   /**
-   * Returns true if the widget has its own scroll area. The box around it then gets the height of its
-   * container.
+   * Returns true if the widget has its own scroll area. The element around the widget is then as high as its
+   * container, so that the widget can fill it.
    */
   fillsHeight?: (options: StyleOptions) => boolean
   load: () => Promise<{ default: Component }>

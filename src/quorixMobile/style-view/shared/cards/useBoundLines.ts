@@ -4,8 +4,8 @@ import { useFieldRows } from '../fields/useFieldRows'
 import type { BoundLine, RecordCardOptions } from './cardOptions'
 
 /**
- * Returns one row for each record, with the texts of its card. The title has the key `titleContent`. For each
- * further line, `keyOf` returns the key.
+ * Returns one row for each record. A row contains the texts of the record's card: the title under the key
+ * `titleContent`, and each further line under the key that `keyOf` returns.
  */
 export function useBoundLines(
   records: () => Partial<BusinessRecord>[],

@@ -1,5 +1,5 @@
-// Converts the font and border of chips and small buttons to CSS. The page designer stores the font and the
-// border as two objects. Their sizes may have no unit.
+// Converts the font and the border of chips and small buttons from the page designer's options to CSS. Sizes
+// that are plain numbers get the unit "px".
 import { addUnit } from '../../core/sizes'
 import type { Size } from '../../core/types'
 import { styleOf, type Look } from '../box/boxStyles'

@@ -31,8 +31,8 @@ export interface ListFieldConfig {
   join?: string
   defValue?: string
   /**
-   * Which record contains the field. Missing: the record that the widget shows. "2": the first child of that
-   * record. Any other value: another record, see `businessDataId` and `businessId`.
+   * Says which record contains the field. If missing, it is the record that the widget shows. "2" is the
+   * first child of that record. Any other value means another record, see `businessDataId` and `businessId`.
    */
   businessType?: string
   instantRoute?: string
@@ -110,8 +110,8 @@ function storedList<Entry>(binding: ListFieldConfig, record?: ReadableRecord): E
 }
 
 /**
- * Reads the value that one part of a widget shows. `record` is undefined if no record was found. For texts,
- * the result is undefined if the texts of the record cannot be read.
+ * Returns the value that one part of a widget shows. `record` is undefined if no record was found. The result
+ * is undefined if the value is a text and the record's texts cannot be read.
  */
 type Reader<Value> = (
   binding: ListFieldConfig | undefined,

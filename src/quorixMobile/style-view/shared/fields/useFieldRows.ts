@@ -43,9 +43,9 @@ function useLookups(): FieldLookups {
 const REREAD = ['businessData', 'showData', 'businessStatus', 'businessStatusName', 'keywordValue'] as const
 
 /**
- * Copies new values from a row to its record, for example after an action has changed the row. When the
- * widget reloads, the response is compared with the record. With old values in the record, this comparison
- * would be wrong.
+ * Copies new values from a row to its record, for example after an action has changed the row. A reload keeps
+ * the row if the response is equal to the record. If the record still had its old values, the row could stay
+ * outdated.
  */
 function takeReread(record: AnyRecord, row: AnyRecord) {
   for (const key of REREAD) if (row[key] !== record[key]) record[key] = row[key]
@@ -68,9 +68,9 @@ const cardsInSight = new WeakMap<AnyRecord, number>()
 const outdated = new WeakSet<AnyRecord>()
 
 /**
- * Delays the requests for rows that the user does not see. Each card of a long list must call this function.
- * When the page is reloaded, only the rows near the screen send requests immediately. The other rows do so
- * when the user scrolls to them.
+ * Delays requests for rows that are far from the screen. When the page reloads its data, only the rows near
+ * the screen immediately reload their values from other records. The other rows wait until the user scrolls
+ * to them. Each card of a long list must call this function.
  */
 export function useReloadWhenInSight(row: () => AnyRecord): void {
   const count = (one: AnyRecord, change: number) =>
@@ -95,7 +95,8 @@ function createRow(record: AnyRecord, slots: Slot[], lookups: FieldLookups) {
   lookUpsOf.set(row, lookUp)
   lookUp()
   // Updates the texts and pictures of the row when new values are written into it, for example after a
-  // reload. This watcher depends only on the row, so it needs no cleanup.
+  // reload. This watcher needs no cleanup, because it depends only on the row and is deleted together with
+  // it.
   watch([() => row.businessData, () => row.showData, () => row.businessStatusName], () =>
     fillOwnSlots(row, slots, lookups),
   )
@@ -104,8 +105,8 @@ function createRow(record: AnyRecord, slots: Slot[], lookups: FieldLookups) {
 
 /**
  * Converts records to the rows that a widget shows. A row is a copy of its record with additional values,
- * such as a title. For each additional value, `kinds` contains its type, and `bindings` says which field it
- * shows.
+ * such as a title. For example, if `kinds` is `{ title: 'text' }`, each row gets a text `title`, and
+ * `bindings().title` says which field it shows.
  * A record keeps the same row object when more pages are loaded.
  */
 export function useFieldRows<const Kinds extends SlotKinds>(

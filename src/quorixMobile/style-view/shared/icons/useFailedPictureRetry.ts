@@ -2,8 +2,8 @@ import { ref } from 'vue'
 import { useReadAgain } from '@/common/use/readAgain'
 
 /**
- * Tries to load a broken picture again whenever the page is reloaded, because a home page can stay open for
- * days.
+ * Tries to load a broken picture again whenever the page reloads its data. Otherwise the picture could stay
+ * broken for days, because a home page can stay open that long.
  * Store the address of the broken picture in the returned ref. The ref is cleared as soon as the picture can
  * be loaded.
  */

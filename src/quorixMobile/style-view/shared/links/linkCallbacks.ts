@@ -94,8 +94,8 @@ export function recordCallback(tap: RecordTap): LinkCallback | undefined {
       )
     case '5':
       if (typeof named !== 'string' || !named) return undefined
-      // `isFromRecord` keeps the user's token out of this address. Anyone who can edit the record can choose
-      // the address.
+      // Anyone who can edit the record can choose this address. `isFromRecord` makes sure that the address
+      // does not get the user's token.
       return { type: 'toOutUrl', payload: { jumpType: '1', url: named, params: {}, isFromRecord: true } }
     case '6': {
       const params = handleBusinessDynamic(fields, options.parameter, page)

@@ -9,7 +9,7 @@ export interface LinkParameter {
    */
   paramsType?: string
   /**
-   * The name of the value, or the constant itself. If a tap on a record opens a route, a field of the record
+   * The name of the value, or the constant itself. If the link opens a route after a tap on a record, a field
    * is stored as an object with its name and its type.
    */
   model?: string | { model?: string; type?: string }

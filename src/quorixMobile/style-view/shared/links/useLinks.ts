@@ -41,8 +41,8 @@ export function useLinks(owner: LinkOwner = {}) {
   }
 
   /**
-   * Handles a tap on a record. The widget's options say what opens. If it is the record's detail page, the
-   * record is marked as read.
+   * Handles a tap on a record. The widget's options say what opens. If the record's detail page opens, the
+   * record is no longer marked as unread.
    */
   function businessItemJump(record: Partial<BusinessRecord>): void {
     const options = owner.widget?.options ?? {}

@@ -41,8 +41,8 @@ export function useListEnd(list: PagedModel, askForMore: () => void) {
     lastBefore = lastRow()
     askForMore()
     cancel()
-    // If the request has not changed the model, the list has no further page. For example, the component that
-    // embeds the page may have provided the records.
+    // If the model is still the same object, no request was sent, so the list has no further pages. This
+    // happens, for example, if the component around the page has provided the records.
     void nextTick(() => (wasPageEmpty.value ||= list.model === model))
   }
 
@@ -52,8 +52,9 @@ export function useListEnd(list: PagedModel, askForMore: () => void) {
     else ask()
   }
 
-  // Cancels the delayed request for the next page when a new query starts. If the same query is only
-  // reloaded, the next page is still needed. `loadStatus` then stays "2" (loaded).
+  // A new query cancels the delayed request for the next page. A reload of the same query does not cancel it,
+  // because the next page is still needed. (During such a reload, `loadStatus` stays "2", which means
+  // loaded.)
   watch(
     () => list.model,
     (_, before) => {

@@ -42,7 +42,9 @@ export interface SortEntry {
 
 /** The options of a search bar. They are stored as `search` in the options of a widget. */
 export interface SearchConfig extends SearchFieldConfig {
-  /** The event `search` contains the keyword under this key. */
+  /**
+   * The name of the request parameter for the keyword. The event `search` passes the keyword under this name.
+   */
   searchKey?: string
   autoFocus?: boolean
   /** The link that opens when the user taps the field. */

@@ -26,8 +26,9 @@ export const centredOn = (tab: { left: number; width: number }, size: StripSize)
   withinRange((size.viewAreaWidth - tab.width) / 2 - tab.left, size)
 
 /**
- * Returns how far the row is beyond its end: beyond the last tab if it moves to the left, beyond the first
- * tab if it moves to the right. Negative if the row is not beyond this end.
+ * Returns the width of the empty space that appears if the row is moved too far. If the row moves to the
+ * left, this space is after the last tab. Otherwise it is before the first tab. The result is negative if the
+ * row has not reached this end.
  */
 const overshoot = (offset: number, isLeftwards: boolean, { offsetX }: StripSize) =>
   isLeftwards ? -(offset + offsetX) : offset

@@ -74,8 +74,8 @@ function deepNoMerge(base: Record<string, unknown>, part: Record<string, unknown
 }
 
 /**
- * Returns the configuration for a status. `true` selects the active style, and a text selects the style of
- * the status with this value.
+ * Returns the configuration with the active style if `activeStatus` is `true`. If it is a status, such as
+ * "done", returns the configuration with the style for this status.
  */
 export function resolveTextStyle(config: TextStyleConfig, activeStatus: string | boolean): TextStyleConfig {
   if (activeStatus === false) return config

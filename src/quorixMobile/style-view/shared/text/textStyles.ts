@@ -114,8 +114,9 @@ export interface IconLook {
 }
 
 /**
- * Returns the options of an icon. In `config`, their names start with a prefix: `size` for the width and the
- * height, `look` for all others. For example, the prefix "labelIcon" leads to `labelIconWidth`.
+ * Returns the options of an icon. Their names in `config` start with a prefix. For example, if `size` is
+ * "labelIcon", the width is `labelIconWidth`. `size` is the prefix for the width and the height, and `look`
+ * is the prefix for all other options.
  */
 function icon(config: TextStyleConfig, id: unknown, size: string, look: string): IconLook | undefined {
   if (!id) return undefined

@@ -39,8 +39,8 @@ export function attachSource(
     })
     stream.loadSource(url)
     stream.attachMedia(video)
-    // Continues the video if the user has started it while this code was loading. The new source has paused
-    // it.
+    // The user may have started the video while this code was loading. The new source pauses the video, so it
+    // is started again.
     if (wasPlaying) video.play().catch(() => {})
   }
 

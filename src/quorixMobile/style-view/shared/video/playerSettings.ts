@@ -13,7 +13,10 @@ export interface PlayerSettings {
   loop?: boolean
   /** If set, the height of the player depends on the shape of the video, and `fitVideoSize` is ignored. */
   fluid?: boolean
-  /** "fixWidth": the height of the player depends on the shape of the video. "fixHeight": the width does. */
+  /**
+   * If "fixWidth", the height of the player depends on the shape of the video. If "fixHeight", the width of
+   * the player depends on it.
+   */
   fitVideoSize?: string
   /** If set, the video is loaded before the user starts it, and its first frame is visible. */
   videoInit?: boolean

@@ -24,10 +24,7 @@ export function usePlayback(
     time: 0,
     duration: 0,
     speed: 1,
-    /**
-     * If the video continues at the point where the user stopped last time, this is that point, in seconds.
-     * Otherwise 0.
-     */
+    /** The second at which the video continues, because the user stopped there last time. Otherwise 0. */
     resumedAt: 0,
   })
   let detach: (() => void) | undefined
@@ -113,7 +110,8 @@ export function usePlayback(
   }
 
   /**
-   * Loads the video again after an error, for example without a network, and continues where it has stopped.
+   * Loads the video again after an error, for example when the network was lost. The video continues where it
+   * has stopped.
    */
   const retry = () => start(state.url || settings().url, state.time || startTime)
 

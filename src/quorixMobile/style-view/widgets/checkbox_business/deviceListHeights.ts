@@ -5,7 +5,9 @@ import type { Category } from './deviceRules'
 export const TITLE_HEIGHT = 40
 export const ROW_HEIGHT = 59
 
-/** How much higher than the available space the list may be, in px, before it gets its own scroll area. */
+/**
+ * In px. The list only gets its own scroll area if it is higher than the available space by more than this.
+ */
 const TOLERANCE = 10
 
 /** Returns the height of a category, in px. An empty category has one row, which says that it is empty. */

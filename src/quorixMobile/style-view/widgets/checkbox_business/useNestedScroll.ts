@@ -4,8 +4,8 @@ import { useTouchGestures } from '@/common/use/useTouchGestures'
 import { useBarHeights } from '../../shared/box/useBarHeights'
 
 /**
- * The list can scroll when the top of the widget is at most this far below the status bar, in px. Before
- * that, a swipe scrolls only the page.
+ * In px. The list can scroll as soon as the top of the widget is this close to the status bar. Until then, a
+ * swipe scrolls only the page.
  */
 const HAND_OVER_TOP = 110
 

@@ -20,8 +20,8 @@ export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, optio
   const store = useAppStore()
   const isCompact = ref(false)
   /**
-   * The compact bar is at the top of the scroll area. If this area begins under the status bar, a padding
-   * keeps the content of the bar below the status bar.
+   * The position of the compact bar: at the top of the scroll area. If this area begins behind the phone's
+   * status bar, the padding moves the content of the compact bar below the status bar.
    */
   const place = ref({ top: '0px', paddingTop: '0px' })
 
@@ -30,8 +30,8 @@ export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, optio
     isCompact.value = isCompactAt(offsetOf(bar.value), wasCompact, options.value)
     if (wasCompact || !isCompact.value) return
     const { top } = area.getBoundingClientRect()
-    // Finds out where `top: 0` is for an element with `position: fixed`. Usually this is the top of the
-    // screen. If the area or an element around it has a `transform`, it is the top of that element.
+    // The compact bar has `position: fixed`, so its `top` is usually measured from the top of the screen. But
+    // if the scroll area or an element around it has a `transform`, `top` is measured from that element.
     const screenTop = transformedAround(area)?.getBoundingClientRect().top ?? 0
     place.value = { top: `${top - screenTop}px`, paddingTop: `${Math.max(0, store.headHeight - top)}px` }
   }
@@ -40,8 +40,8 @@ export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, optio
     if (target instanceof Element && bar.value && target.contains(bar.value)) follow(target)
   }
 
-  // A refresh creates the bar again. The page may already be scrolled down at this moment. So the position is
-  // checked immediately, and not only after the next scroll event.
+  // Also checks the position immediately, and not only after the next scroll event. A refresh creates the bar
+  // again, and the page may already be scrolled down.
   onMounted(() => {
     const area = scrolledAround(bar.value)
     if (area) follow(area)

@@ -7,9 +7,9 @@ import type { StyleWidgetProps } from '../defineStyleWidget'
 import type { NumberOptions } from './slides'
 
 /**
- * Remembers which data sources were last requested by a `number_statistics` widget. Other widgets of this
- * type do not react to such a request. Otherwise two widgets would send requests without end.
- * The stored number is the value of `sent` (how many requests the data source has sent) after that request.
+ * For each data source, the number (`sent`) of the last request that a slide has sent. Other
+ * `number_statistics` widgets do not react to this request. Otherwise two of these widgets could make each
+ * other send requests without end.
  */
 const sentBySlides = new WeakMap<SourceState, number>()
 
@@ -25,8 +25,8 @@ function figuresIn(body: unknown) {
 
 /**
  * Returns the slides, each with the newest response of its data source. Any widget may have sent the request.
- * When the widget's own data changes, the data sources of all slides are requested again. This does not
- * happen if a slide has caused the change.
+ * When the widget's own data changes, all slides request their data again. A change that was caused by the
+ * request of a slide is ignored.
  */
 export function useSlidesWithValues(owner: Pick<StyleWidgetProps<NumberOptions>, 'widget' | 'data'>) {
   const page = useStyleView()
@@ -56,8 +56,8 @@ export function useSlidesWithValues(owner: Pick<StyleWidgetProps<NumberOptions>,
     () => owner.data,
     (model, before) => {
       if (isFedBySlide()) return
-      // If the data was only reloaded in the background (the status stays "2"), reloads the slides in the
-      // background too. Otherwise sends new requests.
+      // Reloads the slides in the background if the widget's data was reloaded in the background. (The status
+      // then stays "2", which means loaded.) Otherwise sends new requests.
       if (model?.loadStatus === '2' && before?.loadStatus === '2') readAll()
       else sendAll()
     },

@@ -7,9 +7,9 @@ import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 import type { ButtonArea, CardField, SearchListOptions, TextName } from './listOptions'
 
 /**
- * The texts of a card whose style depends on the value of their field. For each of them, a row contains two
- * entries. For example, `fieldB` is the displayed text, and `fieldBModel` is the stored value that selects
- * the style.
+ * The texts of a card whose style can depend on a field's value. For each of these texts, a row contains two
+ * values. For example, `fieldB` is the displayed text, and `fieldBModel` is the stored value that selects the
+ * style.
  */
 const STYLED_TEXTS = ['fieldB', 'fieldC', 'fieldD', 'fieldE', 'fieldI', 'fieldJ', 'fieldK'] as const
 

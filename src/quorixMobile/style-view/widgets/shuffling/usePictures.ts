@@ -51,8 +51,8 @@ export function usePictures(props: StyleWidgetProps<ShufflingOptions>) {
   )
 
   /**
-   * Returns true while the records are loading. The height of the carousel is already known, so its space is
-   * kept, and the content below does not move later.
+   * Returns true while the records are loading. The carousel then keeps its space, so that the content below
+   * does not move later.
    */
   const isComing = () => !!props.preview && props.data?.loadStatus === '1'
 

@@ -22,8 +22,8 @@ export interface VideoListOptions extends PagingOptions {
   /** If "1", `fieldA` contains all pictures, of which a card shows the first. */
   moreImageShow?: string
   /**
-   * If set, a tap on a row from a data source opens the link that is stored in `detailsLink`. (Without this
-   * option, `detailsLink` is a list of style pages.)
+   * If set, a tap on a row from a data source opens a link. `detailsLink` then contains this link, and not a
+   * list of style pages as usual.
    */
   showDynamicDetails?: boolean
   showDetails?: boolean

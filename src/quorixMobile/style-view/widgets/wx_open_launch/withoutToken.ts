@@ -1,5 +1,5 @@
-// Removes tokens from addresses. Other people receive what is shared through WeChat, and the address of a
-// page may contain the user's token.
+// Removes tokens from addresses that are shared through WeChat. The address of a page may contain the user's
+// token, and other people must not receive it.
 
 /** The user's own token, and the token in the path of the route, which may be an older one. */
 type Tokens = (string | undefined)[]
