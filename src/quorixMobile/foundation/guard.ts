@@ -4,9 +4,9 @@ import type { NativeUserInfo } from '@/common/types/user'
 import { useAppStore } from './store/appStore'
 
 /**
- * Returns the path as it is written in the route table, such as "/notice/:title". Use this path, and not the
- * real one, to check whether a page is public. A link could contain "noToken" as a parameter, and a private
- * page would then look public.
+ * Returns the path as it is written in the route table, such as "/notice/:title". Apart from the error pages,
+ * all public pages have "noToken" in this path. Do not look for "noToken" in the URL: anybody could add the
+ * word to a link, and a private page would then look public.
  */
 const patternOf = (route: RouteLocationNormalized) => route.matched[route.matched.length - 1]?.path ?? ''
 
@@ -34,9 +34,9 @@ export async function nativeUserInfoGuard(to: RouteLocationNormalized): Promise<
 
   const { applicationId } = to.params
   if (pattern.startsWith('/approval/index/index/') && typeof applicationId === 'string') {
-    // Stores the application (a group of menus) that the route names. Exception: if the route contains the
-    // word "haveToken" in place of a token, the user comes back from another page of this module. The stored
-    // application is then kept.
+    // Stores the application (a group of menus) that the route names. If the route contains "haveToken"
+    // instead of a token, the user comes back from another page. The page then continues to show the
+    // application that is already stored.
     if (to.params.token !== 'haveToken') useAppStore().setApplicationId(applicationId)
   }
 

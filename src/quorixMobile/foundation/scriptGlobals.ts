@@ -41,9 +41,10 @@ const scriptGlobals = {
 }
 
 /**
- * Adds functions for administrators' scripts and templates to every component, for example `this.$wqpop`.
- * Call `useScriptGlobalProperties` only in components that run such scripts or templates. The scripts need a large
- * date library, and other pages should not load it. In our own code, import the functions by name.
+ * Adds functions for administrators' scripts and templates to every component, for example `this.$wqpop`. In
+ * our own code, import these functions by name instead.
+ * Call `useScriptGlobalProperties` only in components that run such scripts or templates. The scripts need a
+ * large date library, which other pages should not load.
  */
 export function useScriptGlobalProperties() {
   const everyComponent = getCurrentInstance()?.appContext.config.globalProperties

@@ -5,9 +5,9 @@ import type { Component } from 'vue'
  * conditions:
  * - It is a `lazyView` (its code is loaded when it opens).
  * - It has the props `objectParam` and `menuId`, and the events `close` and `refresh`. If a link on a style
- *   page can open it, it also has the events `back` and `callParentEvents`.
- * - It sets `inheritAttrs: false`. Otherwise Vue would pass the `back` listener to the page frame inside the
- *   component, and the back button would close the page without asking about unsaved input.
+ *   page can open the component, it also has the events `back` and `callParentEvents`.
+ * - It sets `inheritAttrs: false`. Otherwise the back button would close the page without asking about
+ *   unsaved input, because Vue would pass the `back` listener to the page frame inside the component.
  */
 export type Embeds = Record<string, Component>
 

@@ -9,7 +9,8 @@ export interface MenuTarget {
   /** The parent record, if the list shows the child records of one record. */
   readonly parentBusinessId?: string
   /**
-   * If true, an add form that this view opens shows its buttons at the end of the form, and not in a footer.
+   * Only for the form with which the user adds a record. If true, its buttons are at the end of the form, and
+   * not in a footer.
    */
   readonly bottomButtonLayout?: boolean
   /**

@@ -4,8 +4,9 @@ import { waitForFollowUps } from './followUps'
 
 /**
  * For a page that closes after a save. `closeSaved` waits for the requests that follow the save, and then
- * closes the page. `leave` closes the page without a save. After the first call of `closeSaved`, further
- * calls of both functions do nothing. So the page returns only one result.
+ * closes the page. `leave` closes the page without a save.
+ * Once `closeSaved` has been called, further calls of both functions do nothing. Otherwise the page would be
+ * closed twice.
  */
 export function useCloseOnSave(way: 'close' | 'back' = 'close') {
   const close = usePageExit()[way]

@@ -28,8 +28,8 @@ export const getApprovalFormJson = (formId: string) =>
   get<{ formStructureStr?: string } | null>(address`/approval/auth/resource/getFormJsonData/${formId}`)
 
 /**
- * Returns the prepared values for a new approval request, as JSON text. They belong to a link that opens the
- * form for this request.
+ * Returns the values with which the form for a new approval request starts, as JSON text. Only for forms that
+ * the user has opened with a link.
  */
 export const getApprovalShareJson = (formShareId: string) =>
   get<string | null>(address`/approval/auth/resource/getShareJsonData/${formShareId}`)

@@ -117,7 +117,7 @@ export const queryBusinessReading = <Reader>(
   paging: Paging,
 ) => post<Page<Reader>>(`${records(route)}/reading/query`, query, paged(paging))
 
-/** Returns the records that were created for this task, in one menu. */
+/** Returns the records of one menu that were created for this task. */
 export const getMultiBusinessDataList = (route: string, menuId: string, taskId: string) =>
   get<BusinessRecord[]>(`${records(route)}/getMultiBusinessDataList`, { menuId, taskId })
 
@@ -179,8 +179,8 @@ export const getMessageArgs = (route: string, id: string) =>
   get<{ businessArgs: string; userList?: ChatMember[] }>(messages(route) + address`/getMessageArgs/${id}`)
 
 /**
- * Returns a message about a record. Send this message with `sendAssistant`. The user can then open the record
- * on another device.
+ * Returns a message with which the user can open the record on another device. Use `sendAssistant` to send
+ * the message.
  */
 export const getMultiDeviceMessage = (route: string, id: string) =>
   get(messages(route) + address`/getMultiDeviceMessage/${id}`)

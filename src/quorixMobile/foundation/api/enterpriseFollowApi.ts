@@ -61,8 +61,8 @@ export const getRecommendCompanyList = (registryUrl: string) =>
   post<ListedUnit[] | null>(joinAddress(registryUrl, '/registry/auth/enterprise/getRecommendCompanyList'))
 
 /**
- * Loads the units that the user follows. If the request fails, no error message appears. If the server
- * rejects the request, the promise still resolves, so the caller must check `status`.
+ * Loads the units that the user follows. The promise also resolves if the server rejects the request, so the
+ * caller must check `status`. No error message appears automatically.
  */
 export const queryMyFocusEnterprisePage = (paging: Paging) =>
   businessRequest.post<Page<ListedUnit> | null>(

@@ -161,9 +161,9 @@ export const getLinkResourceMetaById = (id: string) =>
   get<LinkResource | null>(MANAGEMENT + address`/link/getLinkResourceMetaById/${id}`)
 
 /**
- * A query for the first values of a new record. The record is created from an item of the work collection (a
- * list of tasks, targets and records). The query contains this item and the menu of the new record
- * (`relationMenuId`).
+ * The query for the first values of a new record. The user creates this record from an item of the work
+ * collection (a list of tasks, targets and records). The query contains this item and the menu of the new
+ * record (`relationMenuId`).
  */
 export interface AssembleQuery {
   relationMenuId: string

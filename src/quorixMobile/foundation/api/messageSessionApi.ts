@@ -1,6 +1,6 @@
-// Requests for chats. They are sent to the message gateway, or to another gateway that the caller chooses.
-// Another gateway gets the user's token only if it belongs to the platform. If the server rejects a request,
-// the promise rejects with the error text and not with an error object.
+// Requests for chats. They are sent to the message gateway, unless the caller chooses another one. The user's
+// token is only sent to gateways of the platform.
+// If the server rejects a request, the promise rejects with the error text and not with an error object.
 import { address, joinAddress } from '@/common/http/address'
 import { messageRequest } from '../http/clients'
 

@@ -17,8 +17,8 @@ export interface MenuStyle extends StyleFacts {
   /** The definition of the style page, as JSON text. */
   styleStr?: string
   /**
-   * Only for a style page that replaces the head of a record's page. JSON text that lists the parts of the
-   * record's page that are still shown, each as {`titleKey`}.
+   * Says which parts of a record's page stay visible if the style page replaces the head of that page. JSON
+   * text with a list of {`titleKey`}.
    */
   configJson?: string
 }

@@ -92,8 +92,8 @@ export const getBoardTaskSceneDefineDetails = () =>
   )
 
 /**
- * Returns the parameters for a new task that belongs to a record. Use this function only if the type of task
- * has its own scene (`sceneId`). Otherwise use `getParamForCreateTask`.
+ * Returns the parameters for a new task of a record, if the user has chosen a type of task with its own scene
+ * (`sceneId`). For all other tasks of a record, use `getParamForCreateTask`.
  */
 export const getParamForCreateOtherTask = (route: string, businessId: string, sceneId: string) =>
   get<Partial<TaskCreateRequest> | null>(
@@ -109,7 +109,7 @@ export const getSceneDefine = (sceneId: string) =>
 export const getSceneTaskDefine = (taskDefineId: string) =>
   get<{ sceneId?: string; taskType?: string } | null>(address`/scene/auth/task/define/get/${taskDefineId}`)
 
-// Flow steps, conversations and comments
+// The steps, conversations and comments of a task
 
 type Trace = { traceList?: TraceStep[] | null } | null
 

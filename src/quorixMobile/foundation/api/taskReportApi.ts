@@ -50,6 +50,6 @@ export const getReportResourceLink = (reportId: string) =>
 export const getPersonalTaskProcess = <Figures = Record<string, number>>(query: ProgressQuery) =>
   post<Figures | null>('/task/auth/statistic/getPersonalTaskProcess', query)
 
-/** Returns the tasks that `getPersonalTaskProcess` has counted. That request only returns numbers. */
+/** Returns the tasks behind the numbers that `getPersonalTaskProcess` returns. */
 export const getPersonalTaskProcessDetails = (query: ProgressQuery) =>
   post<TaskStatisticRow[] | null>('/task/auth/statistic/getPersonalTaskProcessDetails', query)

@@ -1,4 +1,4 @@
-// Requests for work tasks, their results and the kinds of report. Also for statistics about them.
+// Requests for work tasks and work results, for the types of report, and for statistics about reports.
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'

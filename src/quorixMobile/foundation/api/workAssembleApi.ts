@@ -1,5 +1,6 @@
-// Requests for the work collection: a list of tasks, targets (goals) and records. Users can give these
-// entries labels, and mark them, for example to follow them. Also changes the status of targets.
+// Requests for the work collection. This is a list of tasks, targets (goals) and records, in which users can
+// pin, follow and label entries. This file also contains the requests that change the status and progress of
+// a target.
 import { address } from '@/common/http/address'
 import type { Page } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'

@@ -30,8 +30,8 @@ export const buttonCategoryNames: Record<string, string> = {
 export interface ButtonCategoryGroup<Button> {
   buttonList: Button[]
   /**
-   * The buttons beyond the limit, which are hidden at first. This is a list. Only in the group
-   * `ALL_CATEGORIES`, it is an object with one list for each category.
+   * The buttons beyond the limit, which are hidden at first. In the group `ALL_CATEGORIES`, they are grouped
+   * by category.
    */
   moreButton: Button[] | Record<string, Button[]>
   showMore: boolean
@@ -74,9 +74,10 @@ export const isButtonVisibleByExpression = (button: RuledButton, itemData: unkno
   button.publicFlag !== '0' || evalItemCondition(button.businessExpression, itemData)
 
 /**
- * The record statuses in which these two buttons are visible. Both belong to a record's flow (its sequence of
- * tasks). Other buttons do not depend on the status.
- * The outer key is the id of the button. The inner key is the `dataSources` of the record.
+ * Some buttons are only visible if the record has a certain status: 1004 starts the record's flow (its
+ * sequence of tasks), and 1011 shows a picture of the flow.
+ * The outer key is the id of the button. The inner key is the `dataSources` of the record. The values are the
+ * statuses in which the button is visible.
  */
 const flowStates: Record<string, Record<string, string[] | undefined> | undefined> = {
   '1004': { '2': ['1', '4'] },
@@ -92,7 +93,7 @@ export function isButtonVisibleByFlowState(
 }
 
 /**
- * Moves the button that opens the related menus to the end of the list. Changes the given list itself, and
+ * Moves the button "更多关联" (more related records) to the end of the list. Changes the given list itself, and
  * returns it.
  */
 export function sortMoreRelationLast<Button extends RuledButton>(buttons: Button[]): Button[] {

@@ -18,10 +18,9 @@ export function useFilteredPages<Row, Filter>({ load, narrows, ...options }: Opt
   const filter = shallowRef<Filter>()
   const isNarrowing = computed(() => filter.value !== undefined && narrows(filter.value))
   /**
-   * True if the displayed rows were loaded with a filter. After the user clears the filter, this flag stays
-   * true until the new rows have loaded.
-   * Most pages hide an empty list that has no filter. Without this flag, they would hide it for a moment
-   * while the new rows are loading.
+   * True if the displayed rows were loaded with a filter. When the user clears the filter, this flag stays
+   * true until the new rows have loaded. Otherwise a page that hides empty lists would hide this list for a
+   * moment.
    */
   const hasFilteredRows = ref(false)
 

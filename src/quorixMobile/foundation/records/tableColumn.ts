@@ -4,8 +4,8 @@ export interface TableColumn {
   /** A number of pixels, or a text such as "30%". Columns without a width share the remaining space. */
   width?: number | string
   /**
-   * If set, the column grows when the table is wider than its columns. The columns with this flag share the
-   * additional space in proportion to their widths. Only for columns with a width in pixels.
+   * If set, the column becomes wider when the table has free space. Several such columns share the space in
+   * proportion to their widths. Requires a `width` in pixels.
    */
   grows?: boolean
   align?: 'left' | 'center' | 'right'

@@ -3,8 +3,10 @@ import { $wqpop } from '../popup/popupService'
 import { INDEXING_MS } from './useMenuPages'
 
 /**
- * Returns a function that opens the form for a new record below another record or a target (a goal).
- * `onAdded` is called shortly after the save, when the server's search can find the new record.
+ * Returns a function that opens the form for a new record. The new record will belong to another record or to
+ * a target (a goal).
+ * `onAdded` is called shortly after the save, because the server needs a moment until its search finds the
+ * new record.
  */
 export function useChildForm(parent: { parentBusinessId: string; targetId?: string }, onAdded: () => void) {
   const id = $wqpop.getId()

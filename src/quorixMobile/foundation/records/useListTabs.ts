@@ -11,8 +11,8 @@ export interface TabSource {
   /** If set, all tabs only show the user's own records. There is no separate tab "我的" (mine). */
   isPersonal?: boolean
   /**
-   * If set, no tab is selected at first. If not set, the leftmost tab is selected. This flag is only used if
-   * an administrator has defined the tabs, but has not marked one of them as selected.
+   * Decides which tab is selected at first, if an administrator has defined the tabs but has not chosen a
+   * default. If set, no tab is selected. If not set, the leftmost tab is selected.
    */
   mayStartUnselected?: boolean
 }
@@ -59,8 +59,8 @@ export function useListTabs(source: TabSource, query: ListQuery) {
   )
 
   /**
-   * Prepares the tabs: selects the first one, or loads the labels. Call this when the menu has loaded, but
-   * before the first page of records is loaded.
+   * If an administrator has defined the tabs, selects the default tab. If not, loads the labels that are
+   * shown as tabs. Call this function after the menu has loaded, but before the first records are loaded.
    */
   function setUp() {
     if (!conditions.value.length) return void loadLabels()

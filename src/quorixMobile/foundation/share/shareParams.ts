@@ -58,8 +58,8 @@ export const newRecordFormShare = (menu: MenuTarget, button: BusinessButton): Sh
 })
 
 /**
- * Creates the share for an invitation. `businessId` is usually the current record. If there is no current
- * record, or if the button has no settings, `businessId` is the parent record.
+ * Creates the share for an invitation. If the button has settings, `businessId` is the current record. If
+ * there are no settings or no current record, `businessId` is the parent record.
  */
 export function invitationShare(
   target: MenuTarget & Partial<Pick<RecordTarget, 'place' | 'record'>>,
@@ -92,7 +92,7 @@ function questionnaireMenuOf(record: BusinessRecord, button: BusinessButton): st
 
 /**
  * Creates the share for a questionnaire. The button's settings name the field that contains the
- * questionnaire. Returns undefined if the settings do not lead to a questionnaire in this record.
+ * questionnaire. Returns undefined if the record has no questionnaire in this field.
  */
 export function questionnaireShare(
   { route, menuId, record }: RecordTarget,

@@ -1,5 +1,5 @@
-// Functions that return the display text of a form field. No page of this app uses them: lists show the
-// display texts that are stored with each record. The form engine creates the stored texts in `valueKinds`.
+// Functions that convert the value of a form field to a display text. No page of this app uses them. Lists
+// show the display texts that are already stored with each record.
 import { moment } from '@/common/time/moment'
 
 /** Returns the type of a form field. The key contains the type before the first "_", for example "date_1". */

@@ -15,9 +15,9 @@ export interface BusinessButton {
   buttonId: string
   buttonName?: string
   /**
-   * What the button does. If an administrator has configured the button, "1" opens a component and "2" sends
-   * a request.
-   * For buttons of an add form, "4" means that the server checks the form before the save (see `requestUri`).
+   * What the button does. "1": opens a component that an administrator has chosen. "2": sends a request that
+   * an administrator has configured.
+   * "4" is only for buttons of an add form: the server checks the form before the save (see `requestUri`).
    */
   buttonType?: string
   categoryId?: string | null

@@ -118,8 +118,8 @@ export interface MenuAssembleMeta {
 
 export interface RelatedMenu {
   /**
-   * The id of the relation between the two menus. (`relationMenuId` is the id of the related menu.) Users can
-   * choose which related menus they see. Their choice is stored with these relation ids.
+   * The id of the relation between the two menus. It is not the id of the related menu, which is
+   * `relationMenuId`. When users choose which related menus they see, the ids of the relations are stored.
    */
   id?: string
   relationMenuId: string

@@ -60,8 +60,8 @@ export interface ConditionLabel {
   /** True if this tab is selected when the list opens. */
   checked?: boolean
   /**
-   * The buttons that are hidden while this tab is selected. `position` contains the places where the button
-   * is hidden: as a list, or as a text with one character for each place. For example, "2" is the bar that
+   * The buttons that are hidden while this tab is selected. `position` contains the codes of the places where
+   * the button is hidden, as a list (["1", "2"]) or as a text ("12"). For example, "2" is the bar that
    * appears when several rows are selected.
    */
   forbiddenList?: { buttonId: string; position: string | string[] }[]

@@ -55,12 +55,15 @@ export interface ReportQuery extends TimeCondition {
   businessId?: string
   bizId?: string
   targetId?: string
-  /** "1": also load the entries of the smaller targets below this one. */
+  /** "1": also load the entries of all targets below the target `targetId`. */
   containChilds?: string
   reportIdentityIds?: string[]
   reportTypeMenuId?: string
   categoryId?: string
-  /** Always empty, and so is `reportTimeEnd`. To set the period, use the fields of `TimeCondition`. */
+  /**
+   * `reportTimeBegin` and `reportTimeEnd` are always empty. To set the period, use the fields of
+   * `TimeCondition`.
+   */
   reportTimeBegin?: string
   reportTimeEnd?: string
   /**

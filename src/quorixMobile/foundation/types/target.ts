@@ -15,7 +15,7 @@ export interface TargetBinding {
 
 export interface TargetBindingLists {
   myBindingList?: TargetBinding[] | null
-  /** The links that users have created on other items to this one. */
+  /** The links from other targets to this target. */
   bindingMeList?: TargetBinding[] | null
 }
 

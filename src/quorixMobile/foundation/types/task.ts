@@ -73,7 +73,7 @@ export interface TaskInfo {
   taskLabelList?: TaskLabel[] | null
   taskAttachList?: TaskAttachment[] | null
   taskActionList?: TaskActionItem[] | null
-  /** The subtasks. People who had to do this task have delegated them to others. */
+  /** The tasks that were created when members delegated this task to other people. */
   childrensTask?: TaskInfo[] | null
   reportCount?: number
   businessBriefData?: string

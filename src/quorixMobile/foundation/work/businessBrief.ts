@@ -35,7 +35,10 @@ export interface TaskLinkArgs {
   instantRoute?: string
   /** "1": the page of the task contains a link to the record. */
   showBusinessUnitFlag?: string
-  /** "1": the page of the task contains a link to the record's data view. */
+  /**
+   * "1": the page of the task contains a link to the record's data view, a page with everything that belongs
+   * to the record.
+   */
   showBusinessViewFlag?: string
 }
 

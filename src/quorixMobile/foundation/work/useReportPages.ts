@@ -15,8 +15,8 @@ export interface ReportFilterResult extends TimeFilter {
 type ReportRequest = (query: ReportQuery & Paging, paging: Paging) => Promise<{ data: Page<RecordReportRow> }>
 
 /**
- * Converts the filter to search conditions. Only sets the category if the query already contains one. This is
- * the case for reports about a target (a goal).
+ * Converts the filter to search conditions. The category is only sent for reports about a target (a goal),
+ * because only their query contains a `categoryId`.
  */
 const conditionsOf = (filter: ReportFilterResult, { categoryId }: ReportQuery): ReportQuery => ({
   bizId: '',

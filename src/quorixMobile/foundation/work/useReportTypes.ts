@@ -14,10 +14,7 @@ export function useReportTypes(firstCategoryId?: string) {
   const activeId = ref<string>()
   const typesById = shallowReactive(new Map<string, Types>())
 
-  /**
-   * Selects a category and loads its report types. If the types are already loaded, they are not requested
-   * again. Exception: an empty list is requested again.
-   */
+  /** Selects a category. Loads its report types if none are known yet. */
   async function activate(categoryId: string) {
     activeId.value = categoryId
     const known = typesById.get(categoryId)

@@ -5,8 +5,8 @@ import { getSceneInstantTraceById, getSceneInstantTraceByTaskId } from '../api/t
 import type { TaskInfo, TraceStep } from '../types/task'
 
 /**
- * The task or record whose steps are shown. A record has the `taskType` "business". The list of steps of a
- * record is visible even if it is empty.
+ * The task or record whose steps are shown. For a record, `taskType` is "business", and the list of steps is
+ * visible even if it is empty.
  */
 export type TracedTask = Partial<Pick<TaskInfo, 'taskId' | 'taskType' | 'sceneInstantId'>>
 
