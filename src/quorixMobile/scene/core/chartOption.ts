@@ -2,8 +2,7 @@ import { isRecord } from '@/common/json'
 
 /**
  * The parts of a stored chart option that are passed to the chart library. All other parts are removed,
- * because our code does not check them. For example, `baseOption` can contain a second chart title, and the
- * link of this title would not be removed.
+ * because they could contain links that `withoutLinks` does not remove.
  */
 const DRAWN_PARTS = [
   'animation',

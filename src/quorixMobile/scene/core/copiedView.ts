@@ -7,8 +7,9 @@ import { fixedLayer, movableLayer, withView } from './views'
 
 /**
  * Returns a copy of the view that the button opens, without its records. Returns undefined if the view has no
- * nodes. `masterMenuId` is only used for the main view, because the diagram does not contain the master menu
- * of this view.
+ * nodes.
+ * `masterMenuId` is the menu whose record the main view is about. It is ignored for a child view, which
+ * stores this id itself.
  */
 export function viewToCopy(scene: Scene, button: SceneNode, masterMenuId?: string): ChildView | undefined {
   const view =
@@ -41,9 +42,8 @@ export function withNewIds(view: ChildView): ChildView {
 }
 
 /**
- * Replaces the view that a button opens by the copied view. A child view also gets the master menu of the
- * copied view. The main view keeps its own master menu, and its fixed layer (the nodes that are shown over
- * every view).
+ * Replaces the view that a button opens by the copied view. The main view keeps its master menu (the menu
+ * whose record the view is about), and the nodes that are shown over every view.
  */
 export function withPastedView(scene: Scene, button: SceneNode, copied: ChildView): Scene {
   const view = withNewIds(copied)

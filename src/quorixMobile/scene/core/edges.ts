@@ -184,8 +184,8 @@ export type DrawnLine = ReturnType<typeof lineShapes>
 type LineSwitches = Pick<SceneOptions, 'showFlowLine' | 'showRelationLine'>
 
 /**
- * Returns the lines that are visible. The user can hide all flow lines, and all relation lines. Don't pass
- * lines of the fixed layer (the nodes that are shown over every view), because these lines are always
+ * Removes the lines that the user has hidden. The user can hide all flow lines, all relation lines, or both.
+ * Don't pass lines of the fixed layer (the nodes that are shown over every view). These lines are always
  * visible.
  */
 export const shownMovableLines = (lines: SceneLine[], { showFlowLine, showRelationLine }: LineSwitches) =>

@@ -33,9 +33,9 @@ const pairs = (parameters: [string, unknown][]) =>
     .join('&')
 
 /**
- * Splits an address at the points where the token and the parameters are inserted. A route such as "#/page"
- * belongs to `path`, because many pages read the token and the parameters from their route. Only a part such
- * as "#top" is returned as `anchor`.
+ * Splits an address into path, query and anchor, so that the token and the parameters can be inserted.
+ * An anchor is a position on the page, such as "#top". A route such as "#/page" belongs to the path, because
+ * many pages read the token and the parameters from their route.
  */
 function splitAddress(url: string) {
   const anchor = /#(?!!?\/)[^#]*$/.exec(url)?.[0] ?? ''

@@ -12,8 +12,8 @@ interface KindOfNode {
   /** If set, the node belongs to the fixed layer, which stays in place when the user moves the diagram. */
   isFixed?: true
   /**
-   * If set, the node is a chart or a widget of a big screen (such as the weather), and its `type` is stored
-   * as "screen".
+   * If set, the node is a chart, or a widget for large wall screens, such as the weather. The `type` of such
+   * a node is stored as "screen".
    */
   isScreen?: true
   /**

@@ -6,8 +6,8 @@ import type { Scene } from './scene'
 import { MAIN_VIEW } from './views'
 
 /**
- * The master record that is shared together with a scene. A user who opens the scene immediately sees the
- * data of this record.
+ * The record that a scene is about, for example one customer. It is shared together with the scene, so that
+ * other users immediately see the data of this record when they open the scene.
  */
 export interface MasterRecord {
   masterMenuId?: string

@@ -1,5 +1,5 @@
-// The settings and the sample data of a new chart, or of a new widget of a big screen (such as the weather).
-// The user replaces them in the designer.
+// The settings and the sample data of new charts, and of new widgets for large wall screens, such as the
+// weather. The user replaces them in the designer.
 import { chartDefaults, textStyle } from './chartDefaults'
 import type { NodeKind, NodeOptions } from './scene'
 
@@ -52,8 +52,8 @@ const options: Partial<Record<NodeKind, () => Record<string, unknown>>> = {
 }
 
 /**
- * Returns the settings for a new chart, or for a new widget of a big screen (such as the weather), and an
- * empty object for any other kind of node.
+ * Returns the settings for a new chart, or for a new widget such as the weather. Returns an empty object for
+ * any other kind of node.
  */
 export function newChartOrWidgetDefaults(kind: NodeKind): NodeOptions {
   const option = options[kind]?.()

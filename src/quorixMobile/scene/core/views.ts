@@ -47,8 +47,9 @@ export function withView(
 }
 
 /**
- * True for the node of the master menu. Also checks that the node has a menu at all. Otherwise a picture
- * would count as the master node in a view without a master menu, because both ids are undefined.
+ * True for the node of the master menu (the menu whose record the view is about).
+ * Also checks that the node has a menu id. Otherwise, in a view without a master menu, a picture would count
+ * as the master node, because both ids would be undefined.
  */
 export const isMasterNode = (node: SceneNode, masterMenuId: string | undefined) =>
   !!node.masterNode || (!!node.menuId && node.menuId === masterMenuId)

@@ -34,8 +34,9 @@ export const readableDiagramText = (scene: Scene, indent?: string | number): str
   JSON.stringify(storable(scene), null, indent)
 
 /**
- * Returns the scene record with the current diagram and the type of its owner (`partyType`). For a template,
- * "1" means a person, and "2" means the enterprise. An existing template keeps its owner.
+ * Returns the scene record with the current diagram. `partyType` is the type of the owner. For a template,
+ * "1" means a person, and "2" means the enterprise. An existing template keeps the type that is already
+ * stored.
  */
 export const recordToSave = (record: ErpScene, scene: Scene, partyType: string): ErpScene => ({
   ...withNullFieldsRestored(record),

@@ -10,8 +10,9 @@ const ScreenContent = lazyPart(() => import('./ScreenContent.vue'))
 
 /**
  * The components that the designer uses for the content of each kind of node. Menus are shown without
- * records. Only the designer can show charts, and the widgets of a big screen (such as the weather). In the
- * viewer, these nodes are empty boxes.
+ * records.
+ * Charts, and widgets for large wall screens (such as the weather), are only visible in the designer. The
+ * viewer shows empty boxes instead.
  */
 export const designerContents: NodeContents = {
   ...commonContents,

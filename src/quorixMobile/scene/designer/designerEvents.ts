@@ -11,7 +11,10 @@ export interface DesignerEvents {
   editFlow: []
   /** The user leaves the designer. */
   cancel: []
-  /** The scene was saved. `masterMenuId` is omitted for a dashboard, which has no master menu. */
+  /**
+   * The scene was saved. `masterMenuId` is the menu whose record the scene is about. It is omitted for a
+   * dashboard, which has no such menu.
+   */
   saveCallBack: [saved: ErpScene, masterMenuId?: string]
   templateSaveCall: [scene: Scene]
 }
@@ -34,13 +37,16 @@ export interface DesignerSettings {
    */
   editFlag?: boolean
   /**
-   * If true, a scene that is for viewing only has a bar with an edit button, and the user can unlock and move
+   * If true, a scene that is for viewing only has an edit button above it, and the user can unlock and move
    * its nodes. Ignored if `editFlag` is true.
    */
   showEdit?: boolean
   /** The type of the scene's owner. It is saved with the scene. */
   partyType?: string
-  /** The menu that becomes the master of the main view if this view has no menu yet. */
+  /**
+   * The menu for which the designer was opened. If the main view has no menu yet, this menu is added as its
+   * master menu (the menu whose record the view is about).
+   */
   masterMenu?: PlacedMenu
   /** The name of the page from which the scene was opened. */
   viewSrcName?: string

@@ -23,8 +23,8 @@ export function useHoverOpen() {
    */
   const isMade = ref(false)
   /**
-   * True if the popover stays open until the user clicks outside. The click outside then only closes the
-   * popover. False while the popover is only open because the pointer is over it.
+   * True if the popover stays open until the user clicks outside. False if it closes when the pointer leaves
+   * the button and the popover.
    */
   const isHeld = ref(false)
   let timer: ReturnType<typeof setTimeout> | undefined

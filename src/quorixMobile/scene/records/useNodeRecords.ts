@@ -64,8 +64,8 @@ export function useNodeRecords(
     /** Only set for a dashboard menu with a table. It shows one page at a time. */
     pager: hasPager ? pager : undefined,
     /**
-     * True if the node contains only the first of the records that belong to the master record. The user can
-     * open the menu's list to see all of them.
+     * True if the node does not contain all records that belong to the master record (the record that the
+     * view is about). The user can open the menu's list to see all of them.
      */
     hasMoreInList: computed(
       () => !isAlone && !!node.value.subRelation && records.value.length < (node.value.businessCount ?? 0),

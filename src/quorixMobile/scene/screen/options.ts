@@ -1,4 +1,4 @@
-// The options that a scene stores for the widgets of a big screen, such as the weather.
+// The options that a scene stores for widgets on large wall screens, such as the weather.
 import type { Size } from '../core/scene'
 import { px } from '../core/sizes'
 

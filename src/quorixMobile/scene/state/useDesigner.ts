@@ -51,8 +51,8 @@ export function useDesigner(holder: SceneHolder, masterMenu?: PlacedMenu) {
   return {
     holder,
     /**
-     * The menu for which the designer was opened. If the main view has no menu yet, this menu becomes its
-     * master menu.
+     * The menu for which the designer was opened. If the main view has no menu yet, this menu is added as its
+     * master menu (the menu whose record the view is about).
      */
     masterMenu,
     lineType,

@@ -3,9 +3,11 @@ import type { SceneNode } from '../core/scene'
 import type { SceneHolder } from '../state/useScene'
 import type { NodeEvents, RaiseNodeEvent } from './nodes/nodeHost'
 
-/** The events of a diagram: all events of its nodes, and one that reports that another view was opened. */
+/**
+ * The events of a diagram: all events of its nodes, and `update:childViewId` after another view was opened.
+ */
 export interface DiagramEvents extends NodeEvents {
-  /** Null for the main view. */
+  /** The id of the opened view. Null for the main view. */
   'update:childViewId': [id: string | null]
 }
 

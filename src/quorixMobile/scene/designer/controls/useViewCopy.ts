@@ -33,8 +33,8 @@ export function useViewCopy(holder: SceneHolder) {
   }
 
   /**
-   * If the user confirms it, replaces the button's view by the copied view. Returns whether the view was
-   * replaced.
+   * Replaces the button's view by the copied view, but only if the user confirms this. Returns true if the
+   * view was replaced.
    */
   async function paste(button: SceneNode): Promise<boolean> {
     const answer = await ask('粘贴后将覆盖当前视图，确定要覆盖？', { confirm: '确定覆盖' })

@@ -11,8 +11,8 @@ import type { SceneHolder } from '../../state/useScene'
 export const nodeKey = (view: string, { id }: Pick<SceneNode, 'id'>): string => `${view}/${id}`
 
 /**
- * Replaces the id of a view in the keys of the nodes on the fixed layer, because this layer is shown over
- * every view.
+ * Used in the keys of the nodes on the fixed layer, in place of the id of a view. These nodes are shown over
+ * every view, so their keys must not depend on the current view.
  */
 export const FIXED_LAYER = 'fixed'
 

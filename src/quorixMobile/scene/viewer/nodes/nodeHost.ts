@@ -27,8 +27,8 @@ export interface NodeEvents {
 export type RaiseNodeEvent = <Name extends keyof NodeEvents>(name: Name, ...args: NodeEvents[Name]) => void
 
 /**
- * The events that are also passed on while the diagram is moving. All other events are ignored during a
- * movement. Otherwise the click at the end of a movement would open something.
+ * While the diagram is moving, only these events are passed on. Otherwise the click at the end of a movement
+ * would, for example, open a record.
  */
 const heardWhileMoving: (keyof NodeEvents)[] = ['showMore', 'showTarget', 'selectData']
 

@@ -62,9 +62,10 @@ const axisSection = (letter: 'X' | 'Y', axis: string, limits: Fields = []): Sect
 })
 
 /**
- * Returns the sections for both axes. The fields for the smallest and the largest number are always in the
- * section of the y axis, where users look for them. These fields change the axis that shows the numbers
- * (`valueAxis`), which may be the x axis.
+ * Returns the sections for both axes. `valueAxis` is the axis that shows the numbers: the x axis if the bars
+ * are horizontal, otherwise the y axis.
+ * The fields for the smallest and the largest number are always in the section of the y axis, because users
+ * look for them there.
  */
 export const axisSections = (valueAxis: 'xAxis' | 'yAxis' = 'yAxis') => [
   axisSection('X', 'option.xAxis'),

@@ -15,7 +15,7 @@ interface Editor {
 const lineEntries = [titleSection, ...axisSections(), marginSection, legendSection()]
 const lines: Editor = { name: '折线图', entriesOf: () => lineEntries }
 
-/** The editors for charts, and for the widgets of a big screen, such as the weather. */
+/** The editors for charts, and for widgets on large wall screens, such as the weather. */
 export const editors: Partial<Record<NodeKind, Editor>> = {
   histogram: { name: '柱状图', entriesOf: barEntries },
   bread: { name: '饼状图', entriesOf: () => pieEntries },

@@ -1,4 +1,4 @@
-// What the user can edit in the widgets of a big screen, such as the weather.
+// What the user can edit in the widgets for large wall screens, such as the weather.
 import type { NodeOptions } from '../../../core/scene'
 import { TITLE_WEIGHTS } from '../choices'
 import { field, type Entry } from '../fields'

@@ -8,8 +8,8 @@ import { nodeStyle } from './nodeStyle'
 const MENUS = ['menu', 'alonemenu', 'mergeMenu']
 
 /**
- * Returns everything that the user can edit in a node. Don't use it for charts or for widgets of a big screen
- * (such as the weather), which have their own editors.
+ * Returns everything that the user can edit in a node. Don't use it for charts, or for widgets such as the
+ * weather. They have their own editors.
  */
 export function nodeEntries(node: SceneNode, around: Surroundings): NodeEntries {
   const { nodeType = '' } = node
