@@ -35,8 +35,8 @@ const membersOf = async (taskId: string, { send, hasMovedOn }: WorkTools) => {
 
 /**
  * Returns the action for a button of the "更多" (more) sheet.
- * The server chooses the ids of "taskAction" buttons, and may even choose "follow". So the type "taskAction"
- * is checked before our own ids "deleteItem" and "follow".
+ * The type "taskAction" is checked before the ids "deleteItem" and "follow". Buttons of this type come from
+ * the server, and may have the same id as our own buttons.
  */
 export function actionOf(button: WorkMoreAction, marks: MarkActions): WorkAction {
   const { buttonId = '', buttonType } = button

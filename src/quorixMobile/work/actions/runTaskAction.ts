@@ -14,8 +14,8 @@ export interface TaskActionHost {
   /** Opens the chat for the action "message". If omitted, this action does nothing. */
   chat?: () => void | Promise<void>
   /**
-   * Returns the task's members for the action "forward". If the user has done something else while the
-   * members were loading, returns undefined, and nothing opens.
+   * Returns the task's members for the action "forward". If the result is undefined, nothing opens. Return
+   * undefined if the user has done something else while the members were loading, for example left the page.
    */
   members?: () => Promise<TaskMember[] | undefined> | TaskMember[]
   /**

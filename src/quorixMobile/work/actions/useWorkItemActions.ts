@@ -63,8 +63,8 @@ export function useWorkItemActions({
     panel: runner.panel,
     panels: runner.panels,
     run,
-    // These three functions wait for further taps before they run the action. They are for the work
-    // collection. Other lists call `run`, which does not wait.
+    // Use these three functions only in the work collection. They wait half a second for further taps. Other
+    // lists call `run`, which does not wait.
     open: afterLastTap(opens),
     chat: afterLastTap(chatAbout),
     createTask: afterLastTap(createTaskOn),

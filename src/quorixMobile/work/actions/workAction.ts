@@ -2,8 +2,8 @@ import type { ActionTools } from '@/quorixMobile/foundation/actions/action'
 import type { WorkRef } from '../core/workRef'
 
 /**
- * The second parameter of an action on a work item. It contains the tools of all record actions, and two
- * functions that update the list.
+ * The second parameter of an action on a work item. With its functions, the action can open panels, send
+ * requests and update the list.
  */
 export interface WorkTools extends ActionTools {
   /** Reloads the list after the action has changed something. */

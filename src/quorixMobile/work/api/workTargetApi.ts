@@ -1,5 +1,5 @@
-// Requests for the target list and the work tree, and for what a user adds to targets: follows, recent use
-// and labels.
+// Requests for the target list and the work tree. Also for following a target, for labels, and for the list
+// of recently used targets.
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'

@@ -64,10 +64,7 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
       mustReloadPinned = false
     },
   })
-  /**
-   * True while the page opens. Becomes false as soon as either the pinned items or the rows have loaded, or
-   * have failed to load.
-   */
+  /** True until the pinned items or the rows have loaded. Also becomes false if one of them fails to load. */
   const isOpening = ref(true)
   const endOpening = () => void (isOpening.value = false)
   watch(() => ['idle', 'loading'].includes(list.pages.state.value), endOpening)

@@ -7,13 +7,13 @@ import type { WorkTab } from '../types/tab'
 interface TabState {
   queryData: WorkFilter
   /**
-   * True after the user has confirmed the filter sheet for this tab. From then on, an empty selection of
-   * statuses stays empty. Before that, it is replaced with all statuses.
+   * True after the user has confirmed the filter sheet for this tab. As long as this is false, an empty
+   * selection of statuses is replaced with all statuses.
    */
   resetFlag: boolean
   /**
-   * True if the list shows a message that it is filtered. Only updated when the user selects the tab or
-   * confirms the filter sheet, so that the message does not appear while the user types a keyword.
+   * If true, the list shows a message that it is filtered. This value does not change while the user types a
+   * keyword. It is updated when the user selects the tab or confirms the filter sheet.
    */
   hasQuery: boolean
 }

@@ -37,13 +37,16 @@ export const completeFilter = (given: Partial<WorkFilter> = {}): WorkFilter => (
 export const readSavedFilter = (searchJson?: string) =>
   completeFilter(readJsonRecord<Partial<WorkFilter>>(searchJson))
 
-/** Returns whether the filter restricts the status. If all statuses are selected, or none, it does not. */
+/**
+ * Returns whether only some of the statuses are selected. If all or none are selected, the list shows every
+ * status.
+ */
 export const limitsStatus = ({ statusList }: WorkFilter): boolean =>
   statusList.length > 0 && statusList.length < FILTER_STATUSES.length
 
 /**
- * Returns the filter that the sheet shows when it opens. If all statuses are selected, the sheet shows none
- * of them as selected, because both mean that the status does not matter.
+ * Returns the filter that the sheet shows when it opens. If all statuses are selected, the sheet shows them
+ * as not selected. Both mean the same: the list shows every status.
  */
 export function draftOf(given?: Partial<WorkFilter>): WorkFilter {
   const filter = completeFilter(given)

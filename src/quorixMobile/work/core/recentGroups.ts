@@ -17,8 +17,9 @@ function spanOf(all: RecentGroup<unknown>[]): number {
 }
 
 /**
- * Groups rows by the day on which they were last used, and keeps the order of the rows. When these days cover
- * 30 days, all further rows go into a common group "更早" (earlier). Rows without a valid date go there, too.
+ * Groups rows by the day on which they were last used, and keeps the order of the rows. As soon as these days
+ * cover 30 days, all further rows go into one group "更早" (earlier). This group also contains the rows without
+ * a valid date.
  */
 export function recentGroups<Row>(rows: Row[], usedAt: (row: Row) => string | undefined) {
   const groups: RecentGroup<Row>[] = []

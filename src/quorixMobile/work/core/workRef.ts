@@ -14,7 +14,7 @@ export type WorkKind = 'record' | 'task' | 'target' | 'chat' | 'unknown'
  */
 export interface WorkRef {
   kind: WorkKind
-  /** For a task, the id of the task. For a target item, the id of that item. */
+  /** The id of the work item. For example, the id of the task. */
   workId: string
   title: string
   /**
@@ -103,8 +103,8 @@ export const targetToWorkRef = (target: WorkTargetItem): WorkRef => ({
 })
 
 /**
- * The codes for the types of work items in a link from a record to a work item. Do not confuse them with
- * `KINDS`: the work collection uses other codes for the same types.
+ * These codes tell the server the type of a work item when a new record is linked to it. The codes in `KINDS`
+ * are different, although the types are the same.
  */
 const DATA_SOURCES = { task: '1', target: '2', record: '3', chat: '4', unknown: '3' } as const
 

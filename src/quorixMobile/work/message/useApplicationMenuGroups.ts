@@ -19,8 +19,8 @@ async function requestRecentMenus() {
 }
 
 /**
- * Returns whether the user can add a record to this menu. Some menus are only links and have no form. They
- * must not be offered: the user would get an error, and closing the error would close the whole page.
+ * Returns whether the user can add a record to this menu. Some menus are only links and have no form.
+ * Choosing such a menu would show an error, and closing the error would close the whole page.
  */
 const canBeAddedTo = ({ linkResourceId, formId }: ApplicationMenu) => !linkResourceId || Boolean(formId)
 
@@ -69,8 +69,8 @@ export function useApplicationMenuGroups() {
   void load()
 
   /**
-   * The reason why a list could not be loaded. If both lists have failed, this is preferably an error for
-   * which a retry may help.
+   * The error that is shown if a list could not be loaded. If both lists have failed, only one error is
+   * shown, preferably one for which a retry may help.
    */
   const failure = computed(() => {
     const failed = isLoading.value ? [] : lists.filter(({ state }) => state.value === 'failed')

@@ -26,8 +26,8 @@ export function useWorkReport() {
   const isTeam = computed(() => tab.value === TEAM)
 
   /**
-   * The parameters of the request that loads the people. Once `targetIdentityId` or `identityIds` has been
-   * set, all later requests contain it, even if it has no effect there.
+   * The parameters of the request that loads the people. `targetIdentityId` and `identityIds` are not removed
+   * after use, so later requests also contain them. They may have no effect there.
    */
   const query: WorkReportQuery = {
     targetIdentityId: '',

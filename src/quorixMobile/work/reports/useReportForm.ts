@@ -16,8 +16,8 @@ export interface ReportFormSetting {
    */
   loadForm: (type: TaskReportType) => Promise<{ definition?: FormDefinition; values?: FieldValues }>
   /**
-   * If set, the first report type is chosen automatically. Otherwise the user chooses the type, unless there
-   * is only one.
+   * If set, the first report type is always chosen automatically. By default, this only happens if there is a
+   * single type.
    */
   startsWithFirst?: boolean
   /** If set, the user can save the report several times before the page closes. */
@@ -53,8 +53,8 @@ export function useReportForm(setting: ReportFormSetting) {
   const { busy, run } = useBusy()
   const type = shallowRef<TaskReportType>()
   /**
-   * True after a successful save, unless `savesAgain` is set. The page is closing then, so nothing more is
-   * sent.
+   * True after a successful save. The page is then closing, so nothing more is sent. If `savesAgain` is set,
+   * this stays false.
    */
   const isSaved = shallowRef(false)
   /**
@@ -63,8 +63,8 @@ export function useReportForm(setting: ReportFormSetting) {
    */
   const left = new Map<TaskReportType, ShownForm>()
   /**
-   * The initial values of the previous report type's form. They fill the fields of the next form for which
-   * the server sends no value.
+   * The initial values of the form that was open before. When the user switches to another report type, they
+   * fill the fields for which the server sends no value.
    */
   let earlierValues: FieldValues = {}
 
@@ -113,8 +113,8 @@ export function useReportForm(setting: ReportFormSetting) {
 
   /**
    * Reads the form and passes its input to `send`, which must return whether the report was saved. Does
-   * nothing if the form is invalid or a save is still running. After a successful save, further calls are
-   * ignored, unless `savesAgain` is set.
+   * nothing if the form is invalid or a save is still running.
+   * After a successful save, the user can only save again if `savesAgain` is set.
    */
   const save = (send: (type: TaskReportType, input: FormInput) => Promise<boolean>) =>
     run(async () => {
@@ -135,9 +135,8 @@ export function useReportForm(setting: ReportFormSetting) {
     reset,
     save,
     /**
-     * Returns whether the user has entered something that would be lost. The page then asks the user before
-     * it closes.
-     * With `savesAgain`, a save does not change the result. The page itself must check whether everything is
+     * Returns whether the user may have unsaved input. The page then asks the user before it closes.
+     * With `savesAgain`, the result stays true after a save. The page itself must check whether everything is
      * saved.
      */
     holdsInput: () => !isSaved.value && (left.size > 0 || session.form.value?.isTouched),

@@ -30,8 +30,8 @@ export function useTaskReports(
       taskReportId,
     )
     list.rows.value = list.rows.value.filter((report) => !isThis(report))
-    // Reloads the numbers that the native app shows about the task beside this page. The deletion has changed
-    // them.
+    // The native app shows numbers about the task beside this page. They must be reloaded, because the
+    // deletion has changed them.
     reloadPage()
   }
 

@@ -21,9 +21,10 @@ export interface AddFlowBuild {
    */
   returnsToPicker: boolean
   /**
-   * Delays in milliseconds before `AddFlow` emits its last events, so that the closing animation can finish.
-   * `dismissed` is used if the user closes the list of menus. `done` is used after a save, and after the
-   * native app's task editor was opened.
+   * Delays in milliseconds before `AddFlow` emits its last events. They give the closing animation time to
+   * finish.
+   * - `dismissed`: after the user has closed the list of menus.
+   * - `done`: after a save, or after the native app's task editor was opened.
    */
   pauses?: { dismissed: number; done: number }
   /** The events after a save, in the order in which they are emitted. */

@@ -14,8 +14,8 @@ type FlowEvent = 'save' | 'close'
 const TASK_PAUSE_MS = 800
 
 /**
- * The steps in which the user adds work: choose a menu, fill in the form, end. A call that does not fit the
- * current step is ignored, so that, for example, the end is not reported twice.
+ * The steps in which the user adds work: choose a menu, fill in the form, end. Calls that do not fit the
+ * current step are ignored, for example a second tap on a menu when the form is already open.
  */
 export function useAddFlow(
   settings: AddFlowBuild,
@@ -36,9 +36,9 @@ export function useAddFlow(
   }
 
   /**
-   * Opens the native app's editor for a new task, and ends the flow. `onTaskEditorClosed` is called when the
-   * user returns from the editor. It is a function and not an event, because this component no longer exists
-   * at that time.
+   * Opens the native app's editor for a new task, and emits `close`. When the user returns from the editor,
+   * `onTaskEditorClosed` is called. It is a function and not an event, because this component no longer
+   * exists at that time.
    */
   function createTask() {
     VARovaru.createBusinessTaskWithNativeMethod(

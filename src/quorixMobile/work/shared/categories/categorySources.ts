@@ -45,8 +45,8 @@ export const targetCategories = (addedFrom?: string): CategorySource => ({
 })
 
 /**
- * Loads the categories for the picker of existing work items. The categories of tasks, target items and
- * messages are left out: they have no menus, and the picker shows the items of a menu.
+ * Loads the categories for the picker of existing work items. The picker shows the items of one menu. So
+ * categories without menus are left out: tasks, target items and messages.
  */
 export const existingItemCategories = (): CategorySource => ({
   categories: async () => ({

@@ -16,8 +16,7 @@ export function useFilterDraft(isOpen: () => boolean, given: () => Partial<WorkF
    */
   const opening = ref(0)
   /**
-   * The filter before the user's changes, as JSON text. It is needed to save the filter only if the user has
-   * changed it.
+   * The filter before the user's changes, as JSON text. `saveIfChanged` compares the current filter with it.
    */
   let tmpSearchJson = ''
 

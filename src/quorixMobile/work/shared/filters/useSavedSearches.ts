@@ -24,8 +24,8 @@ export function useSavedSearches() {
   const defaultId = ref<string>()
   const latestDefault = useLatest()
   /**
-   * The ids of the searches that the user has deleted. If the list was requested before the deletion, the
-   * response may still contain them. They must then be left out.
+   * The ids of the searches that the user has deleted. These searches are hidden, because the loaded list may
+   * still contain them.
    */
   const removedIds = ref(new Set<string>())
   const removing = reactive(new Set<string>())

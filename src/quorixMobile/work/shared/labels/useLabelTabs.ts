@@ -10,8 +10,8 @@ import type { LabelApi } from './labelApis'
 const DELETE_QUESTION = { title: '提示', message: '删除标签下可能有记录，确定要删除吗?' }
 
 /**
- * The labels of a user. They are shared by the tabs of a list, the page that manages labels, and the list
- * from which the user chooses a label. A saved change is shown immediately, and the labels are reloaded.
+ * The labels of a user. Each label has its own tab in a list. A saved change is shown immediately, and the
+ * labels are reloaded.
  * A page must remember its current tab by the `labelId`, not by the index. If the label of the current tab is
  * deleted, the page must select another tab.
  */

@@ -19,8 +19,8 @@ export function useWorkRemoval(request: (id: string) => Promise<unknown>, reload
         undefined,
         id,
       )
-      // `answer` is undefined if the entry was probably already deleted by an earlier attempt without a
-      // response. No message is shown then. The user sees the result in the reloaded list.
+      // If `answer` is undefined, the entry was probably deleted by an earlier attempt whose response was
+      // lost. No message is shown then. The user sees the result in the reloaded list.
       if (answer) toastSuccess('移除成功')
       void reload()
     } catch (error) {

@@ -38,8 +38,9 @@ export interface DetailKind {
    */
   hasStandingLists: boolean
   /**
-   * Which related records are shown. If false, only those of the record to which the target belongs. If true,
-   * also those of the target item itself. New related records are then linked to the item, too.
+   * If true, the page also shows the records that are related to the target item itself, and new related
+   * records are also linked to the item. If false, it only shows the records that are related to the target's
+   * record.
    */
   relatesToItem: boolean
   /**

@@ -47,8 +47,8 @@ const entryPages =
     return list
   }
 
-// The empty filters for the tasks and the reports of a target. Every request contains all of these fields.
-// When the user sets a filter, the chosen values are sent instead.
+// The filters for the tasks and the reports of a target, without any condition. Every request contains all of
+// these fields. When the user sets a filter, the chosen values are sent instead.
 const ANY_TASK = { taskStatusList: [], taskUserList: [], ...timeCondition('') }
 const ANY_REPORT = {
   bizId: '',

@@ -28,8 +28,8 @@ export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: st
 
   function hold(section: Element) {
     if (!area) return
-    // Switches off the scroll anchoring of the browser. The browser would keep the element at the edge of the
-    // screen in place, and not this section.
+    // Switches off the scroll anchoring of the browser. It would keep another element in place: the one at
+    // the edge of the screen.
     area.style.setProperty('overflow-anchor', 'none')
     area.scrollTop += topOf(section)
     // Stores the scroll position that was really reached. It can differ from the wanted position: below the

@@ -30,8 +30,8 @@ export const targetTabs = (labels: TargetLabel[], hasMenu: boolean): WorkTab[] =
 ]
 
 /**
- * Which targets the list shows, for example those that the user follows. Only a tap on a tab changes this.
- * When the user chooses a menu, only the name of the first tab changes.
+ * Which targets the list shows, for example those that the user follows. The user changes this with the tabs.
+ * Choosing a menu does not change it, although the first tab then has another name.
  */
 export type TargetKind = Pick<WorkTargetQuery, 'quickFilter' | 'labelId'>
 

@@ -24,8 +24,8 @@ export function useTargetBatch({ list, ticks, tickedIds, reload }: TargetList) {
   })
 
   /**
-   * Starts or ends the batch mode. When the mode ends, the selection is cleared.
-   * The button "取消" (cancel) in the bar does not call this function. It ends the mode, but keeps the
+   * Starts or ends the batch mode. When this function ends the mode, it clears the selection.
+   * The button "取消" (cancel) in the bar does not call this function. It also ends the mode, but keeps the
    * selection for the next time.
    */
   function toggle() {

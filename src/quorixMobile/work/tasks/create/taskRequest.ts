@@ -29,9 +29,9 @@ export const readCreateQuery = (query: Record<string, unknown>) =>
 const APPROVAL = '3'
 
 /**
- * The roles that people can have in a new task. Role 4 is called "报告人" (person who reports) in the details of
- * a task. For a new task, there is nothing to report yet, so the role is called "抄送人" (person who gets a
- * copy).
+ * The roles that people can have in a new task. Role 4 has two names. In a new task, it is called "抄送人"
+ * (person who gets a copy), because there is nothing to report yet. In the details of a task, it is called
+ * "报告人" (person who reports).
  */
 export const CREATION_ROLES = TASK_ROLES.map(({ value, name }) => ({
   value,
@@ -70,8 +70,8 @@ export const onlyGiven = <Fields extends object>(fields: Fields) =>
 const timeText = (time: Moment) => time.format('YYYY-MM-DD HH:mm:ss')
 
 /**
- * Builds the request for a new task. Values in `params` replace what the user has entered, unless they are
- * empty.
+ * Builds the request for a new task. If a value in `params` is not empty, it replaces what the user has
+ * entered.
  */
 export function taskRequest(
   draft: TaskDraft,

@@ -20,8 +20,7 @@ const today = (hour: number) => moment().startOf('day').hour(hour).minute(30)
 /**
  * The form for a new task. `onCreated` is called after the task was created, and `leave` when the user goes
  * back. Both functions must close the page.
- * `mayExist` is true if there was no response to the request, so that the task may have been created
- * nevertheless.
+ * `leave` receives true if the task may have been created although no response has arrived.
  */
 export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => void, onCreated: () => void) {
   // Shortens the given title to the maximum length. Otherwise the text field would shorten it, and that would

@@ -73,8 +73,8 @@ export function useTaskParams(query: CreateQuery) {
   let choosing: Promise<void> | undefined
 
   /**
-   * Loads the parameters of an ordinary task, unless they are already loaded. If a request is already
-   * running, waits for it. After a failure, sends a new request.
+   * Waits until the parameters of an ordinary task are loaded. Sends a request only if necessary: at the
+   * start, and after a failure.
    */
   const loaded = () =>
     ordinary.value

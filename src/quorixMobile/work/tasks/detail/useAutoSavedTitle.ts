@@ -9,10 +9,11 @@ const PAUSE_MS = 500
 /**
  * A title that is saved automatically when the user stops typing. An empty title is never sent, because every
  * task needs a title.
- * `saved` returns the stored title. `send` saves a new title. After that, `saved` must return the new title.
+ * `saved` returns the stored title. `send` saves a new title, and must also make `saved` return the new
+ * title.
  */
 export function useAutoSavedTitle(saved: () => string, send: (title: string) => Promise<unknown>) {
-  /** What the user has typed, if the task does not contain it yet. Otherwise undefined. */
+  /** What the user has typed. Becomes undefined when it is saved. */
   const typed = ref<string>()
   const text = computed({ get: () => typed.value ?? saved(), set: (title) => (typed.value = title) })
   const pause = useTypingPause(save, { pauseMs: PAUSE_MS, needsWholeWord: true })
@@ -20,8 +21,8 @@ export function useAutoSavedTitle(saved: () => string, send: (title: string) => 
 
   const isChanged = () => text.value !== saved() && text.value.trim() !== ''
   /**
-   * True while the title is not saved, and while a request is running. A request can still be running after
-   * the user has undone the change.
+   * True if the title has changed or a request is still running. Both must be checked, because the user may
+   * undo the change while its request is running.
    */
   const isUnsaved = computed(() => sending.value !== undefined || isChanged())
 
@@ -31,8 +32,9 @@ export function useAutoSavedTitle(saved: () => string, send: (title: string) => 
    */
   async function sendAll() {
     let sent: string | undefined
-    // Sends the title again if the user has changed it during the request. The comparison with `sent`
-    // prevents an endless loop: if the task does not exist any more, `saved` never returns the new title.
+    // Sends the title again if the user has changed it during the request.
+    // The comparison with `sent` prevents an endless loop. If the task no longer exists, `saved` never
+    // returns the new title, and the same title would be sent again and again.
     while (isChanged() && text.value !== sent) await send((sent = text.value))
     if (typed.value === saved()) typed.value = undefined
   }

@@ -6,7 +6,8 @@ const NOTHING = '暂无'
 const EXECUTOR = '2'
 
 /**
- * Returns the start and the end without seconds. A task that was passed on to somebody else may have no end.
+ * Returns the start and the end without seconds. The end may be missing, for example if the task was passed
+ * on to somebody else.
  */
 const periodOf = ({ startTime, endTime }: TaskInfo) =>
   [startTime, endTime].flatMap((time) => time?.slice(0, 16) || []).join(' - ')

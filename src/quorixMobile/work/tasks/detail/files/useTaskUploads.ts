@@ -15,8 +15,8 @@ const SIZE_LIMIT = 20 * MEGABYTE
 const WORDS = { [PICTURE]: '图片', [FILE]: '文件' }
 
 /**
- * Uploads files and attaches them to the task. The task only contains a file after the server has attached
- * it.
+ * Uploads files and attaches them to the task. These are two separate requests. An uploaded file only belongs
+ * to the task after the second request.
  */
 export function useTaskUploads({ info, taskId, change, ask, uploads }: TaskState) {
   let lastKey = 0

@@ -27,7 +27,7 @@ export type TaskTime = keyof typeof TASK_TIMES
 
 /**
  * Returns an error text if the start of the task would be after its end. Otherwise returns an empty text. If
- * the task has no other time (no end for a new start, or no start for a new end), every time is allowed.
+ * the task has no end, every start is allowed. If it has no start, every end is allowed.
  */
 export const timeProblem = (task: Times, which: TaskTime, newTime: string): string =>
   isReversed({ startTime: task.startTime, endTime: task.endTime, [which]: newTime })

@@ -35,14 +35,14 @@ export function useTaskLabels({ info, taskId, change }: TaskState) {
       }
     }
     isSending = false
-    // Shows the saved labels. If the task was refreshed during the requests, it may show the old labels
-    // again.
+    // Shows the saved labels. This is necessary because a refresh of the task during the requests may have
+    // brought back the old labels.
     show(confirmed)
   }
 
   function toggle(label: TaskLabel) {
-    // While a save is running, uses the labels that the user has selected last, and not those that the task
-    // shows. A refresh of the task may show older labels at that time.
+    // While a save is running, starts from the labels that the user has selected last. The task may show
+    // older labels at that time, because it may have been refreshed.
     const before = isSending ? wanted : attached()
     const others = without(before, label)
     wanted = isAttached(label) ? others : [...others, label]
