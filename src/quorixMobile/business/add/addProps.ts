@@ -42,18 +42,18 @@ export interface AddProps {
   /** The tab that is opened first: "add", "list" or "dashboard". */
   defaultTab?: string
   /**
-   * Called with the server's response after the new record has been saved. A form with tabs does not call
-   * this function after a button that starts a flow or an approval.
+   * Called with the server's response after the new record has been saved. If the form has tabs, this
+   * function is not called for the buttons that start a flow or an approval.
    */
   handleFormSaveAfter?: (answer: BusinessSaveResult) => void
   /**
-   * Called when the user changes the new record on its detail page. This page may replace the form after a
-   * save.
+   * Called when the user changes the new record on its detail page. After a save, the form may be replaced
+   * with this detail page.
    */
   handleDetailSaveAfter?: (saved: BusinessSaveResult | BusinessRecord) => void
   /**
    * Closes the page or popup that contains the form. The argument `{ refresh: '1' }` means that a new record
-   * was saved. There is no argument when the user leaves the form itself.
+   * was saved. When the user goes back from the form, there is no argument.
    */
   cancel?: (result?: { refresh: '1' }) => void
 }

@@ -17,8 +17,8 @@ import { servedValues } from './servedValues'
 const isWhole = (link?: RecordLink) => Boolean(link?.businessId && link.dataSource)
 
 /**
- * Sends the request immediately, to save time. Returns a function that returns the response. Every further
- * call of this function sends a new request.
+ * Sends a request before its response is needed, to save time. The first call of the returned function
+ * returns this response. Every further call sends a new request, for example after a failure.
  */
 function preloadFirstResponse<Answer>(request: () => Promise<Answer>) {
   let first: Promise<Answer> | undefined = request()

@@ -51,8 +51,8 @@ export function useCreateActions(
   const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useFormButtons()
 
   const alertsBefore = countUnknownResultAlerts()
-  // The user may leave before the result of a save is known. The server may still have saved the new record.
-  // So the lists of this menu are told to reload.
+  // When the user leaves, tells the lists of this menu to reload if the result of a save is unknown. The
+  // server may have saved the new record.
   onScopeDispose(() => {
     if (isSaving() || countUnknownResultAlerts() > alertsBefore) unknownSave.value = { menuId: props.menuId }
   })

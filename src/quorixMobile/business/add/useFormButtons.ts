@@ -16,8 +16,8 @@ export function useFormButtons() {
    */
   const isSpent = ref(false)
   /**
-   * True after the user has left the form. A running action checks this flag, so that it does not save the
-   * input or close the page that the user has opened since then.
+   * True after the user has left the form. A running action checks this flag. Otherwise it could still save
+   * the input, or close the next page that the user has opened.
    */
   const hasLeft = ref(false)
   onScopeDispose(() => (hasLeft.value = true))

@@ -20,8 +20,9 @@ export type MenuAddress =
   | { kind: 'refused' }
 
 /**
- * Removes all token placeholders from a URL. Otherwise the native app would replace them with the user's
- * token. The function repeats this, because the text around a removed placeholder can form a new placeholder.
+ * Removes every `#{token}` from a URL. Otherwise the native app would replace this text with the user's
+ * token. Runs until none is left, because removing one can create another: `#{tok#{token}en}` becomes
+ * `#{token}`.
  */
 const withoutTokenPlaces = (url: string): string =>
   url.includes(TOKEN_PLACE) ? withoutTokenPlaces(url.replace(TOKEN_PLACE, '')) : url

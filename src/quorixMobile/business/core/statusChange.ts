@@ -13,8 +13,8 @@ export function statusChange(
   const { statusKey, statusList, processKey } = map
   const change: FormInput = { businessData: {}, showData: {} }
   const chosen = statusList?.find(({ value }) => value === status)
-  // Skips an old status that is no longer in the list, because its name is unknown here. The record then
-  // keeps this status and its name.
+  // Does not save an old status that is no longer in the list, because its name is not known. The record then
+  // keeps its stored status and name.
   if (statusKey && statusList?.length && (chosen || !status)) {
     change.businessData[statusKey] = status ?? ''
     change.showData[statusKey] = chosen?.label ?? ''

@@ -27,8 +27,8 @@ export function keptParts(head?: MenuStyle | null): KeptParts {
 }
 
 /**
- * Returns true if the head must be hidden while the user edits the record. This is only the case if the head
- * is normally displayed instead of the form.
+ * Returns true if the head must be hidden while the user edits the record. Some menus show the head instead
+ * of the form. During an edit, the form needs this place.
  */
 export const isHeadHiddenInEditMode = (kept: KeptParts, isEditing: boolean) => !kept.form && isEditing
 

@@ -25,8 +25,8 @@ function detailTarget(load: DetailLoad, mode: DetailMode, related: RelatedAreaSt
     get menuName() {
       return load.menu.value?.title ?? ''
     },
-    // Adds values that the record itself lacks. Two actions need them: withdrawing a flow, which sends the
-    // whole record, and opening a configured component, which receives it.
+    // Adds values that the record itself lacks. They are needed when the user withdraws a flow, or opens a
+    // component that an administrator has configured.
     get record() {
       const { formId, menuType } = load.menu.value ?? {}
       const record = load.record.value

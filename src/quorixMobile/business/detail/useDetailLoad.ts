@@ -76,9 +76,9 @@ export function useDetailLoad(props: DetailProps) {
 
   const fullLoads = useLatest()
   const buttonLoads = useLatest()
-  // The number of the newest request for the record. Older responses are ignored. `useLatest` would also
-  // ignore all responses after the user has left this page. But the page that has opened this one still needs
-  // the reloaded record.
+  // The number of the newest request for the record. Responses to older requests are ignored. `useLatest`
+  // cannot be used, because it ignores all responses after the user has left the detail page. The page below
+  // still needs the reloaded record then.
   let newestRecordLoad = 0
 
   /**

@@ -35,16 +35,16 @@ export function useDetailMode(
     session.restart()
   }
 
-  // Until the user touches the form, it is created again whenever new values arrive. If the form kept the old
-  // values, it might calculate a total from old prices. The save would then send this total together with the
-  // new prices.
+  // Creates the form again when new values arrive, unless the user has already touched the form during an
+  // edit. Otherwise a save could mix old and new values. For example, the form calculates a total from old
+  // prices, and the save sends this total together with the new prices.
   const holdsInput = () => holdsEdit.value && session.form.value?.isTouched
   watch([() => record.value.businessData, () => record.value.showData], () => holdsInput() || redraw(), {
     flush: 'sync',
   })
 
-  // True if the record was changed during an edit, and the caller has not been informed yet. The caller is
-  // only informed when the edit ends, because some callers then close the detail page immediately.
+  // True if the record has changed during an edit, and `handleFormSaveAfter` has not been called yet. It is
+  // only called when the edit ends, because some callers then close the detail page immediately.
   let hasUnreportedChange = false
 
   /** Loads the record again after an action. */
@@ -67,8 +67,8 @@ export function useDetailMode(
   }
 
   /**
-   * Starts an edit. Also loads the newest values, because a save sends every field, and the page may have
-   * been open for a long time. The user does not have to wait for them.
+   * Starts an edit, and loads the newest values in the background. The page may have been open for a long
+   * time, and a save sends every field. With old values, it would undo the changes of other people.
    */
   function edit() {
     isEditing.value = true

@@ -7,8 +7,8 @@ import type { DetailLoad } from './useDetailLoad'
 /**
  * The related area: the panels with related data below the form of the detail page. The form is displayed
  * first and does not wait for this area.
- * State that must be kept when the detail page is reloaded is stored here, because a reload creates the
- * components of the area again.
+ * Also keeps state such as "expanded" when the detail page is reloaded. The components of the area cannot
+ * keep it, because a reload creates them again.
  */
 export function useRelatedArea(load: DetailLoad) {
   const area = shallowRef<{ view: Component; panels: DetailPanels }>()

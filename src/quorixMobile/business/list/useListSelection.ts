@@ -20,9 +20,9 @@ export function useListSelection(query: ListQuery) {
   const rows = computed(() => query.pages.rows.value.filter(has))
 
   /**
-   * Selects a row or removes it from the selection. Does nothing while a new tab is loading, because the
-   * visible rows still belong to the previous tab. They may not have the label of the new tab, so the user
-   * must not move them from this label to another one.
+   * Selects a row or removes it from the selection. Does nothing while a new tab is loading, because the rows
+   * of the previous tab are still visible. Each tab is a label. The user could otherwise move a record away
+   * from a label that it does not have.
    */
   function toggleCurrent(row: BusinessRecord) {
     if (!isOutdated.value) toggle(row)

@@ -57,8 +57,8 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
   const retrying = shallowReactive(new Set<PanelName>())
 
   /**
-   * Reloads all lists that have failed and have no rows to show. After a connection failure, the user only
-   * has to tap once for all of them.
+   * Reloads all lists that have failed and have no rows to show. So after a connection failure, one tap is
+   * enough for all lists.
    */
   function retry() {
     for (const name of NAMES) {
@@ -70,8 +70,8 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
   }
 
   /**
-   * Returns what is displayed in the place of a panel. During a retry, this is a loading sign and not
-   * "nothing", so that the page does not move under the user's finger.
+   * Returns what is displayed at the position of a panel. While a failed list is loaded again, this is a
+   * loading sign. If nothing were displayed, the page would move under the user's finger.
    */
   function lookOf(name: PanelName): 'panel' | 'retry' | 'retrying' | 'nothing' {
     const { total, isFiltered, isAlwaysShown, state } = listOf(name)

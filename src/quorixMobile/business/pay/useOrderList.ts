@@ -23,8 +23,8 @@ export function useOrderList(preset: OrderQuery) {
   }
 
   /**
-   * Updates the status of a row after the detail of this order has loaded a newer one. The row stays in the
-   * list, even if the list is filtered by the old status.
+   * Updates the status of an order in the list after the detail of this order has loaded a newer status. The
+   * row stays in the list, even if the list is filtered by the old status.
    */
   function follow({ orderId, orderStatus, orderStatusName }: PayOrder) {
     list.rows.value = list.rows.value.map((row) =>

@@ -1,5 +1,4 @@
-// Buttons whose actions are implemented elsewhere: in the view itself, or in `foundation/`, because other
-// features use them, too.
+// Connects button ids with actions that are implemented in other files.
 import { openRecordChat } from '@/quorixMobile/foundation/actions/handlers/chat'
 import { runConfigured } from '@/quorixMobile/foundation/actions/handlers/configurable'
 import { applyForApproval, createTask, openMindMap } from '@/quorixMobile/foundation/actions/handlers/task'

@@ -22,7 +22,7 @@ export interface ChildCard {
 export type CardReading = { row: ChildRecordRow } | { showError: () => Promise<void> }
 
 /**
- * Shows the error message if the menu has no form. Shows nothing if a request has failed, because the HTTP
+ * Tells the user that the child menu has no form. For a failed request, shows nothing, because the HTTP
  * client has already shown a message.
  */
 const showFinal = (error: unknown) =>
@@ -45,8 +45,8 @@ export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, 
   }
 
   /**
-   * Loads the form of the child menu, if it is not loaded yet. Returns undefined if that fails, or while an
-   * earlier call is still waiting.
+   * Loads the form of the child menu, if it is not loaded yet. Returns undefined if loading fails, or if the
+   * form is already being loaded by an earlier call.
    */
   const loadForm = () =>
     run(async () => (childForm.value ??= await loadAndTrustChildForm(menu.menuId, parentMenuId))).catch(fail)

@@ -102,8 +102,8 @@ export function useStepForm(setting: StepSetting) {
     const input = form.value && (await read(form.value))
     if (!meta || !input || hasLeft.value) return
     const { data } = await send({ menuId, formDefineId: meta.formId, ...input }, meta)
-    // The response may lack `success` if the save has continued a flow. A missing `success` is therefore not
-    // an error. The save has failed only if `success` is false or there is an error message.
+    // The save has failed only if `success` is false or there is an error message. A missing `success` is not
+    // an error: some successful responses do not contain it.
     if ((data?.success === false || data?.errorMessage) && !wasSavedOrShowError(data)) return
     isSpent.value = true
     notifySuccess('成功', 2000)

@@ -1,5 +1,5 @@
-// Reads the address of the start form: which application the form shows, and which page opens when the user
-// leaves it.
+// Rules for the start form, on which users request an approval: what the form shows, and which page opens
+// when the user leaves it. Both depend on the address of the page.
 import { APPROVAL_HOME, listAddress, searchAddress } from '../addresses'
 import { listTypeOf } from '../lists/listKinds'
 
@@ -28,7 +28,7 @@ export const definitionIdOf = (params: StartParams): string =>
 
 /**
  * Returns the route that opens when the user leaves the start form. Returns undefined if the native app has
- * opened the form in a web view of its own. This web view is then closed.
+ * opened the form in a separate web view. The page then closes this web view instead.
  */
 export function exitRoute(
   { executionId, isSearch, type }: StartParams,

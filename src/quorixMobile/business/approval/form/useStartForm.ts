@@ -21,8 +21,8 @@ const ACTIONS = {
 type Action = keyof typeof ACTIONS
 
 /**
- * Shows which action has failed, and why. The HTTP client has already shown the reason in a toast. Vant shows
- * only one toast at a time, so the new toast replaces that one and must repeat the reason.
+ * Shows which action has failed, and why. The HTTP client has already shown the reason in a toast. The new
+ * toast replaces that toast, so it must repeat the reason.
  */
 function showFailure(error: unknown, failedText: string) {
   if (isCancelled(error) || (error instanceof Refusal && error.status === TOKEN_REFUSED)) return
@@ -57,7 +57,10 @@ export function useStartForm(params: StartParams) {
 
   const { canSend, send, goBack, allowAnother } = useSendingPage(leave, () => form.value?.isTouched)
 
-  /** Saves or starts the application. Returns false if the form is invalid or the request has failed. */
+  /**
+   * Saves the approval request or starts the approval. Returns false if the form is invalid or the request
+   * has failed.
+   */
   async function store(action: Action): Promise<boolean> {
     const loaded = content.value.value
     if (!loaded || !form.value) return false

@@ -18,7 +18,8 @@ const OWN_SITE = 'https://own.invalid'
 
 /**
  * Parses a link. Returns undefined if the link does not open a web page, for example a `javascript:` link.
- * `URL` recognises such a link even if it starts with spaces or contains line breaks, as the web view does.
+ * `new URL` finds such a link even if it starts with spaces or contains line breaks. The web view ignores
+ * these, too.
  */
 function webAddress(link: string): URL | undefined {
   try {

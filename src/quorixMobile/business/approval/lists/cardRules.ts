@@ -1,4 +1,4 @@
-// The texts on the card of an application.
+// The texts on the card of an approval request.
 import { isRecord, readJson } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import { removeHTMLTag } from '@/common/text/removeHTMLTag'

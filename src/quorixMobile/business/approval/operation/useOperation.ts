@@ -40,9 +40,9 @@ export function useOperation(page: OperationPage, taskId: string) {
   )
 
   /**
-   * True if an earlier attempt got no response. The server may still have processed that attempt. If the
-   * server then says that the task has already been handled, we do not know whether this user or another
-   * person has handled it.
+   * True if an earlier attempt got no response, although the server may have processed it. If the server
+   * later says that the task has already been handled, the message does not claim that another person has
+   * done this.
    */
   let mayBeOurs = false
 

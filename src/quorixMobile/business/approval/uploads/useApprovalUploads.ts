@@ -118,7 +118,7 @@ export function useApprovalUploads(kind: UploadKind) {
 
     /**
      * Returns the files for an operation. After this call, `remove` no longer deletes these files on the
-     * server. The stored operation may need them, even if the response to the operation was lost.
+     * server. The server may have stored the operation with these files, even if the response was lost.
      */
     handOut() {
       for (const { id } of items.value) if (id) handedOut.add(id)

@@ -42,8 +42,8 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     if (!row) return
     const saved = withSaved(row, answer)
     query.replaceRow(saved)
-    // If the flow status has changed, the row must be loaded again to get the name of the new status, which
-    // the card shows. The response contains only its code.
+    // True if the flow status has changed, but the name of the new status is missing. The response contains
+    // only its code. The card shows the name, so the row must be loaded again.
     const lacksStateName =
       saved.businessStatus !== row.businessStatus && saved.businessStatusName === row.businessStatusName
     // Loads the row again if an earlier request for this row is still running. The response to that request

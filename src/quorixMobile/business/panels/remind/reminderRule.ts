@@ -14,8 +14,8 @@ export interface Repeat {
   /** The selected weekdays, days or months, in the order in which the user has selected them. */
   ticked: RepeatValue[]
   /**
-   * Says when the repetition ends: never, after `durationCount` times, or at `endTime`. Both values are kept
-   * and stored, even if they are not used.
+   * Says when the repetition ends: never, after `durationCount` times, or at `endTime`. `durationCount` and
+   * `endTime` are stored even if they are not used.
    */
   endType?: string
   durationCount?: string
@@ -139,8 +139,8 @@ function writeRepeat({ interval, ticked, endType, durationCount, endTime }: Repe
 }
 
 /**
- * Returns the text that is stored as `remindingRuleJson`. The server defines the order of the keys and the
- * types of the values, so keep both.
+ * Returns the text that is stored as `remindingRuleJson`. Don't change the order of the keys or the types of
+ * the values, because the server defines them.
  */
 export function writeRule({
   startTime,

@@ -8,8 +8,8 @@ import type { EmbeddedFormProps } from './hostProps'
  */
 export function getRecordAddressAndExits(props: EmbeddedFormProps) {
   /**
-   * True if the result of a request is unknown. The server may have created the new entry. So when the user
-   * leaves, the caller must reload its list, as after a successful save.
+   * True if we do not know whether the server has created the new entry. When the user leaves the form, the
+   * caller then reloads its list, as after a successful save.
    */
   let mayExist = false
 

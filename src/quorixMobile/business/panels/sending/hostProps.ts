@@ -5,8 +5,8 @@ export interface PanelExits {
 }
 
 /**
- * The properties of a form about a record, such as a reminder. The route or the button that opens the form
- * sets them.
+ * The properties of a form about a record, such as a reminder. They are set by the route or the button that
+ * opens the form.
  */
 export interface RecordFormProps extends PanelExits {
   instantRoute?: string

@@ -3,8 +3,8 @@ import type { RouteRecordRaw } from 'vue-router'
 import { queryProps } from '@/common/queryProps'
 
 /**
- * The name of the query parameter for each property of a panel. The first property is required. Without it,
- * the panel cannot be shown.
+ * Says which query parameter of the address contains the value of each panel property. The panel cannot be
+ * shown without the first property.
  */
 type Inputs = Record<string, string>
 

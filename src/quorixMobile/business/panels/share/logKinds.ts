@@ -16,8 +16,8 @@ import { shareTypeName } from './shareRules'
 
 export const DONE = '1'
 /**
- * The status of a share or publication that was never sent. A tap on it in the list opens an empty form
- * instead of its detail. The form always creates a new entry.
+ * The status of a share or publication that was never sent. In the list, a tap on such an entry opens the
+ * empty form for a new entry, and not the detail page.
  */
 export const DRAFT = '2'
 

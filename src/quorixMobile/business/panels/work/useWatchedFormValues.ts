@@ -11,8 +11,8 @@ const SETTLE_MS = 300
 
 /**
  * Returns the values of some form fields, and updates them when the user edits these fields. `componentArgs`
- * is a JSON text with the keys of the fields. `source` is called every time, because the form may have been
- * removed or created again.
+ * is a JSON text with the keys of the fields. `source` returns the current values of the whole form, or
+ * undefined if there is no form at the moment.
  */
 export function useWatchedFormValues(
   componentArgs: string | undefined,
