@@ -24,11 +24,11 @@ export function withNextRows<Row>(rows: Row[], next: Row[], addedCount: number):
 }
 
 /**
- * Returns true if rows are missing after the next page was appended. The list must then be reloaded.
- * `addedCount` is the number of rows that were added on the server since the previous page was loaded.
- * A negative number means that rows were deleted. The rows behind them have moved up, so the next page
- * skipped some rows. If a whole page or more was added, the next page contained only rows that were already
- * in the list.
+ * Returns true if the list must be reloaded after the next page was appended, because rows are missing.
+ * `addedCount` is the number of rows that were added on the server since the previous page was loaded. It is
+ * negative if rows were deleted.
+ * After a deletion, the remaining rows have moved up, so the next page has skipped some of them. If a whole
+ * page or more was added, the next page contained only rows that were already in the list.
  */
 export const hasGapsAfterNextPage = (addedCount: number, pageSize: unknown) =>
   addedCount < 0 || addedCount >= Number(pageSize)

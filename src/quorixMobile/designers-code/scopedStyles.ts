@@ -48,9 +48,9 @@ function scopeSelectors(selectorText: string, prefix: string): string {
 }
 
 /**
- * Inserts a rule that only applies to elements below `prefix`. The prefix is added to the selectors after the
- * browser has parsed the rule. (Code that searched the text for selectors could be misled by a manipulated
- * text. The rule could then apply to the whole page.)
+ * Inserts a rule that only applies to elements below `prefix`. First the browser parses the rule, then the
+ * prefix is added to the parsed selectors. Don't search the original text for selectors: a manipulated text
+ * could make the rule apply to the whole page.
  * Nested rules are removed, because they can select elements outside `prefix`.
  */
 function insertScoped(sheet: CSSStyleSheet, rule: string, prefix: string) {
@@ -58,11 +58,11 @@ function insertScoped(sheet: CSSStyleSheet, rule: string, prefix: string) {
   const parsed = sheet.cssRules[0]
   sheet.deleteRule(0)
   if (!(parsed instanceof CSSStyleRule)) return
-  // Takes the declarations from the original text, because the browser drops some values from the parsed
-  // rule. An example is `margin: var(--gap)` followed by `margin-top: 0`.
+  // Takes the declarations from the original text, because the parsed rule lacks some values. For example, if
+  // `margin: var(--gap)` is followed by `margin-top: 0`, the other three margins are lost.
   const block = rule.slice(rule.indexOf('{'))
-  // Inserts each rule above the earlier ones. So if two rules have the same selector, the one that the
-  // administrator wrote first wins. (In CSS, the lower rule wins.) Stored designs rely on that.
+  // Inserts each rule above the earlier ones. If two rules have the same selector, the rule that the
+  // administrator wrote first wins. This is the opposite of normal CSS, but stored designs rely on it.
   sheet.insertRule(scopeSelectors(parsed.selectorText, prefix) + block, 0)
   // Removes nested rules. Old web views do not support nesting, so the rule has no `cssRules` there.
   const scoped = sheet.cssRules[0] as CSSStyleRule

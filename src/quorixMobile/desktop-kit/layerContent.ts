@@ -16,9 +16,8 @@ export function copyData<T>(value: T): T {
 }
 
 /**
- * Returns the component of a window. If the option `async` is set, `content` is a function that loads the
- * component, and the result is a promise. The promise may reject, because the code of the component may fail
- * to load.
+ * Returns the component of a window. If the option `async` is set, the component must first be loaded, and a
+ * promise is returned. The promise may reject, because the code of the component may fail to load.
  */
 export function loadView({ async: isLoaded, asyncType }: SettledOptions, { content }: LayerContent) {
   if (!isLoaded) return markRaw(content as Component)

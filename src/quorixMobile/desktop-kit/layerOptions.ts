@@ -129,9 +129,9 @@ const defaults = () => ({
 export type SettledOptions = LayerOptions & ReturnType<typeof defaults> & { id: string }
 
 /**
- * Adds the default values to the options of a window. Writes them into the object that the caller has passed
- * to `$layer.open`, because administrators' scripts later read the state of the window from this object.
- * (`$layer.modal` and `$layer.popover` pass a copy.)
+ * Adds the default values to the options of a window. Changes the given object itself and not a copy, because
+ * administrators' scripts later read the state of the window from the object that they have passed to
+ * `$layer.open`.
  */
 export function addDefaultOptions(options: LayerOptions, id: string): SettledOptions {
   for (const [name, value] of Object.entries({ ...defaults(), id }))

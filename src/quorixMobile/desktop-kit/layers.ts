@@ -75,8 +75,10 @@ export const $layer = {
   getId: () => `el_layer_client_${Date.now()}_${seed++}`,
 
   /**
-   * Opens a window and returns its id. Returns undefined in two cases: a window with this id is already open
-   * (it then gets its normal size again), or there is no element next to which the popover can be displayed.
+   * Opens a window and returns its id. If a window with this id is already open, gives this window its normal
+   * size and returns undefined.
+   * A popover only opens if the element next to it exists and has no other popover. Otherwise the result is
+   * undefined, too.
    */
   open(options: LayerOptions): string | undefined {
     const present = openWindow(options.id)

@@ -1,8 +1,8 @@
 const HIDDEN = 'el-layer-html-scrollbar-hidden'
 
 /**
- * Shows or hides the scroll bar of the page. Without the scroll bar, the page would be wider and its content
- * would move. So the page gets a margin as wide as the scroll bar while the scroll bar is hidden.
+ * Shows or hides the scroll bar of the page. While the scroll bar is hidden, the page has a margin of the
+ * same width. Otherwise the page would become wider, and its content would move.
  */
 export function showScrollBar(isShown: boolean) {
   const { classList, style } = document.documentElement

@@ -8,8 +8,8 @@ interface DragRules {
    */
   dragFrom: (pressed: Element) => Drag | undefined
   /**
-   * Returns the new position and size of the box. `from` is its box before the drag, and `to` is the box that
-   * follows the pointer.
+   * Returns the new position and size of the dialog. `from` is the position and size before the drag. `to` is
+   * where the pointer would put the dialog.
    */
   place: (from: Box, to: Box) => Box
 }

@@ -6,8 +6,8 @@ import { boxOf, isAllowedSize, keepInView, placeWindow } from './placement'
 const screenNow = () => ({ width: innerWidth, height: innerHeight })
 
 /**
- * Returns the position and size of a window as a CSS style. The options of the window decide them, until the
- * user drags or resizes it.
+ * Lets the user drag and resize a window, and returns the window's position and size as a CSS style. Until
+ * the user drags or resizes the window, its options decide the position and size.
  */
 export function useLayerPlace({ options, state }: LayerWindow, root: Readonly<Ref<HTMLElement | null>>) {
   const screen = shallowRef(screenNow())

@@ -6,8 +6,8 @@ import { toastFailure } from '@/common/ui/toast'
 import { customModelSingleQuery } from '../foundation/api/businessApi'
 
 /**
- * The invitation that a unit has configured. The native app gets all its properties, also those that are not
- * declared here.
+ * An invitation that a unit has configured. It may have more properties than this type declares. All of them
+ * are passed to the native app.
  */
 export interface Invitation {
   config?: { inviteTitle?: string; inviteDesc?: string; invitePhoto?: string }

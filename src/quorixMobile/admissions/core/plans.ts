@@ -21,7 +21,10 @@ export const planNames: Record<PlanFamily, [string, string]> = {
 
 const planNameOf = ({ family, planType }: Plan) => planNames[family][planType === '0' ? 0 : 1]
 
-/** The only plan that a user may sign up for. The key is the user's business type, a code from the server. */
+/**
+ * For each business type of a user, the only plan that such a user may sign up for. The business type is a
+ * code from the server.
+ */
 const ownPlans = new Map<string | undefined, Plan>([
   ['MB01', { family: 'firstYear', planType: '0' }],
   ['MB02', { family: 'firstYear', planType: '1' }],

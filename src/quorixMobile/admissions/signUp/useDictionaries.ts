@@ -4,8 +4,8 @@ import { convertNumbersToTexts } from '../core/convertNumbersToTexts'
 import { dictionaryCodes } from '../core/fields'
 
 /**
- * Loads the lists of choices for the form, each of them once. If loading a list failed or the list was empty,
- * it is loaded again when it is next needed.
+ * Loads the options for the select fields of the sign-up form. Each list of options is loaded once and then
+ * reused. A list that is empty or could not be loaded is requested again the next time.
  */
 export function useDictionaries() {
   const lists = new Map<string, Promise<DictEntry[]>>()

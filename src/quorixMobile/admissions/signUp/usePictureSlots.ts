@@ -57,8 +57,8 @@ export function usePictureSlots(signUp: SignUp) {
   }
 
   /**
-   * Uploads a picture. Returns true if the picture is stored, or if the upload was cancelled because the
-   * picture is no longer needed. Returns false if the upload failed.
+   * Uploads a picture. Returns false if the upload has failed. A cancelled upload does not count as failed,
+   * because its picture is no longer needed.
    */
   async function send(slot: SlotName, picture: Picture, file: File, { signal }: AbortController) {
     Object.assign(picture, { isImage: true, isUploading: true })

@@ -29,8 +29,8 @@ export interface OrganRecordRow {
 }
 
 /**
- * A node of the archive's tree: an organisation record, or a person or an organisation from the member
- * directory. Nodes from the directory are always below an organisation record.
+ * A node of the archive's tree. The upper levels are organisation records. Below them are people and
+ * organisations from the unit's directory of members.
  */
 export type ArchiveNode = Pick<
   ContactTreeNode,
@@ -48,8 +48,8 @@ export const recordNode = ({ id, keywordValue, menuId }: OrganRecordRow): Archiv
 })
 
 /**
- * Returns a unique key of a node. The id alone is not unique: an organisation record may have the same id as
- * an organisation of the directory.
+ * Returns a unique key of a node. For an organisation record, the key also contains the menu. The id alone is
+ * not unique, because an organisation from the directory of members may have the same id.
  */
 export const keyOf = ({ menuId, id }: ArchiveNode): string => (menuId ? `${menuId}/${id}` : id)
 

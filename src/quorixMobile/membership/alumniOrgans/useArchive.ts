@@ -57,8 +57,8 @@ export function useArchive(menuId: string, directory: DirectoryQuery) {
   }
 
   /**
-   * Loads the records that link a new person to this organisation record. The form of the new person already
-   * contains these records when it opens.
+   * Loads child records that are added to the form of a new person. They link the person to this organisation
+   * record.
    */
   async function recordsToAttach({ id: businessId, menuId: businessMenuId }: ArchiveNode) {
     const { modelId = '', organQueryCommand: command = '' } = config.value ?? {}

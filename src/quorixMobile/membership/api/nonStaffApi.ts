@@ -5,7 +5,10 @@ import { businessRequest } from '../../foundation/http/clients'
 
 const { get, post } = businessRequest
 
-/** Two users in the same directory. The "current" one is the signed-in user. */
+/**
+ * Two users in the same directory of people, such as a unit's alumni. The fields `current…` describe the
+ * signed-in user. The fields `friend…` describe the other person.
+ */
 export interface Friendship {
   businessCategoryId: string
   currentEnterpriseId?: string

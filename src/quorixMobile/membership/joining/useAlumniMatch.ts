@@ -59,8 +59,8 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
       const { gateway, config, records } = match.value
       if (!selected.value.length) return toast('请选择一条记录进行绑定')
       // Sorts the ids in the order of the list, not in the order of the user's taps. If the user tries again
-      // with the same records, the text "claim …" below is then the same. `sendOrConfirmDone` recognises a
-      // repeated attempt by this text.
+      // with the same records, the first argument of `sendOrConfirmDone` is then the same, and the function
+      // recognises the repeated attempt.
       const claimed = records.filter(has).map(({ businessId }) => businessId)
       await sendOrConfirmDone(
         `claim ${claimed.join()}`,

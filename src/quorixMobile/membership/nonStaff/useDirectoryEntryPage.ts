@@ -34,8 +34,8 @@ interface Settings<Entry> {
 const NOTHING_THERE = new Unavailable('没有找到要查看的内容')
 
 /**
- * Loads a person or an organisation from a directory, such as a unit's alumni. Also loads the entry's record,
- * and the style page that displays it.
+ * Loads a person or an organisation from a directory, such as a unit's alumni. Also loads the record that
+ * belongs to this person or organisation, and the style page that displays the record.
  */
 export function useDirectoryEntryPage<Entry extends { businessId: string }>(settingsOfPage: Settings<Entry>) {
   const { place, question, styleIdOf } = settingsOfPage

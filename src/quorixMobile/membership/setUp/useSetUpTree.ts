@@ -19,8 +19,8 @@ import {
 } from './treeNodes'
 
 /**
- * The tree of a unit, or of one of its organisations. After a change, the loaded levels are updated without a
- * reload.
+ * The tree of a unit, or of one of its organisations. When the user adds, changes or deletes an entry, the
+ * rows that are already loaded are updated.
  */
 export function useSetUpTree(gateway: string, root: SetUpNode) {
   const api = organUserApiAt(gateway)

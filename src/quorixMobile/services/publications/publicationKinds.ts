@@ -3,8 +3,8 @@ import { address } from '@/common/http/address'
 export type PublicationKind = 'notice' | 'policy'
 
 /**
- * The differences between notices and policies. Only the rows in their lists are not described here, because
- * each kind has its own component for them.
+ * The differences between notices and policies. (The rows of their lists differ, too. Each kind has its own
+ * component for them.)
  */
 export const publicationKinds: Record<
   PublicationKind,

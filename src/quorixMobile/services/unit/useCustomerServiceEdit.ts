@@ -42,8 +42,8 @@ export function useCustomerServiceEdit() {
   const staff = computed(() => readJsonList<Staff>(group.identityListJson) ?? [])
 
   /**
-   * Returns an error message if the settings are incomplete, otherwise undefined. Customers see the name of
-   * the customer service, and need a phone number or a person whom they can contact.
+   * Returns an error message if the settings are incomplete, otherwise undefined. A customer service needs a
+   * name, and a phone number or a person whom customers can contact.
    */
   function missing(): string | undefined {
     if (!group.customName?.trim()) return '请填写客服名称'

@@ -17,8 +17,8 @@ export interface UnitPageSettings {
 }
 
 /**
- * Loads the style page on which a unit presents itself. Without `unitId`, the user's own unit is used. The
- * function `besides` loads further data at the same time. If it fails, the page shows an error.
+ * Loads the style page on which a unit presents itself. Without `unitId`, the user's own unit is used.
+ * `besides` loads further data at the same time. If `besides` fails, the page shows an error.
  */
 export function useUnitPage(
   unitId: string | undefined,

@@ -41,8 +41,9 @@ export function personActions(
 }
 
 /**
- * Returns the parameters of the request that loads a person: the person with this `id`. If `id` is empty, the
- * person who has sent a friend request (`applyIdentityId`). If both are empty, the signed-in user.
+ * Returns the parameters of the request that loads a person. `id` is the person to load. If `id` is empty,
+ * loads the person who has sent a friend request (`applyIdentityId`). If both are empty, loads the signed-in
+ * user.
  */
 export function personRequestParams(
   { detailCommand, applyDetailCommand }: ContactSearchConfig,

@@ -41,8 +41,8 @@ export function useOwnPrivacy(businessId: string) {
   })
 
   /**
-   * Saves the state of a switch. If the switch is on, the field is masked. The explanation on the page says
-   * the opposite.
+   * Saves the state of a switch. If the switch is on, other users see the field masked. Note that the
+   * explanation on the page says the opposite.
    */
   function mask(changed: string, isOn: boolean) {
     const keys = (value.value ?? []).map(({ columnKey }) => columnKey)

@@ -41,10 +41,10 @@ async function findIn(isOwn: boolean, userId: string, card: EditedCard) {
 }
 
 /**
- * Returns the stored version of the card, or undefined if the card is not on this phone. `ownFirst` says
- * which list is searched first: the user's own cards, or the cards of others.
- * Both lists must be searched, because the creator of a card does not tell in which list it is. For example,
- * an own card may name another user as its creator, if it was restored from that user's backup.
+ * Returns the stored version of the card, or undefined if the card is not on this phone. Searches the user's
+ * own cards and the cards of others. `ownFirst` says which list is searched first.
+ * The card's creator does not show which list is the right one: an own card that was restored from another
+ * user's backup may name that user as its creator.
  */
 export const findStoredCard = async (
   userId: string,

@@ -26,8 +26,8 @@ export function useAddressBookCard(inputs: CardInputs) {
   const isEditing = ref(opened.isEdit)
   const isMine = computed(() => isMyCard(card.value, userId))
   /**
-   * True if the card belongs in the list of the user's own cards. `isMine` does not tell this: after a save,
-   * it is also true for a card that the user has received from others.
+   * True if the card belongs in the list of the user's own cards. `isMine` cannot be used for this: after the
+   * user has saved a received card, `isMine` is true for that card, too.
    */
   let isOwnCard = opened.isForOwnStore && isMine.value
   const { busy, run } = useBusy()

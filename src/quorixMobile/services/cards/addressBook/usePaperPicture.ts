@@ -6,7 +6,10 @@ import { registryStorage } from '@/quorixMobile/foundation/api/storageApi'
 
 const LARGEST = 50 * MEGABYTE
 
-/** The picture is made small, but the text printed on the card can still be read. */
+/**
+ * The size and quality of the uploaded photo. The photo is small, but the text on the paper card can still be
+ * read.
+ */
 const LOOK = { maxWidth: 400, quality: 0.9, mimeType: 'image/jpeg' } as const
 
 async function store(file: File, signal: AbortSignal) {

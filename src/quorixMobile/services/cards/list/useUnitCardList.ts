@@ -18,7 +18,7 @@ async function loadRows() {
   try {
     return await clearDesignsOfUnconfirmedGateways((await queryMyEnterpriseCardDetailsList()).data ?? [])
   } catch (failure) {
-    // The user belongs to no unit. The page explains this in its own words, so the list is treated as empty.
+    // The user belongs to no unit. This is treated as an empty list, for which the page has its own text.
     if (failure instanceof WithoutUnit) return []
     throw failure
   }

@@ -34,8 +34,8 @@ export interface PersonalCard {
   cardUserMobile?: string
   cardCompanyName?: string
   /**
-   * The id of the user who created the original card. Only set if this card is a copy that another user has
-   * saved on this phone. That user cannot edit the copy.
+   * Set only if this card is a copy that a user has saved on the phone: the id of the user who created the
+   * original card. Such a copy cannot be edited.
    */
   savedFromUserId?: string
 }
@@ -46,8 +46,8 @@ export interface CardUnit {
   enterpriseName?: string
   businessDomainGateway?: string
   /**
-   * The unit in which the card was created. Only set if `enterpriseId` was found by the company name on the
-   * card, and may therefore be another unit.
+   * The unit in which the card was created. Set only if `enterpriseId` was found by the company name on the
+   * card. The two units may then differ.
    */
   shareEnterpriseId?: string
 }
@@ -71,6 +71,6 @@ export interface CardTemplate {
 export interface LoadedCard {
   card: PersonalCard
   unit: CardUnit
-  /** True if the server has just sent the card's style pages. Only then may they run their scripts. */
+  /** True if the server has just sent the card's style pages. Their scripts only run in this case. */
   isServed: boolean
 }
