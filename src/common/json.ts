@@ -34,21 +34,20 @@ export function readJsonList<T = unknown>(text: unknown): T[] | undefined {
 }
 
 /**
- * The key under which `withoutNullFields` stores the names of the null fields that it has removed from a
- * record. When the record is sent back, these fields are null again.
- * The key is a symbol, because copies of the record keep it, but JSON texts and loops over the fields ignore
- * it.
+ * The key under which `withoutNullFields` stores the names of the fields that it has removed from a record.
+ * They are needed to send these fields as null again.
+ * The key is a symbol. So it is copied with the record, but does not appear in JSON texts or in loops over
+ * the fields.
  */
 const UNSET = Symbol('unset fields')
 
 const unsetIn = (record: object) => (record as { [UNSET]?: string[] })[UNSET] ?? []
 
 /**
- * Removes all fields that are null, also in nested objects. Our types and default values expect that an unset
- * field is missing, but services, the native app and administrators write null for it. Null entries of a list
- * stay, so that the other entries keep their positions.
- * `untouchedField` is the name of a field whose content is not changed. To get the null fields back, use
- * `withNullFieldsRestored`.
+ * Removes all fields that are null, also in nested objects. Services, the native app and administrators write
+ * null for an unset field, but our types and default values expect that the field is missing.
+ * Null entries of a list stay, so that the other entries keep their positions. The content of the field
+ * `untouchedField` is not changed. To get the null fields back, use `withNullFieldsRestored`.
  */
 export function withoutNullFields<T>(value: T, untouchedField?: string): T {
   if (Array.isArray(value))
@@ -66,8 +65,8 @@ export function withoutNullFields<T>(value: T, untouchedField?: string): T {
 }
 
 /**
- * A replacer for `JSON.stringify`. Writes null for each field that `withoutNullFields` has removed, unless
- * the field has a value now.
+ * A replacer for `JSON.stringify`. Writes null for each field that `withoutNullFields` has removed, unless the
+ * field has a value now.
  */
 export function nullRestoringReplacer(_key: string, value: unknown): unknown {
   const unset = isRecord(value) ? unsetIn(value) : []
@@ -75,8 +74,8 @@ export function nullRestoringReplacer(_key: string, value: unknown): unknown {
 }
 
 /**
- * Returns a copy in which the fields that `withoutNullFields` has removed are null again, unless they have a
- * value now.
+ * Returns a copy in which the fields that `withoutNullFields` has removed are null again, unless they have a value
+ * now.
  */
 export const withNullFieldsRestored = <T>(value: T): T =>
   readJson(JSON.stringify(value, nullRestoringReplacer)) as T

@@ -1,9 +1,10 @@
 import type { RouteLocationNormalized, Router } from 'vue-router'
 
 /**
- * Calls `tell` if the code of a page could not be loaded. Does not call it if the user has opened another
- * page meanwhile, so that the other page stays open. Call this function before you add navigation guards: a
- * guard can delay a navigation, and this function would notice the navigation too late.
+ * Calls `tell` if the code of a page could not be loaded. If the user has opened another page in the
+ * meantime, `tell` is not called, because an error message would cover that page.
+ * Call this function before you add navigation guards. A guard can delay a navigation, and this function
+ * would notice the navigation too late.
  */
 export function onPageLoadError(router: Router, tell: (path: string) => void): void {
   let awaited: RouteLocationNormalized | undefined

@@ -13,9 +13,8 @@ export const ownValue = <Value>(record: Readonly<Record<string, Value>> | undefi
   record && Object.prototype.hasOwnProperty.call(record, name) ? record[name] : undefined
 
 /**
- * Prepares a record that may have fields such as "constructor". Every plain object inherits a value with such
- * a name, and code that reads the unset field would get this value. So this function sets these fields to
- * undefined, unless the record already has them.
+ * Sets fields such as "constructor" to undefined if the record does not have them. Otherwise, code that reads
+ * such a field would get the value that every plain object inherits.
  */
 export function shadowInheritedNames<Values extends object>(
   record: Values,

@@ -7,8 +7,8 @@ const pageGlobals = globalThis as unknown as Record<string, unknown>
 const presentChannel = () => pageGlobals[settings.channel.globalName] as ShellChannel | undefined
 
 /**
- * The iOS shell creates the channel only after the page has loaded the shell's wake-up address. It then runs
- * the actions in the queue.
+ * Stores the action in a queue for the iOS shell. The shell only creates the channel after the page has
+ * loaded a special address (`wakeUpUrl`). Then the shell runs the actions in the queue.
  */
 function queueForIos(action: Action) {
   const { queueName, wakeUpUrl } = settings.channel

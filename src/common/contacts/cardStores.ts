@@ -1,8 +1,8 @@
 import { changeStored, readStored, replaceStored } from '../use/changeStored'
 
 /**
- * A unit that the user has saved in the address book on this phone. A stored card may have more fields than
- * these; changes keep them.
+ * A unit that the user has saved in the address book on this phone. A stored card may have more fields. They
+ * are kept when the card is changed.
  */
 export interface LocalUnitCard extends StoredCard {
   enterpriseName?: string
@@ -91,8 +91,8 @@ function indexOf<Card extends StoredCard>(cards: Card[], named: Named<Card>): nu
 /**
  * Creates the functions that read and change one kind of card in the shell's storage. Each user has a
  * separate list, oldest card first.
- * Changes at the same time do not overwrite each other, because every change is one step of `changeStored`.
- * All functions fail with a `StorageFailure` if the shell does not respond.
+ * If two pages change the list at the same time, `changeStored` makes sure that no change is lost. All
+ * functions fail with a `StorageFailure` if the shell does not respond.
  */
 function cardStore<Card extends StoredCard>(prefix: string, refuseNew?: (card: Card, cards: Card[]) => void) {
   const keyOf = (userId: string) => prefix + userId

@@ -6,8 +6,8 @@ import type { Token } from './tokens'
  */
 export type Expression = (item: unknown) => unknown
 
-// Operands are neither checked nor converted. Administrators' expressions rely on JavaScript's own
-// conversions, as in "5" == 5 or text + number.
+// Operands can have any type, not only `number`. They are not converted here, because administrators'
+// expressions rely on JavaScript's own conversions, as in "5" == 5 or text + number.
 type Operand = number
 type Binary = (left: Operand, right: () => Operand) => unknown
 

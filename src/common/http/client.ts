@@ -27,8 +27,8 @@ export interface HttpPolicy<Options> {
    */
   identity(): Identity
   /**
-   * Returns whether this response is a success. If not, the request fails with a `Refusal`. But if the server
-   * has rejected the token, the client may first renew the token and send the request again (see `renewal`).
+   * Returns whether this response is a success. If not, the request fails with a `Refusal`, unless it
+   * succeeds after the token has been renewed (see `renewal`).
    */
   accepts(envelope: ResponseEnvelope, options: Options): boolean
   /** Tells the user why a request failed. */
@@ -106,8 +106,8 @@ export function createClient<Options extends object>(
 
   async function send(request: Request, isSecondSending = false): Promise<ResponseEnvelope> {
     const url = joinAddress(gateway(), request.url)
-    // Refuses a gateway that is not trusted. If there is no gateway at all, `transmit` fails below with a
-    // better message: the user has no unit or is not signed in.
+    // Refuses a gateway that is not trusted. A missing gateway is not refused here, because `transmit` then
+    // throws an error with a better message: the user has no unit or is not signed in.
     if (policy.asksOnlyTrusted && isFullAddress(url) && !isTrustedGateway(url))
       return fail(
         new Refusal({ status: 0, message: 'The gateway is not confirmed.', data: undefined }),
@@ -121,9 +121,8 @@ export function createClient<Options extends object>(
     const alertsBefore = countUnknownResultAlerts()
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) => {
       if (!request.creates || !isSent || !mayHaveArrived(error)) return fail(error, request)
-      // Opens the dialog about the unknown result after the page has handled the failure. The page may open a
-      // dialog of its own, for example if the user is leaving it. Only the newest dialog stays visible, and
-      // this must be the one about the unknown result.
+      // Tells the user in a dialog that the result is unknown. The page may also open a dialog about the
+      // failure, and only the newest dialog stays visible. So this dialog must open after the page's dialog.
       setTimeout(alertUnknownResult, 0, alertsBefore)
       throw new TransportFailure('cancelled', 'Unknown end')
     })

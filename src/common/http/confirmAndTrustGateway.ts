@@ -49,11 +49,10 @@ const askOnce = shareEqualRequests()
 
 /**
  * Checks with the registry whether an address from a query or a record is really the gateway of a unit. Call
- * this before you send a request to such an address.
+ * this before you send a request to such an address. A confirmed gateway is trusted from then on, so requests
+ * to it contain the token.
  * With `enterpriseId`, the address must be the gateway of that unit. Without it, the address must be a
  * gateway of one of the user's own units. A gateway that is already trusted is confirmed without a request.
- * A confirmed gateway is trusted from then on, so requests to it contain the token. `registry` is the
- * module's own HTTP client, which shows errors as usual.
  */
 export async function confirmAndTrustGateway(
   registry: Registry,
@@ -68,7 +67,8 @@ export async function confirmAndTrustGateway(
     if (!hasAnswered) return 'unknown'
     return isTrustedGateway(gateway) ? 'confirmed' : 'refused'
   } catch (error) {
-    // If no request has failed, `enterpriseId` is invalid: it cannot be part of a path, for example "..".
+    // An error that is not a failed request means that `enterpriseId` cannot be part of a path, for example
+    // "..".
     return isRequestFailure(error) ? 'unknown' : 'refused'
   }
 }

@@ -89,8 +89,8 @@ export const isRequestFailure = (error: unknown): error is Refusal | TransportFa
   error instanceof Refusal || error instanceof TransportFailure
 
 /**
- * For a `catch` that has nothing left to do. The HTTP client has already shown a failed request to the user;
- * any other error is logged.
+ * Logs an error, unless it is a failed request: the HTTP client has already shown that to the user. Use this
+ * in a `catch` that has nothing else to do.
  */
 export function logUnlessShown(error: unknown): void {
   if (!isRequestFailure(error)) console.error(error)

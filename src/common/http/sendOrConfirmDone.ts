@@ -1,16 +1,17 @@
 import { isServerRefusal, isClearRefusal } from './serverRefusal'
 
 /**
- * The actions that this page has sent, unless the server has clearly rejected them. The list is shared by all
- * forms, because a user may close a form, open it again and repeat the action.
+ * The keys of the actions that the server may already have done. All forms share this list, because a user
+ * may close a form, open it again and repeat the action.
  */
 const tried = new Set<string>()
 
 /**
- * Sends an action that is possible only once, such as a decision or a deletion. Example: a deletion succeeds,
- * but its response is lost. The user tries again, and the server refuses, because the record is already
- * deleted. In this case, the function resolves with undefined instead of failing.
- * `actionKey` is a key that identifies the action. If the server may also refuse for other reasons, pass
+ * Sends an action that is possible only once, such as a deletion. If an earlier attempt has already
+ * succeeded, the function resolves with undefined instead of failing.
+ * Example: the server deletes a record, but its response is lost. The user tries again, and the server
+ * refuses, because the record no longer exists.
+ * `actionKey` identifies the action. If the server may also refuse for other reasons, pass
  * `isDoneDespiteRefusal`, which checks whether the action was really done.
  */
 export async function sendOrConfirmDone<Answer>(
@@ -49,8 +50,8 @@ export async function ifThere<Found>(look: Promise<Found>): Promise<Found | unde
 export const recordIfThere = async <Data>(answer: Promise<{ data: Data }>) => (await ifThere(answer))?.data
 
 /**
- * Returns whether a record no longer exists. Use it as `isDoneDespiteRefusal` of `sendOrConfirmDone` for a
- * deletion.
+ * Returns whether a record no longer exists. For a deletion, pass it to `sendOrConfirmDone` as
+ * `isDoneDespiteRefusal`.
  */
 export const isGone = async (record: Promise<{ data: unknown }>): Promise<boolean> =>
   !(await recordIfThere(record))

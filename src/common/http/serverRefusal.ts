@@ -1,5 +1,5 @@
-// Tells apart the reasons why a request has failed. If the server has refused a request, this can be a useful
-// result: the record may not exist, or the action may already be done.
+// Tells apart the reasons why a request has failed. A refusal by the server can be useful to know. For
+// example, it can mean that the record does not exist, or that the action was already done.
 import { isGatewayFault, Refusal, TOKEN_REFUSED, TransportFailure } from './failure'
 
 const SERVER_ERROR = 500
@@ -10,9 +10,9 @@ const SERVER_ERROR = 500
 const LATER = [408, 429]
 
 /**
- * Returns whether the server itself has refused the request, with the status in its JSON response or with an
- * HTTP status. False for an unreadable response, such as a proxy's error page: trying again may then help.
- * (The HTTP client throws a `Refusal` for such a response, too, but without a message.)
+ * Returns whether the server itself has refused the request. Returns false if the response is unreadable, for
+ * example the error page of a proxy, because another attempt may then succeed. (For an unreadable response,
+ * the HTTP client may also throw a `Refusal`, but without a message.)
  */
 export function isServerRefusal(error: unknown): boolean {
   if (error instanceof Refusal)

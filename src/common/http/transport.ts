@@ -28,9 +28,9 @@ export interface HttpRequest {
   timeout?: number
   signal?: AbortSignal
   /**
-   * Set this if the request creates something. If the response is lost, nobody knows whether it was created,
-   * and a second request could create it twice. So the user is told that the result is unknown, and is not
-   * advised to try again. The caller gets the same error as for a cancelled request.
+   * Set this if the request creates something. If the response is lost, the user is then told that the result
+   * is unknown. The user is not advised to try again, because a second request could create the same thing
+   * twice. The caller gets the same error as for a cancelled request.
    */
   creates?: boolean
   /**

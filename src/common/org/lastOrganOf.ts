@@ -3,8 +3,9 @@ import type { SelectedOrgan } from '../types/people'
 type Step = Pick<SelectedOrgan, 'organId' | 'organName'>
 
 /**
- * Returns the last organisation of a path, in the form in which pickers return it. The path begins with the
- * unit. `organNames` contains the unit's name only if the unit itself is chosen or `includesUnitName` is set.
+ * Converts a path in the organisation tree to a `SelectedOrgan`: the last organisation of the path. The path
+ * begins with the unit. `organNames` contains the unit's name only if the unit itself is chosen or
+ * `includesUnitName` is set.
  */
 export function lastOrganOf(path: Step[], includesUnitName = false): SelectedOrgan {
   const { organId = '', organName = '' } = path[path.length - 1] ?? {}

@@ -3,9 +3,9 @@ import { isRecord, readJsonRecord, withoutNullFields } from '../json'
 import type { LoginInfo, NativeUserInfo, SafeAreaInfo } from '../types/user'
 
 /**
- * Parses the shell's response to "userInfo". Returns undefined if it is unreadable. The shell may send the
- * token in `token` or in `loginInfo.token`. The result has it in `token`, and also in `loginInfo` if the
- * shell has sent one. If the shell has sent two different tokens, the one in `token` is used.
+ * Parses the shell's response to "userInfo". Returns undefined if the response is unreadable. The shell sends
+ * the token in `token`, in `loginInfo.token`, or in both. The result always has it in `token`, and also in
+ * `loginInfo` if there is one. If the shell has sent two different tokens, the one in `token` is used.
  */
 export function readUserInfo(answer: unknown): NativeUserInfo | undefined {
   const info = withoutNullFields(readJsonRecord<NativeUserInfo>(answer))

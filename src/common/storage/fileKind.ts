@@ -3,8 +3,9 @@ import { asText } from '../text/asText'
 export type FileKind = 'picture' | 'pdf' | 'presentation' | 'document' | 'spreadsheet' | 'other'
 
 /**
- * Decides the kind of a file by its name. The list is searched from top to bottom, and the first text that
- * the name contains decides. The text may be anywhere in the name, so ".doc" also finds ".docx" files.
+ * The file kinds, and the text in a file name by which each is recognised. If a name contains several of
+ * these texts, the first one in this list counts. The text may be anywhere in the name, so ".doc" also finds
+ * ".docx" files.
  */
 const marks: [mark: string, kind: FileKind][] = [
   ['.jpg', 'picture'],

@@ -2,9 +2,9 @@ import { onScopeDispose, shallowRef } from 'vue'
 import { whileUploading } from '../ui/loading/whileUploading'
 
 /**
- * For a form with a single picture. Uploads the picture that the user chooses, and cancels the earlier upload
- * if the user chooses another one. `store` must upload the file and return its id. If that fails, `store`
- * must tell the user why and return undefined.
+ * Uploads the picture of a form that has only one picture. If the user chooses another picture, the earlier
+ * upload is cancelled. `store` must upload the file and return its id. If the upload fails, `store` must tell
+ * the user why and return undefined.
  */
 export function useOneUpload(
   store: (file: File, signal: AbortSignal) => Promise<string | undefined>,

@@ -22,8 +22,8 @@ export function formatTimeByPattern(...given: [Time?, string?]): string | undefi
 }
 
 /**
- * The maximum length of a pattern. The date library needs too long for a very long pattern with many "[",
- * because it searches the rest of the pattern after each of them.
+ * The maximum length of a pattern. The date library could block the page with a very long pattern that
+ * contains many "[".
  */
 const LONGEST_PATTERN = 200
 

@@ -1,4 +1,4 @@
-// People and organisations, in the forms in which pickers return them and records store them.
+// The data of people and organisations, as pickers return it and as records store it.
 
 /** The values of `type` in a `SelectedUserOrgan` and in the rows of a unit's tree. */
 export const ORGAN = '1'
@@ -50,8 +50,8 @@ export interface SelectedOrgan {
   organIds?: string
   organName: string
   /**
-   * The names of the organisations on the path, joined by "/" and without the unit. If the desktop form has
-   * written them, they are joined by " / " and begin with the unit.
+   * The names of the organisations on the path. Phones write "A/B", without the unit. The desktop form writes
+   * "Unit / A / B".
    */
   organNames?: string
 }

@@ -34,8 +34,8 @@ export interface LoginInfo {
   token?: string
   personalToken?: string
   /**
-   * True while the page that completes this sign-in is still open. When the sign-in is complete, the record
-   * is stored without this field.
+   * True until the sign-in is complete. If the user gives up before that, the account is removed from the
+   * shell again.
    */
   isUnfinished?: boolean
   businessGatewayUrl?: string

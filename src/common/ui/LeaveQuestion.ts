@@ -29,13 +29,13 @@ function askBeforeLeaving(frame: PageFrameState) {
   const holdsInput = () => frame.inputs > 0 && [...frame.starts].some(isChanged)
   /**
    * Leaves the page as if the user pressed the phone's back button. Called when the user has agreed to lose
-   * the text, or when there is no text to lose. Waits one tick first, because until then this guard still
-   * handles the back button.
+   * the text, or when there is no text to lose.
+   * Waits one tick before the back press. Otherwise this guard would still handle it.
    */
   function leave() {
     frame.inputs++
-    // The frames around this one have also noted what the user typed here. Removes these fields from their
-    // lists, so that they do not ask the user a second time.
+    // The outer frames have also recorded the fields of this frame. Removes the fields there, so that the
+    // outer frames do not ask the user a second time.
     for (let { outer } = frame; outer; outer = outer.outer)
       for (const field of frame.starts.keys()) outer.starts.delete(field)
     void nextTick(simulateBackPress)

@@ -4,8 +4,8 @@ import { holdBackButton } from '../bridge/backButton'
 import { hideLoadingLayers } from './loading/layers'
 
 /**
- * Resolves the promise of the open dialog. Vant has only one dialog. When a new dialog replaces it, Vant
- * never settles the promise of the old one, so `ask` calls this function.
+ * Resolves the promise of the open dialog. `ask` calls this before it opens a new dialog. The new dialog
+ * replaces the old one, and Vant never settles the promise of the old one.
  */
 let answerOpenQuestion: ((isConfirmed: boolean) => void) | undefined
 

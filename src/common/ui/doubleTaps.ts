@@ -80,8 +80,8 @@ function follow(press: Press) {
 }
 
 /**
- * After a touch, the browser also sends a `mousedown` event. The page may have changed between the two
- * events, so this checks again whether the press would hit new content.
+ * Checks again whether a press would hit new content. After a touch, the browser also sends a `mousedown`
+ * event, and the page may have changed between the two events.
  */
 function onMouseDown(press: MouseEvent) {
   if (!isOnShield(press)) hitsNewContent({ x: press.clientX, y: press.clientY }, press.timeStamp)
@@ -92,8 +92,8 @@ let start: Spot | undefined
 const spotOf = (touch?: Touch) => touch && { x: touch.clientX, y: touch.clientY }
 
 /**
- * Checks for a double tap when the finger leaves the screen. Only then is it clear whether this was a tap or
- * a swipe. If the invisible cover appeared earlier, the user could not scroll the content below by swiping.
+ * Checks for a double tap when the finger leaves the screen, because only then is it clear that this was not
+ * a swipe. An invisible cover under a swiping finger would prevent scrolling.
  */
 function onTouchEnd(touch: TouchEvent) {
   const end = spotOf(touch.changedTouches?.[0])

@@ -22,9 +22,8 @@ export class StorageFailure extends Error {
 }
 
 /**
- * For each storage key, the read or write that was started last. The next read or write of the same key
- * begins only after this one has ended.
- * Another web view does not wait, and may write at the same time. So each read or write must be short.
+ * The last read or write of each storage key. The next one with the same key waits until it has ended.
+ * Other web views do not wait, and may write at the same time. So each read or write must be short.
  */
 const queues = new Map<string, Promise<unknown>>()
 
@@ -73,9 +72,9 @@ export function changeStored<Entry>(key: string, change: (list: Entry[]) => Entr
     confirmation = write(key, list)
     return list
   })
-  // The caller of `changeStored` does not wait until the shell has confirmed the write. Otherwise a late
-  // confirmation would look like a failure, and the user would add the entry a second time. Only the next
-  // read or write of this key waits for the confirmation.
+  // Only the next read or write of this key waits until the shell has confirmed the write. The caller of
+  // `changeStored` does not wait. Otherwise a late confirmation would look like a failure, and the user would
+  // add the entry a second time.
   void inTurn(key, () => confirmation)
   return changed
 }

@@ -14,9 +14,8 @@ async function waitForReader(words: string) {
 
 /**
  * Closes the web view and returns `result` to the page that has opened it.
- * `lastWords` is a message for the user. If it is set, the page first shows the message and stays open long
- * enough to read it. (A normal toast would disappear together with the web view.) Use it if the opening page
- * does not show the message.
+ * If `lastWords` is set, the page first shows this message, and stays open long enough for the user to read
+ * it. (A normal toast would disappear together with the web view.)
  */
 export function closePage(result?: BackResult, lastWords?: string): void {
   ignoreSecondTap()

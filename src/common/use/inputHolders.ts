@@ -24,8 +24,8 @@ const firstHolder = () => [...holders].find(({ holdsInput }) => holdsInput())
 export const holdsTypedInput = () => Boolean(firstHolder())
 
 /**
- * Call this before the user leaves the page through something outside the form, for example a link. If typed
- * input would be lost, it asks the user. Resolves with true if the page may be left. Asks only once, even if
+ * Asks the user before typed input is lost, and resolves with true if the page may be left. Call this when
+ * the user taps something outside the form that leaves the page, for example a link. Asks only once, even if
  * several views contain input.
  */
 export const confirmLeavingPage = async (): Promise<boolean> => (await firstHolder()?.mayLeave()) ?? true

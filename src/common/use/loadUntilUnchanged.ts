@@ -1,10 +1,10 @@
 import type { Ref } from 'vue'
 
 /**
- * Reloads data that the user can change at the same time. Example: the user deletes a row while the list is
- * loading. The response may still contain this row, and the row would appear again. So the request is
- * repeated if `shown` has changed before the response arrives. Once `mayRepeat` returns false, the request is
- * not repeated.
+ * Loads data, and repeats the request if `shown` has changed before the response arrives. Example: the user
+ * deletes a row while the list is loading. The response may still contain this row, and the row would appear
+ * again.
+ * The request is only repeated while `mayRepeat` returns true.
  */
 export async function loadUntilUnchanged<Answer>(
   shown: Ref<unknown>,

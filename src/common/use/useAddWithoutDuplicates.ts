@@ -5,7 +5,8 @@ import { ifThere } from '../http/sendOrConfirmDone'
  * Prevents a page from adding the same record twice. Example: a record is saved, but the response is lost,
  * and the user tries again. The second attempt first searches for the record with `find`. If the record is
  * found, it is passed to `store`, which should change it instead of adding another one.
- * If the user has no right to search, the record is simply sent again.
+ * If the server refuses the search, for example because the user has no right to it, the record is sent
+ * again.
  */
 export function useAddWithoutDuplicates<Form, Found>(
   find: (lost: Form) => Promise<Found | null | undefined>,

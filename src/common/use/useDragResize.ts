@@ -49,10 +49,10 @@ function travelled({ left, top, width, height }: Box, drag: Drag, x: number, y: 
 }
 
 /**
- * Lets the user move or resize an element with the mouse or one finger. Returns "move" or "resize" during the
- * drag, otherwise undefined.
- * Cover iframes during the drag. Otherwise an iframe under the pointer would receive the movements instead of
- * this page.
+ * Lets the user move or resize an element with the mouse or one finger. The returned ref is "move" or
+ * "resize" during the drag, otherwise undefined.
+ * The caller must cover iframes during the drag. Otherwise an iframe under the pointer would receive the
+ * movements instead of this page.
  * Uses mouse and touch events, because old web views have no pointer events.
  */
 export function useDragResize(target: Readonly<Ref<HTMLElement | null | undefined>>, rules: DragRules) {

@@ -1,10 +1,9 @@
 import { ref, watch, type Ref } from 'vue'
 
 /**
- * Returns whether any part of the element is visible on the screen, even if the element is inside a scrolling
- * area.
- * To know this earlier, for example to load content in time, pass a larger invisible element around the
- * content. (The observer's `rootMargin` has no effect inside a scrolling area.)
+ * Returns whether any part of the element is visible on the screen. This also works inside a scrolling area.
+ * To load content shortly before it becomes visible, put a larger, invisible element around the content and
+ * pass that element. (The observer's `rootMargin` has no effect inside a scrolling area.)
  */
 export function useInView(element: Readonly<Ref<Element | null>>, atFirst = false) {
   const isInView = ref(atFirst)

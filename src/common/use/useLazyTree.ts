@@ -4,8 +4,8 @@ import { useLevelLoader, type LevelAnswer } from './useLevelLoader'
 
 export interface LazyTreeOptions<Node> {
   /**
-   * Returns the key of a node. Nodes with the same parent must have different keys. Nodes that can be opened
-   * must have different keys in the whole tree.
+   * Returns the key of a node. Nodes with the same parent need different keys. A node that can be opened
+   * needs a key that is unique in the whole tree.
    */
   keyOf: (node: Node) => string
   /**
@@ -17,8 +17,8 @@ export interface LazyTreeOptions<Node> {
   loadRoots?: () => LevelAnswer<Node>
   loadChildren?: (parent: Node) => LevelAnswer<Node>
   /**
-   * Returns the children of a node, if they were loaded together with the node. `change` has no effect on
-   * these children: the caller must change its own data.
+   * Returns the children of a node, if they were loaded together with the node. The caller must update these
+   * children in its own data: the tree's function `change` has no effect on them.
    */
   childrenOf?: (node: Node) => Node[] | null | undefined
   /** Returns whether a node can be opened. If omitted, every node can. */

@@ -20,13 +20,12 @@ type MayLeave = () => Promise<boolean>
 const innerGuards: InjectionKey<Set<MayLeave>> = Symbol('innerGuards')
 
 /**
- * Asks the user before unsaved input is lost. Returns the function for the view's back arrow. While there is
- * unsaved input, the phone's back button calls the same function.
- * `PageFrame` already asks before typed text is lost. Use this function if the user can also select values,
+ * Asks the user before unsaved input is lost. Returns the function for the view's back arrow. Also handles
+ * the phone's back button.
+ * `PageFrame` already asks before typed text is lost. Use `useLeaveGuard` if the user can also select values,
  * if the input has several steps, or if it is saved while the view stays open.
- * If the user goes back during a save, the view first waits for the response, because a save cannot be
- * cancelled. If the save fails, the user is asked whether to discard the input. If the save takes very long,
- * the user can leave without knowing the result.
+ * A save cannot be cancelled. If the user goes back during a save, the view waits for the response. If the
+ * save fails, the user is asked whether to discard the input.
  */
 export function useLeaveGuard(
   holdsInput: () => unknown,
@@ -38,17 +37,16 @@ export function useLeaveGuard(
 }
 
 /**
- * Creates the guard for `useLeaveGuard`. Views must call `useLeaveGuard` instead, because otherwise their
- * `PageFrame` could ask the user a second time. Only `LeaveQuestion`, the part of `PageFrame` that asks about
- * typed text, calls this function directly.
+ * Does the work of `useLeaveGuard`. Views must not call this function directly, because their `PageFrame`
+ * could then ask the user a second time. Only `LeaveQuestion`, a part of `PageFrame`, may do so.
  */
 export function useBareLeaveGuard(
   holdsInput: () => unknown,
   leave: () => void,
   isSaving: () => unknown,
 ): { goBack: () => Promise<void>; mayLeave: MayLeave } {
-  // True after the user has agreed to lose the input. The guard is then inactive. Otherwise a popup that is
-  // closing would still handle the back button, because it still contains the input.
+  // True after the user has agreed to discard the input. This turns the guard off. Otherwise a popup would
+  // still handle the back button while it is closing, because it still contains the input.
   const isGivenUp = ref(false)
   const hasInput = computed(() => Boolean(holdsInput()))
   const isGuarding = computed(() => (Boolean(isSaving()) || hasInput.value) && !isGivenUp.value)
@@ -62,8 +60,8 @@ export function useBareLeaveGuard(
   watch(hasInput, startAfresh)
 
   /**
-   * Ends the waiting if the user has gone back during a save. With true, the user is asked whether to discard
-   * the input. With false, nothing is asked, and this attempt to go back has no effect.
+   * Set when the user has tried to go back during a save. Call it with true to ask the user whether to
+   * discard the input. Call it with false to stay on the page without asking.
    */
   let endWait: ((asks: boolean) => void) | undefined
   watch(isSaving, (isUnderWay) => isUnderWay && (saveStartedAt = Date.now()), {
@@ -74,8 +72,8 @@ export function useBareLeaveGuard(
 
   function onSaveEnded() {
     startAfresh()
-    // Calls `holdsInput` again, because `hasInput` may be outdated: the form may now show the saved values,
-    // and nothing reports that change.
+    // Calls `holdsInput` again, because `hasInput` may be outdated: Vue may not have noticed that the form
+    // now contains the saved values.
     endWait?.(Boolean(holdsInput()))
   }
 
@@ -109,9 +107,9 @@ export function useBareLeaveGuard(
     endWait?.(false)
     guards?.delete(mayLeave)
   })
-  // `isBeneathContent`: if a picker is open, the back button closes the picker first. Otherwise the button
-  // would call this guard, because the guard only becomes active at the user's first change, when the picker
-  // is already open.
+  // `isBeneathContent` makes the back button close an open picker first. Without it, the newest handler is
+  // called. That would be this guard, because it is only added at the user's first change, when the picker is
+  // already open.
   useBackButton(isGuarding, () => void goBack(), { isBeneathContent: true })
   registerInputHolder(() => hasInput.value && !isGivenUp.value, mayLeave)
   return { goBack, mayLeave }

@@ -16,8 +16,8 @@ type Edit<Node> = (nodes: Node[]) => Node[]
 export function useLevelLoader<Node>(keyOf: (node: Node) => string) {
   const levels = shallowReactive(new Map<ParentKey, Level<Node>>())
   /**
-   * For each level that is loading: the changes since its newest request was sent. The response may be older
-   * than these changes, so they are applied to the response, too.
+   * The changes that were made to a level while it is loading. The response may be older than these changes,
+   * so they are applied to the response, too.
    */
   const underWay = new Map<ParentKey, Edit<Node>[]>()
 

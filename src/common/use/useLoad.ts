@@ -7,8 +7,8 @@ import { useLatest } from './useLatest'
  * Loads the data of a page immediately. Only the response to the newest request is used. If loading fails,
  * `failure` is the reason: pass it to `NetworkError`, `FailedView` or `RetryLine`, which explain it to the
  * user.
- * The page may assign new data to `value`, for example after the user has changed something. If a reload is
- * running at that time, its request is sent again, because the old response would undo the change.
+ * The page may assign new data to `value`, for example after the user has changed something. If this happens
+ * during a reload, the data is loaded once more, because the response may not contain the change yet.
  */
 export function useLoad<Value>(load: () => Promise<Value>) {
   const value = shallowRef<Value>()

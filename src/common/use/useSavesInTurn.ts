@@ -12,20 +12,21 @@ interface Setting<Value> {
 }
 
 /**
- * A change that the user has made: a function that gets the old value and returns the new one. If the server
- * refuses an earlier change, the later changes are applied again to the server's value.
+ * A change that the user has made: a function that gets the old value and returns the new one. If an earlier
+ * change could not be saved, this function is called again with the server's value.
  */
 type Change<Value> = (value: Value) => Value
 
 /**
- * Saves the changes of a setting, one request at a time. If two requests were sent at the same time, the
- * earlier one could arrive last and overwrite the newer value. Changes that are waiting are sent together. A
- * change that the server has refused is not sent again with later changes.
+ * Saves the changes of a setting, one request at a time. Otherwise an older request could arrive last and
+ * overwrite the newer value.
+ * Changes that the user makes during a request are sent together in the next request. A change that the
+ * server has refused is not sent again.
  */
 export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<Value>) {
   /**
-   * Undefined if nothing is being saved. Otherwise a promise that resolves when no change is waiting any
-   * more. It resolves with true if all changes were saved.
+   * Undefined if nothing is being saved. Otherwise a promise that resolves when all requests have ended: with
+   * true if all changes were saved, otherwise with false.
    */
   const saving = shallowRef<Promise<boolean>>()
   /** The value that the server has, as far as the page knows. */

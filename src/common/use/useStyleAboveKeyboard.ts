@@ -18,9 +18,10 @@ function revealFocusedField() {
 }
 
 /**
- * Keeps the focused field visible when the on-screen keyboard opens. Android makes the web view smaller, but
- * on iOS the keyboard covers a part of it. Call this in the root component of a module. Returns the style
- * that gives the root element the remaining height.
+ * Keeps the focused field visible when the on-screen keyboard opens. Call this in the root component of a
+ * module, and set the returned style on the root element.
+ * On iOS, the keyboard covers the lower part of the web view, so the style makes the root element smaller. On
+ * Android, the web view itself becomes smaller.
  */
 export function useStyleAboveKeyboard() {
   const isAndroid = /android|harmony/i.test(navigator.userAgent)
@@ -62,8 +63,8 @@ export function useStyleAboveKeyboard() {
     const { classList, style: root } = document.documentElement
     root.setProperty('--page-height', style.value.height ?? '100%')
     if (!coveredHeight.value) return
-    // Moves popups above the keyboard. Some iPhones have already moved the whole page up. There, the popups
-    // must not move as well, because they would leave the screen.
+    // Moves popups above the keyboard. Some iPhones have already moved the whole page up. Popups that moved a
+    // second time would leave the screen.
     const raisePopups = () => classList.toggle('has-raised-popups', pageYOffset < 1)
     raisePopups()
     window.addEventListener('scroll', raisePopups)

@@ -1,19 +1,20 @@
 import { onScopeDispose } from 'vue'
 
 /**
- * While the keyboard is composing a word, `act` is called at the earliest after a pause of this length. It is
- * longer than the usual pause between two letters.
+ * The shortest pause before `act` is called while the keyboard is composing a word. Users usually type the
+ * next letter sooner.
  */
 const WORD_PAUSE_MS = 1000
 
 interface TypingPauseOptions {
   /**
-   * How long the user must stop typing before `act` is called, if the last word is complete. In milliseconds.
+   * How long the user must stop typing before `act` is called, in milliseconds. While the keyboard is
+   * composing a word, the pause is at least one second.
    */
   pauseMs?: number
   /**
-   * Set this if `act` saves the text. It then always waits until the word is complete, at the latest when the
-   * user leaves the field.
+   * Set this if `act` saves the text. `act` is then not called in the middle of a word, but only when the
+   * word is complete or the user leaves the field.
    */
   needsWholeWord?: boolean
 }
@@ -22,8 +23,8 @@ interface TypingPauseOptions {
  * Calls `act` when the user has stopped typing, for example to search automatically. Call `start` after every
  * change of the text.
  * Some keyboards first compose a word, such as "zhang" for 张. During that time, the pause before `act` is
- * longer. A search cannot wait for the end of the word: Android keyboards also compose plain letters, and the
- * word only ends when the user types a space or leaves the field.
+ * longer. A search cannot wait until the word is complete: on Android, this may only happen when the user
+ * types a space or leaves the field.
  * Buttons do not need this function. They should use the current text immediately.
  */
 export function useTypingPause(
@@ -55,8 +56,8 @@ export function useTypingPause(
     if (!isComposing && isWaiting) start()
   }
 
-  // Listens on the whole document, because the field may be in any component. "focusout" is needed for a
-  // field that is removed while a word is being composed: there is no "compositionend" then.
+  // Listens on the whole document, because the field may be in any component. "focusout" is needed if a field
+  // is removed while a word is being composed, because the browser then sends no "compositionend".
   const events = ['compositionstart', 'compositionend', 'focusout']
   for (const name of events) document.addEventListener(name, onWord, true)
   onScopeDispose(() => {

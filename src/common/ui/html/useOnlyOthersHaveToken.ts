@@ -16,15 +16,15 @@ function holdsToken(address: string): boolean | undefined {
 }
 
 /**
- * Returns whether this page runs on a gateway and is embedded in another page. The address of this page may
- * then contain the user's token: the other page may be a scene (a diagram), and a scene may write the token
- * into the addresses of the pages that it embeds.
+ * Returns whether the address of our own page may contain the user's token. This is possible if our page runs
+ * on a gateway and is embedded in another page. That page may be a scene (a diagram), and a scene may add the
+ * token to the addresses of the pages that it embeds.
  */
 const isFramedOnGateway = () => window.parent !== window && isTrustedGateway(location.href)
 
 /**
- * Returns a computed flag for the embedded page at this address. True if this embedded page does not have the
- * user's token, but another page on the screen has it or may have it.
+ * Returns a reactive flag. It is true if the embedded page at `ownAddress` does not have the user's token,
+ * but another page on the screen has it or may have it.
  */
 export function useOnlyOthersHaveToken(ownAddress: () => string) {
   const own = {}

@@ -6,7 +6,7 @@ interface ScriptLoader {
 }
 /**
  * The loader's files by URL. `L` is the promise of a file's imports. The loader deletes `L` after the file
- * has run.
+ * has run, so a file that still has `L` is loading or has failed.
  */
 type LoadedFiles = Record<string, { L?: Promise<unknown> }>
 
@@ -47,8 +47,9 @@ export function enableRetryOfFailedCode(): void {
   let hasFailed = false
 
   loader.import = async (...request) => {
-    // Forgets files only while no import is running. A running import may still wait for one of these files.
-    // If that file were forgotten, it would be loaded again and would run twice.
+    // Makes the loader forget failed files, but only while no import is running. A running import may still
+    // wait for a file that has not run yet. If the loader forgot this file, the file could be loaded again
+    // and run twice.
     if (hasFailed && !underWay) forgetFilesNotRun(loader)
     underWay++
     try {

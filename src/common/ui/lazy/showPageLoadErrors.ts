@@ -7,11 +7,10 @@ import PageFrame from '../PageFrame.vue'
 import './lostPage.css'
 
 /**
- * If the code of a page could not be loaded, covers the screen with an error page, from which the user can
- * retry or go back. Without it, the user would see a blank screen with no way out. If another page has been
- * opened meanwhile, that page is not covered.
- * Most modules load this file at their start. So it imports as little as possible, and only what all modules
- * need anyway.
+ * Covers the screen with an error page if the code of a page could not be loaded. The user can then retry or
+ * go back. Otherwise the screen would stay blank. If the user has opened another page in the meantime, that
+ * page is not covered.
+ * Most modules load this file at their start, so it must import as little as possible.
  */
 export function showPageLoadErrors(router: Router): void {
   const place = document.createElement('div')

@@ -10,8 +10,8 @@ const WAY_OUT_AFTER_MS = 3000
 interface WayOut {
   text: string
   /**
-   * If set, the user can end the waiting with the phone's back button immediately. If not set, the back
-   * button only works after the button on the layer has appeared.
+   * If set, the phone's back button ends the waiting at any time. If not set, the back button does nothing
+   * until the loading layer shows its own button, after some seconds.
    */
   isOpenAtOnce?: boolean
   onTaken: () => void
@@ -51,12 +51,12 @@ async function behindLayer<T>(
 }
 
 /**
- * Covers the page while something is loading. The user can cancel. The promise then rejects with an error
- * that `isCancelled` recognises and that is never shown to the user.
+ * Covers the page while `work` loads data. If the user cancels, the promise rejects with an error that is
+ * never shown to the user. Use `isCancelled` to recognise this error.
  * Cancelling also aborts the requests that `work` has sent before its first `await`. Pass `signal` to all
  * later requests, so that they are aborted, too.
- * Only load data in `work`. Change the page after this promise has resolved, because the code in `work` may
- * continue after the user has cancelled.
+ * Do not change the page in `work`, because `work` may continue after the user has cancelled. Change the page
+ * after the promise has resolved.
  */
 export async function whileLoading<T>(
   work: (signal: AbortSignal) => Promise<T>,

@@ -13,11 +13,11 @@ let alertCount = 0
 export const countUnknownResultAlerts = (): number => alertCount
 
 /**
- * Tells the user that a change was sent, but that there is no response. The change may have been made, so
- * another attempt could make it twice.
- * One request could cause this message twice: when the user stops waiting, and again when the connection
- * fails later. To show it only once, call `countUnknownResultAlerts` when the request is sent, and pass its
- * result as `alertCountBefore`.
+ * Tells the user that there is no response to a change. The change may have been made, so another attempt
+ * could make it twice.
+ * The same request could show this message twice: when the user stops waiting, and later when the connection
+ * fails. To prevent this, call `countUnknownResultAlerts` when the request is sent, and pass the result as
+ * `alertCountBefore`.
  */
 export function alertUnknownResult(alertCountBefore = alertCount): void {
   if (alertCount > alertCountBefore) return

@@ -40,9 +40,9 @@ export function keepPlaced(
   const fallbackPlacements = sides.map((side) => (alignment ? `${side}-${alignment}` : side) as Placement)
   const middleware = [
     gap && offset({ mainAxis: gap.away, crossAxis: gap.along }),
-    // `crossAxis: false` keeps a box above its anchor, even if the box is so wide that it extends beyond the
-    // left or right edge of the screen. Beside the anchor, there would be even less room. `shift` then moves
-    // the box back into the screen.
+    // `crossAxis: false`: a box that is too wide for the screen stays above or below its anchor. Otherwise
+    // `flip` would try the left and right side, where there is even less space. `shift` moves the box back
+    // into the screen.
     flip({ fallbackPlacements, padding: SCREEN_MARGIN, crossAxis: false }),
     shift({ padding: SCREEN_MARGIN, crossAxis: true }),
     tip && arrow({ element: tip }),
@@ -55,8 +55,7 @@ export function keepPlaced(
     moveTo(tip, found.middlewareData.arrow)
     tip.dataset.side = found.placement.split('-')[0]
   }
-  // When the user selects something in the box, the page may change and move the anchor. The box then stays
-  // where it is, under the finger. Only a box with a tip follows the anchor, because the tip must point at
-  // it.
+  // Only a box with a tip follows its anchor when the page changes, because the tip must point at the anchor.
+  // Any other box stays under the finger, for example while the user selects something in it.
   return autoUpdate(anchor, box, () => void place(), { layoutShift: !!tip })
 }

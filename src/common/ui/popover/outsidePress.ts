@@ -19,8 +19,8 @@ function swallow(click: Event) {
 }
 
 /**
- * Suppresses the click that follows this press. If the press becomes a swipe, there is no click, and the
- * listener would suppress the next tap instead. So the listener is removed after a short time.
+ * Suppresses the click that follows this press. A swipe ends without a click. So the listener is removed
+ * after a short time. Otherwise it would suppress the user's next tap.
  */
 function swallowClickOf(press: Event) {
   const stopSoon = () => setTimeout(() => stop(), CLICK_DELAY_MS)
@@ -37,9 +37,9 @@ function swallowClickOf(press: Event) {
 }
 
 /**
- * Calls `tell` when the user presses outside an element for the first time. The press has no other effect. If
- * the user has just opened the element with a double tap, the second tap is ignored. Returns a function that
- * removes the listeners.
+ * Waits until the user presses outside an element, and then calls `tell` once. This press does nothing else:
+ * for example, it does not press a button. If the user has just opened the element with a double tap, the
+ * second tap is ignored. Returns a function that removes the listeners.
  */
 export function catchNextOutsidePress(element: () => Element | undefined, tell: () => void): () => void {
   ignoreSecondTapHere()

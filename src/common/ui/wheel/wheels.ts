@@ -16,9 +16,9 @@ function nearestOption(options: WheelOption[], wanted: WheelValue | undefined): 
 }
 
 /**
- * Finds the value at which each wheel stops, from left to right. If a wheel does not have the wanted value,
- * it stops at its first option. But if the value is a number, it stops at the nearest number: in February,
- * the 31st becomes the 28th.
+ * Finds the value at which each wheel stops, from left to right. If a wheel does not have the wanted number,
+ * it stops at the nearest one: in February, the 31st becomes the 28th. If a wanted text is missing, the wheel
+ * stops at its first option.
  */
 export function wheelColumnsAndValues(wheels: Wheel[], wanted: (WheelValue | undefined)[]) {
   const columns: WheelOption[][] = []
