@@ -13,7 +13,7 @@ export const directoryRoutes: RouteRecordRaw[] = [
     component: () => import('./unitHome/OrganMain.vue'),
     props: (route: RouteLocationNormalized) => ({
       ...queryProps(...ofUnit, 'organPath')(route),
-      // The header is hidden as soon as the parameter exists, even with an empty value.
+      // Hides the header if the URL contains `hideHeader`, even without a value.
       hideHeader: 'hideHeader' in route.query,
     }),
   },

@@ -86,9 +86,8 @@ interface PersonQuery {
 }
 
 /**
- * Opens the page of a person in a directory. Pass the id of the person's identity in `personIds`. Only for a
- * person in the list of friend requests, pass the id in `applicant` instead. It is then at the end of the
- * URL.
+ * Opens the page of a person in a directory. `personIds.id` is the id of the person's identity. Only the list
+ * of friend requests passes this id in `applicant` instead, which is added at the end of the URL.
  */
 export function openNonStaffPerson(
   place: DirectoryPlace,

@@ -19,8 +19,8 @@ export const openStaffTree = ({ unit, organ }: UnitPlace, onReturn?: () => void)
       enterpriseId: unit.enterpriseId,
       enterpriseName: unit.enterpriseName,
       businessDomainGateway: unit.businessDomainGateway,
-      // Passes only these three fields of the organisation. Its other fields may describe another unit, and
-      // would overwrite the fields above.
+      // Passes only these three fields of the organisation, not `...organ`. Its other fields may describe
+      // another unit, and would overwrite the fields of `unit` above.
       organId: organ?.organId,
       organName: organ?.organName,
       organPath: organ?.organPath,

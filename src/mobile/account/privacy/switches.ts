@@ -58,8 +58,9 @@ export function useUnitPrivacy(gateway: string, enterpriseId: string) {
     if (confirmation !== 'confirmed') throw new Error(`The unit's gateway is not confirmed: ${confirmation}.`)
     const stored = dataOf(await getEnterprisePrivilege(gateway, enterpriseId))
     const flags = stored ? readJsonRecord(stored) : {}
-    // If the stored flags cannot be read, the page must not show both settings as "off". Reason: a save
-    // always sends both flags. If the user changed one setting, the other one would be saved as "off".
+    // Shows an error if the stored flags cannot be read. Otherwise the page would show both settings as
+    // "off". If the user then changed one of them, the other one would be saved as "off", because a save
+    // always sends both.
     if (!flags) throw new Error('The privacy flags cannot be read.')
     const isOn = (flag: unknown) => asText(flag) === '1'
     return { hidesMobile: isOn(flags.phonePrivacyFlag), sharesLocation: isOn(flags.locationPrivacyFlag) }

@@ -17,8 +17,8 @@ export const confirmCodeRequest = (channel: Channel, recipient: string): Promise
 
 interface CodeRequest {
   /**
-   * How the code is sent. The page `codePage` gets the recipient in a query parameter with the same name,
-   * such as `email=…`.
+   * How the code is sent: to a mobile number or to an e-mail address. The page `codePage` gets the recipient
+   * in the query parameter `mobile` or `email`.
    */
   channel: Channel
   request: (recipient: string) => Promise<ResponseEnvelope>

@@ -6,7 +6,7 @@ interface Steps {
   firstPath: string
   secondPath: string
   /**
-   * The query parameter that may contain the password or code. Only pages outside this module pass it in the
+   * The name of a query parameter. Pages outside this module can use it to pass the password or code in the
    * URL.
    */
   secretName: string
@@ -47,8 +47,8 @@ export function useSecretBetweenSteps({ firstPath, secondPath, secretName }: Ste
     isOpen: computed(() => route.path === secondPath && secret.value !== ''),
     open,
     /**
-     * The click handler for the back button in `BackHeader`. It returns to the first step. Undefined if
-     * another page has opened the second step directly. The back button then closes the page.
+     * The click handler for the back button in `BackHeader`. It returns to the first step. Undefined if the
+     * second step was not opened by the first one. The back button then closes the page.
      */
     back: computed(() => (wasOpenedHere.value ? returnToFirst : undefined)),
   }

@@ -12,8 +12,8 @@ import { NO_MOBILE } from '../shared/codeRequest'
 import { useSecretBetweenSteps } from '../shared/useSecretBetweenSteps'
 
 /**
- * Replaces a forgotten unit password in two steps. Step 1: the user enters the code. (The previous page has
- * requested it, and the server has sent it to the number `mobile`.) Step 2: the user enters the new password.
+ * Replaces a forgotten unit password. First, the user enters the code that the server has sent to the number
+ * `mobile`. (The previous page has requested this code.) Then the user enters the new password.
  */
 export function useUnitPasswordReset(mobile: string) {
   const secondStep = useSecretBetweenSteps({
@@ -28,8 +28,8 @@ export function useUnitPasswordReset(mobile: string) {
     // not enough.
     if (answer.data === false) return toastFailure('验证码错误')
     await secondStep.open(code)
-    // Empties the boxes for the code, so that a user who returns to this step can type again. The step has no
-    // button: it submits the code after the last digit.
+    // Clears the code that the user has typed. The first step has no button: it submits the code after the
+    // last digit. So a user who returns to this step must be able to type the code again.
     flow.code.value = ''
   }
 

@@ -7,8 +7,8 @@ import { useSending } from '@/smallModules/responses'
 import { validatePassword } from '../../api/accountSecurityApi'
 
 /**
- * From this number of wrong passwords on, the user gets a warning. The backend decides whether more attempts
- * are allowed.
+ * After this many wrong passwords, the user gets a warning. The backend decides whether more attempts are
+ * allowed.
  */
 const FAILURE_LIMIT = 3
 const LIMIT_REACHED = '密码错误次数已达上限，您可以稍后再试或点击 “忘记密码” 进行密码重置'

@@ -16,8 +16,8 @@ interface Part {
 }
 
 /**
- * The lists in each kind of backup, in the order in which they are restored. `file`: a backup file. `card`: a
- * cloud backup of the contact cards. `etps`: a cloud backup of the units.
+ * The lists in each kind of backup, in the order in which they are restored. `file` is a backup file. `card`
+ * is a cloud backup of the contact cards, and `etps` is a cloud backup of the units.
  * Never rename a list, because existing backups use these names. Two names are misleading: `enterpriseCard`
  * contains the user's own cards, and `myCard` contains the cards of other people.
  */
@@ -55,7 +55,7 @@ export async function buildBackup(userId: string, format: BackupFormat) {
   return Object.fromEntries(lists) as Record<string, Record<string, unknown>[]>
 }
 
-/** Returns whether `content` has every list of this format, and the lists contain nothing but records. */
+/** Returns whether `content` has every list of this format, and each list contains only objects. */
 export const isBackup = (
   content: unknown,
   format: BackupFormat,

@@ -53,8 +53,9 @@ export function useAddressBook() {
   })
 
   /**
-   * Loads the stored entry, and opens its page. The entry on the screen may be outdated: if the editor saved
-   * it, newer changes would be lost. If the entry no longer exists, the lists are loaded again.
+   * Loads the stored entry, and opens its page. Does not pass on the entry from the screen, because it may be
+   * outdated: saving it in the editor would overwrite newer changes. If the entry no longer exists, the lists
+   * are loaded again.
    */
   const openStored = <Entry>(find: (userId: string) => Promise<Entry | undefined>, open: OpenPage<Entry>) =>
     toastStorageErrors(async () => {

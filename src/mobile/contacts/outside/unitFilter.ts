@@ -14,8 +14,8 @@ export const NO_FILTER: UnitFilter = {
 const valuesOf = (path: RegistryDictItem[]) => path.map(({ value }) => value)
 
 /**
- * Converts the path that the user has chosen in a dictionary into search criteria. Levels without a choice
- * are empty, which filters nothing.
+ * Converts the path that the user has chosen in a dictionary into search criteria. A level without a choice
+ * becomes an empty text, which does not limit the search.
  */
 export const filterOfPath = {
   location(path: RegistryDictItem[]) {

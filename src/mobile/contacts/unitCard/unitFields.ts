@@ -43,9 +43,9 @@ export const NO_LINK = {
 }
 
 /**
- * The URL parameters that are not copied to the card. `id` is one of them, because the card from the URL is
- * only used if no card with this `id` is stored. If the new card had this `id`, saving it would try to change
- * the stored card, and fail.
+ * The URL parameters that are not copied to the card. The `id` is not copied, because the card from the URL
+ * is only used if the phone has no card with this `id`. Saving a card that has an `id` changes the stored
+ * card, and would fail here.
  */
 const notOfCard = ['refresh', 'create', 'localKey', 'id']
 

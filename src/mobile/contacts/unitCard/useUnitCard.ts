@@ -16,7 +16,7 @@ const now = () => String(Date.now())
  * Loads and changes the card of one unit. `stored` is the card on the phone, and `draft` is the card in the
  * form.
  * Saving the form writes all fields of the form. Any other change, such as a new link, writes only the fields
- * that it changes. Otherwise it could overwrite changes by the address book.
+ * that it changes. Otherwise it could overwrite changes that the user has made on the address-book page.
  */
 export function useUnitCard(query: Record<string, unknown>) {
   const { user } = useUserAndDevice()

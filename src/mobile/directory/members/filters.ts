@@ -4,7 +4,10 @@ import type { Criteria } from './useMemberSearch'
 /** The option that the user has chosen in a filter. */
 export interface FilterChoice {
   value: string
-  /** The text on the filter's button: the name of the option, or of both levels, such as "2008届/高三（1）班". */
+  /**
+   * The text on the filter's button: the name of the option. If the option is below another one, the text
+   * contains both names, such as "2008届/高三（1）班".
+   */
   title: string
 }
 

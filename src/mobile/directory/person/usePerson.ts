@@ -24,8 +24,9 @@ export interface Acquaintance {
 }
 
 /**
- * Whether the person is one of the user's frequent contacts. An object with the `failure`: the request for
- * this has failed. "unasked": no request was sent, because the card does not need this information.
+ * Whether the person is one of the user's frequent contacts. If the request for this information has failed,
+ * this is an object with the `failure`. If the card does not need the information, no request is sent, and
+ * this is "unasked".
  */
 export type FrequentContactState = boolean | { failure: unknown } | 'unasked'
 

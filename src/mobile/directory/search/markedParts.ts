@@ -4,9 +4,9 @@ interface NamePart {
 }
 
 /**
- * Splits a name into parts, so that the page can highlight the search text. Ignores upper and lower case. The
- * highlighted part is written as in the search text: a search for "li" splits "Li Qiang" into "li"
- * (highlighted) and " Qiang".
+ * Splits a name into parts, so that the page can highlight the search text. Example: a search for "li" splits
+ * "Li Qiang" into "li" (highlighted) and " Qiang". The highlighted part is a copy of the search text, so
+ * upper and lower case may differ from the name.
  */
 export function markedParts(name = '', keyword: string): NamePart[] {
   if (!keyword) return [{ text: name, isMarked: false }]

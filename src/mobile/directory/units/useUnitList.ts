@@ -24,8 +24,8 @@ async function readOpenRows(): Promise<IsOpen> {
 }
 
 /**
- * For this time after a row has opened automatically, taps on the row are ignored. The user may have wanted
- * to open the row, but the tap would close it again.
+ * How long taps on a row are ignored after the row has opened automatically. The user may have wanted to open
+ * the row, but the tap would close it again.
  */
 const SURPRISE_MS = 500
 
@@ -69,8 +69,8 @@ export function useUnitList() {
       try {
         const menus = await menusOf(row)
         if (!isLatest()) return
-        // If the row already had a menu, the user may have closed the row while the new menu was loading. So
-        // only the menu is replaced, and the row is not opened again.
+        // If the row already had a menu, only the menu is replaced, and the row is not opened again. The user
+        // may have closed the row while the new menu was loading.
         const hadMenu = rows.value.some(({ key, menus: old }) => key === row.key && old)
         change(row.key, hadMenu ? { menus } : { isOpen: true, menus })
         if (!hadMenu) opened = { key: row.key, at: Date.now() }
