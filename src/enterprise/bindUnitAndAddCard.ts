@@ -5,8 +5,8 @@ import { dataOf } from '@/smallModules/read/useReading'
 type CardFields = Required<Pick<LocalUnitCard, 'enterpriseId' | 'enterpriseName' | 'pictureId' | 'showId'>>
 
 /**
- * Adds a unit that the user has just created or joined to the user's address book. The server first links the
- * address book to the unit. Then a new entry for the unit is stored, even if there already is one.
+ * Adds a unit to the user's address book, after the user has created or joined the unit. Always adds a new
+ * entry, even if the address book already contains the unit.
  * `gateway` is the new unit's gateway. If omitted, the request goes to the gateway of the user's current
  * unit.
  */

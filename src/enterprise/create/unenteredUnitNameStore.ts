@@ -2,8 +2,8 @@ import { changeStored, readStored } from '@/common/use/changeStored'
 
 /**
  * The names of units that the user has tried to create, but has not entered yet. The shell stores them.
- * If the user leaves the page before the response arrives, the unit may exist already. When the user submits
- * the same name again, the page then opens the existing unit, instead of rejecting the name.
+ * Example: the user leaves the page before the response arrives, and later submits the same name again. The
+ * page then opens the existing unit, instead of rejecting the name.
  */
 export function unenteredUnitNameStore(userId = '') {
   const key = `unenteredUnits${userId}`

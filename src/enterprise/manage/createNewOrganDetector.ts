@@ -6,10 +6,10 @@ import { readLevelQuietly } from '../api/membersApi'
 
 /**
  * Finds out whether the server has created an organisation although the response was lost.
- * Call this function before the request: it loads the organisations below `parentId`. (For the top level,
- * this is the unit's id.) After the request, call the returned function. It resolves with true if there is
- * now a new organisation with the given name.
- * `shown` are the organisations on the screen. They are used if the first list cannot be loaded.
+ * Call this function before the request. It loads the organisations that already exist below `parentId` (for
+ * the top level, this is the unit's id). Call the returned function after the request. It resolves with true
+ * if there is now a new organisation with the given name.
+ * `shown` are the organisations on the screen. They are used if the existing organisations cannot be loaded.
  */
 export function createNewOrganDetector(
   parentId: string,

@@ -20,11 +20,11 @@ export function useExistingPersonalBusiness() {
   first.catch(logUnlessShown)
 
   /**
-   * Resolves with the user's business centre. Resolves with undefined if the user has none, or if the server
-   * refuses the request. Rejects after a server error or without a response, because it is then unknown
-   * whether the user has a business centre.
-   * The first call uses the request that was sent when the page opened. Every later call sends a new request:
-   * an earlier attempt to create a business centre may have succeeded although it seemed to fail.
+   * Resolves with the user's business centre, or with undefined if there is none or the server refuses the
+   * request. Rejects if the result is unknown, for example because no response arrived.
+   * The first call uses the request that was sent when the page opened. Later calls send a new request,
+   * because the user may have a business centre by then: an attempt to create it may have succeeded although
+   * it seemed to fail.
    */
   function find() {
     const answer = ifThere(first?.catch(ask) ?? ask())

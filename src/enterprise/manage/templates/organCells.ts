@@ -19,12 +19,12 @@ export const withAllBelow = (cells: OrganCell[], childrenOf: ChildrenOf): OrganC
   cells.flatMap((cell) => [cell, ...withAllBelow(childrenOf(cell), childrenOf)])
 
 /**
- * Returns the cells (rows of the tree) that change when the user taps a checkbox: the id of each cell, and
- * whether it is now ticked. Only for trees in which several cells can be ticked.
- * A tap also ticks or unticks all cells below the tapped cell. A parent is ticked if at least one child is
- * ticked.
- * Only trees with the same `organTemplateId` can have ticked cells at the same time. When the user taps a
- * cell with another `organTemplateId` than before (`lastTemplateId`), the other trees are unticked.
+ * Returns the checkboxes that change when the user taps the checkbox of `cell` (a row of the tree). The
+ * result contains the id of each changed row, and whether the row is now ticked. Only for trees in which
+ * several rows can be ticked.
+ * A tap also ticks or unticks all rows below. A parent is ticked if at least one child is ticked.
+ * Only trees with the same `organTemplateId` can have ticked rows at the same time. If the user taps a row
+ * with another `organTemplateId` than last time, the other trees are unticked.
  */
 export function ticksChangedByTap(
   { tops, childrenOf, ticked }: CellTree,
@@ -50,8 +50,8 @@ export function ticksChangedByTap(
 }
 
 /**
- * Returns the ids of the ticked organisations, which will be created. The top cells are left out: they are
- * kinds of unit, such as "company", and not organisations.
+ * Returns the ids of the ticked organisations, which will be created. The top rows of the tree are left out,
+ * because they are not organisations, but kinds of unit, such as "company".
  */
 export function tickedBelowTops({ tops, childrenOf, ticked }: CellTree): string[] {
   const tickedOf = (cells: OrganCell[]) => cells.filter(({ id }) => ticked.has(id))
@@ -61,8 +61,9 @@ export function tickedBelowTops({ tops, childrenOf, ticked }: CellTree): string[
 }
 
 /**
- * Returns the path from the top of the tree to the ticked cell. If several cells are ticked, a ticked top
- * cell is used. If no top cell is ticked, the first ticked cell in the last tree with ticked cells is used.
+ * Returns the path from the top of the tree to the ticked row. If several rows are ticked, a row at the top
+ * is preferred. If none of them is at the top, returns the path to the first ticked row in the last tree that
+ * has one.
  */
 export function chosenPath({ tops, childrenOf, ticked }: CellTree): OrganCell[] | undefined {
   function firstTicked(cell: OrganCell): OrganCell[] | undefined {

@@ -4,8 +4,8 @@ import { memberRows, nameFields, isChoiceField, type ChoiceField } from '../form
 
 /**
  * The details of one person in the list of new members. Each field has a second field with the text that the
- * form shows. For example, `postId` contains an id, and `postIdName` contains the name of that post. (In an
- * `OrganUserRecord`, the second field is called `postName`.)
+ * form shows: `postId` contains the id of a post, and `postIdName` contains its name. (In an
+ * `OrganUserRecord`, the name is in `postName`.)
  */
 export type MemberInfo = Partial<Record<string, string>>
 

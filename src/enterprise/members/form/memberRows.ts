@@ -31,8 +31,8 @@ export const memberRows: MemberRow[][] = [
 ]
 
 /**
- * Some fields contain the id of an option. The option's text is in a second field. This object maps the first
- * field to the second, for example `postId` to `postName`.
+ * Maps each field that contains the id of an option to the field that contains the option's text, for example
+ * `postId` to `postName`.
  */
 export const nameFields = {
   userSex: 'userSexName',
