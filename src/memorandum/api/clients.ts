@@ -8,8 +8,8 @@ import { showFailureToast } from '../app/failureToast'
 import { useMemoStore } from '../app/store'
 
 /**
- * The error messages for the user. `refused` is shown if the server has rejected the request. The other keys
- * are kinds of transport failure, such as a time-out. For a kind without a message, the user is told to
+ * The error messages for the user. `refused` is shown if the server has rejected the request. There can also
+ * be a message for each kind of transport failure, such as a time-out. If there is none, the user is told to
  * contact the administrator.
  */
 type FailureTexts = { refused: string } & Partial<Record<TransportFault, string>>
@@ -34,9 +34,9 @@ const renewal: HttpPolicy<object>['renewal'] = {
 }
 
 /**
- * The HTTP policy of all clients of this module. Every failure shows a toast and opens the no-network screen.
- * If a later request succeeds, the screen stays open, because the data of the failed request is still missing
- * on the page.
+ * Returns the settings for an HTTP client of this module. Normally, every failure shows a toast and opens the
+ * no-network screen. This screen stays open even if a later request succeeds, because the data of the failed
+ * request is still missing on the page.
  */
 export function memoPolicy(texts: FailureTexts): HttpPolicy<MemoOptions> {
   function show(failure: Refusal | TransportFailure) {

@@ -22,8 +22,8 @@ const AUTH = '/memorandum/auth'
 
 /**
  * Options for the requests that load a part of a memo, such as its labels.
- * `isExpected` resolves with true if the request has failed because the memo was deleted. No error message is
- * then shown, because the user has already seen one for the memo itself.
+ * `isExpected` resolves with true if the memo itself is missing or could not be loaded. No error message is
+ * then shown for the part, because the user already knows about the problem.
  */
 interface PartOptions {
   isExpected?: () => Promise<boolean>
@@ -48,8 +48,8 @@ function isGone(failure: unknown) {
 export const memoInfoApi = {
   /**
    * Loads a memo. If `selectType` is "2" and `startTime` is set, loads only the occurrence of the series that
-   * starts at this time. Otherwise loads the whole memo. If the memo was deleted, resolves with `data: null`.
-   * It does not reject in this case.
+   * starts at this time. Otherwise loads the whole memo.
+   * If the memo was deleted, resolves with `data: null`.
    */
   getMemorandum: async (id: string, query?: { selectType?: string; startTime?: string }) =>
     memoRequest

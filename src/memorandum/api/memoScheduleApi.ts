@@ -20,9 +20,9 @@ const remove = (path: string, params?: object) =>
   memoRequest({ url: `${AUTH}/baseinfo${path}`, method: 'DELETE', params })
 
 /**
- * Hands memos over to other people. Each request creates new entries for these people. `creates` is set, so
- * that the user is not advised to try again after a lost response: a second request could create the entries
- * twice.
+ * Hands memos over to other people. Each request creates new entries for these people, so a second request
+ * could create them twice. `creates` is set, so that the user is not advised to try again after a lost
+ * response.
  */
 const handOver = (operation: string, form: ImmediateForm) =>
   memoRequest.post(AUTH + operation, form, { creates: true })

@@ -25,8 +25,8 @@ export function canShow(route: RouteLocationNormalized): boolean {
 }
 
 /**
- * Gets the user and the token from the shell. The last segment of the route can contain a token, too. This
- * token is ignored, because anyone can write a link with any token.
+ * Gets the user and the token from the shell. A token in the route is ignored, because anyone can write a
+ * link with any token.
  */
 async function learnUser(to: RouteLocationNormalized) {
   if (!to.params.token && canShow(to)) return

@@ -7,8 +7,8 @@ const handlers = new Set<{ repeat: () => unknown; keepsPage: MaybeRefOrGetter<bo
 
 /**
  * Lets a component decide what the button 刷新 does while the component is mounted.
- * If `keepsPage` is true, the page is not created again, so typed text is not lost. Instead, `repeat` is
- * called. It must load the data that has failed to load, and must never save anything.
+ * If `keepsPage` is true, the button calls `repeat` and does not create the page again, so typed text is not
+ * lost. `repeat` must load the data that has failed to load. It must never save anything.
  * If several components use this function, one `keepsPage` is enough to keep the page. `repeat` is then
  * called for all of them.
  */
@@ -29,8 +29,8 @@ export function useLoadsWithRetry(keepsPage: MaybeRefOrGetter<boolean> = true) {
   const failed = new Set<() => Promise<unknown>>()
 
   /**
-   * Calls `work`, and resolves with true if it succeeds. If `work` fails, the button 刷新 calls `work` again,
-   * but not the code after `load`. So put code that must run after every success into `work`.
+   * Calls `work`, and resolves with true if it succeeds. After a failure, the button 刷新 calls only `work`
+   * again. So code that must run after every success belongs inside `work`, not after the call of `load`.
    */
   async function load(work: () => Promise<unknown>): Promise<boolean> {
     failed.delete(work)

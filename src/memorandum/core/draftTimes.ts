@@ -18,10 +18,10 @@ export function readOpeningTime(parameter = ''): Moment | undefined {
 }
 
 /**
- * Sets the start of a new schedule to `time`, and the end to one hour later. Keeps the times that the user
- * has already chosen.
- * The seconds are removed, because the user can only choose minutes. Otherwise a start at 9:30:20 would be
- * after an end at 9:30.
+ * Sets the start of a new schedule to `time`, and the end to one hour later. Times that the user has already
+ * chosen do not change.
+ * Removes the seconds from `time`, because the user can only choose minutes. Otherwise a start at 9:30:20
+ * would be after an end at 9:30.
  */
 export function withOpeningTimes(base: MemoBaseInfo, time: Moment): MemoBaseInfo {
   const start = time.startOf('minute')
@@ -30,7 +30,7 @@ export function withOpeningTimes(base: MemoBaseInfo, time: Moment): MemoBaseInfo
 }
 
 /**
- * Sets the end of the memo. `repitEndTime` must have the same value. Exception: if `repitEndType` is "2",
+ * Sets the end of the memo. Normally, `repitEndTime` must have the same value. But if `repitEndType` is "2",
  * `repitEndTime` is the end of the series, and does not change.
  */
 const withEndTime = (base: MemoBaseInfo, endTime: string): MemoBaseInfo => ({

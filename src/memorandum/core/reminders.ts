@@ -13,16 +13,16 @@ export interface Reminders {
 const none: Reminder = { id: '', name: NO_REMINDER, leadTime: 0 }
 
 /**
- * Creates a reminder from an id and a name, for the default reminder and for the reminders of a stored memo.
- * The lead time (how long before the start the reminder appears) is unknown here, so it is set to 0.
+ * Creates a reminder from an id and a name. The lead time (how long before the start the reminder appears) is
+ * unknown here, so it is set to 0.
  */
 const given = (id = '', name = ''): Reminder => ({ id, name, leadTime: 0 })
 
 const whole = (type: RemindType): Reminder => ({ name: '', leadTime: 0, ...type })
 
 /**
- * Returns true if this is a real reminder. "No reminder" and entries without an id are not real. Only real
- * reminders are sorted by their lead time, because the memo could otherwise lose one.
+ * Returns false for "no reminder" and for an entry without an id. These must not be sorted by their lead
+ * time, because the memo could then lose its real reminder.
  */
 const reminds = ({ id, name }: Reminder) => Boolean(id) && name !== NO_REMINDER
 

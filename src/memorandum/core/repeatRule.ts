@@ -142,8 +142,8 @@ export function repeatFieldsOf(rule: RepeatRule): RepeatFields {
 }
 
 /**
- * Reads the repeat rule from the fields of a record. If the record does not repeat (`noRepeat`), returns the
- * default values of the panel.
+ * Reads the repeat rule from the fields of a record. Empty fields get default values, for example an interval
+ * of 1.
  */
 export const ruleOf = (fields: Partial<RepeatFields>): RepeatRule => ({
   repeatType: fields.repitType || 'NEVER',

@@ -16,7 +16,7 @@ export interface DetailSource {
   selector?: MemoSelector
   /**
    * The page from which the user has opened the memo. Missing if the user has opened the memo from a message.
-   * In this case no list is reloaded when the page closes, and the user can only edit the whole series of a
+   * There is then no list to reload when the page closes, and the user can only edit the whole series of a
    * repeating memo.
    */
   opener?: Opener

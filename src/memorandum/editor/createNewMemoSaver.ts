@@ -15,8 +15,8 @@ interface Try {
 }
 
 /**
- * Returns the id of the memo if the given attempt has stored it, otherwise undefined. Only looks at memos
- * that were created after this attempt was sent. So an older memo with the same title is not found.
+ * Returns the id of the memo that this attempt has stored, or undefined if no such memo was found. Ignores
+ * memos that were created before the attempt, because an older memo may have the same title.
  */
 async function findStored({ base: { titleName, startTime }, at }: Try): Promise<string | undefined> {
   const serverTime = readMoment((await memoRemindApi.getSysDate()).data)

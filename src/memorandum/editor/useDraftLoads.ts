@@ -29,10 +29,9 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
   const isMissing = ref(false)
 
   /**
-   * The draft as JSON, without any changes by the user. `isChanged` compares the current draft with this
-   * text.
-   * Loaded data updates this text only while the user has not changed anything. Otherwise the user's changes
-   * would no longer be noticed.
+   * The draft as JSON, before the user's first change. `isChanged` compares the current draft with this text.
+   * When more data has loaded, this text is updated only if the user has not changed anything yet. Otherwise
+   * `isChanged` would become false, although there are changes to save.
    */
   const untouched = ref(JSON.stringify(draft))
   const isChanged = computed(() => JSON.stringify(draft) !== untouched.value)
@@ -95,9 +94,9 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
 
   return {
     /**
-     * "loading" until all parts of a stored memo have loaded. The user cannot edit the memo before. Otherwise
-     * a late response could remove a file that the user has just added. And if the user saved too early,
-     * stored files that are still loading would be deleted.
+     * "loading" until all parts of a stored memo have loaded. Until then, the user cannot edit the memo.
+     * Otherwise a late response could remove a file that the user has just added, and saving too early would
+     * delete the files that have not loaded yet.
      */
     state: computed(() => {
       if (isMissing.value) return 'missing'

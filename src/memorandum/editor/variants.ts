@@ -20,15 +20,15 @@ export interface Variant {
   /** What the back arrow does: close the web view, or go one step back. */
   cancel: 'close' | 'back'
   /**
-   * The date that the picker for the end shows after the user has changed the start. True: the new start.
-   * False: the previous end.
+   * If true, the picker for the end opens at the new start after the user has changed the start. Otherwise,
+   * it opens at the end that was chosen before.
    */
   endPickerFollowsStart: boolean
   /** If true, an all-day entry must end within two months after its start. */
   limitsWholeDayEnd: boolean
   /**
-   * If true, the panel for the repeat rule opens with the values that it had when it was closed. Otherwise,
-   * it opens with the rule of the memo.
+   * If true, the panel for the repeat rule keeps the user's input when it is closed and opened again.
+   * Otherwise, it always opens with the rule of the memo.
    */
   keepsRulePanel: boolean
   offersPastSeriesEnd: boolean

@@ -17,8 +17,8 @@ export function useHandoverTimes() {
 
   const start = computed(() => chosenStart.value ?? serverTime.value)
   /**
-   * The end of the hand-over. If the user chooses the same minute as the start, the exact start is returned.
-   * Reason: the start may have seconds, but the chosen end has none. So the end would be before the start.
+   * The end of the hand-over. The start may have seconds, but the end that the user chooses has none. If both
+   * are in the same minute, the end could be before the start. So the start is returned instead.
    */
   const end = computed(() =>
     start.value && chosenEnd.value?.isSame(start.value, 'minute') ? start.value : chosenEnd.value,

@@ -16,18 +16,18 @@ import { useMemoList } from './useMemoList'
 export function useOwnMemos(conditions: () => MemoConditions | undefined) {
   const list = useMemoList('1', () => ownListCriteria(conditions()))
 
-  // Remove the old rows immediately. They do not match the new conditions, but users would take them for the
-  // result.
+  // Removes the old rows immediately. Otherwise users would think that the old rows match the new conditions.
   function clearAndReload() {
     list.clear()
     void list.reload()
   }
   watch(conditions, clearAndReload, { immediate: true })
 
-  // The button 刷新 (refresh) loads the rows that have failed to load. If there are none, another request has
-  // failed. The server may have deleted a memo nevertheless, so the whole list is reloaded.
-  // Without this handler, the button could create the page again, and the user would see the calendar instead
-  // of this list.
+  // The button 刷新 (refresh) loads the rows that have failed to load. If no rows have failed, it reloads the
+  // whole list. Reason: the failed request may have been a deletion, and the server may have deleted the memo
+  // although no response arrived.
+  // Without this handler, the button could create the whole page again. The user would then see the calendar
+  // instead of this list.
   useRefreshHandler(() => list.retry() || list.reload())
 
   const jumpToDetail = ({ id, dealFlag, startTime }: MemoListItem) =>

@@ -4,8 +4,8 @@ import { useOneSending } from '@/common/ui/loading/useOneSending'
 import { toastSuccess } from '@/common/ui/toast'
 
 /**
- * Saves a form once, and then calls `onSaved`, which closes the screen. `onSaved` is also called if the user
- * has stopped waiting for the response.
+ * Saves a form once, and then calls `onSaved`, which closes the screen. `onSaved` is called even if the user
+ * has closed the loading layer before the server responded.
  * Give the form the class `form-locked` while `isLocked` is true. The user can then not change the form or
  * save it again, but can still leave the screen.
  */

@@ -7,9 +7,7 @@ import { PLAYING, VOICE_NOTE } from '../core/voiceNotes'
 import '@/common/ui/icon/glyphs.css'
 import './voiceNotes.css'
 
-/**
- * After a download, the shell starts to play only after this pause, so that the keyboard has time to close.
- */
+/** The pause between downloading a recording and playing it. It gives the keyboard time to close. */
 const PAUSE_AFTER_DOWNLOAD_MS = 200
 
 async function download(fileId: string) {
@@ -32,7 +30,7 @@ export function useVoiceNotes() {
     note.classList.add(PLAYING)
     const turn = (playing = { note })
     VARovaru.getRecordFromNative({ type: '1', voiceData }, () => {
-      // Removes the highlight when the recording has ended. But if the user has started the same note again,
+      // The recording has ended, so remove the highlight. But if the user has started the same note again,
       // the note is still playing and stays highlighted.
       if (playing === turn || playing?.note !== note) note.classList.remove(PLAYING)
     })
