@@ -20,8 +20,8 @@ export const clientMessages = {
 }
 
 /**
- * If a response has one of these statuses, the promise rejects. All other statuses are handled by the
- * screens.
+ * Responses with these statuses are treated as errors, with these messages. A response with any other status
+ * is returned to the caller, which must check the status.
  */
 const refusals = new Map([
   [500, clientMessages.MSG_500],
@@ -98,8 +98,9 @@ function createModuleClient(
 const gatewayOfUser = (field: Extract<keyof LoginInfo, `${string}GatewayUrl`>) => () => {
   const user = useModuleStore().userInfo ?? readJsonRecord<LoginInfo>(tabStorage.get(USER_INFO_KEY))
   if (!user) throw new Error(`Without a user there is no ${field}.`)
-  // Allows requests to send the user's token to the gateways in this record. After a page reload, the list of
-  // trusted gateways is empty. The record itself is safe, because only `setUserInfo` writes it.
+  // Trusts the gateways in the user's record, so that requests to them contain the user's token. A page
+  // reload clears the list of trusted gateways, so they are added here again.
+  // The record contains no attacker's address, because only `setUserInfo` writes it.
   trustGatewaysOf(user)
   return user[field] ?? ''
 }

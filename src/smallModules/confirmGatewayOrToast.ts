@@ -9,8 +9,9 @@ const reasons = {
 }
 
 /**
- * Throws if the registry does not confirm that the gateway belongs to the unit, and shows the reason to the
- * user. Call this function before you send a request to a gateway from the page's URL. An attacker may have
+ * Asks the registry whether this address is really the gateway of a unit. If the registry does not confirm
+ * this, shows the reason to the user and throws.
+ * Call this function before you send a request to a gateway from the page's URL, because an attacker may have
  * written this URL.
  */
 export async function confirmGatewayOrToast(gateway: string, enterpriseId?: string): Promise<void> {

@@ -34,8 +34,8 @@ export const ALUMNI_EDITION = 'VKSNR'
 export const editionTexts = (appKey: string) => (appKey === ALUMNI_EDITION ? alumniEdition : unitEdition)
 
 /**
- * Returns the texts for creating a unit. The alumni edition of the app has its own texts for schools and
- * alumni associations (`type` is "xiaoyou"). In all other cases, the ordinary texts are returned.
+ * Returns the texts for creating a unit. Only the alumni edition of the app has special texts, and only for
+ * schools and alumni associations (`type` "xiaoyou").
  */
 export const creationTexts = (appKey: string, type: string | undefined) =>
   (type === 'xiaoyou' ? editionTexts(appKey) : unitEdition).createEnterprise

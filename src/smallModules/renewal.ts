@@ -13,8 +13,9 @@ import { userOfShell } from './userOfShell'
 export const tokenForRequests = (): string => getStoredToken() ?? useModuleStore().token
 
 /**
- * Returns whether the shell can renew the current token. The shell can only renew the token from the user's
- * record. For example, the token of a unit that the user has just entered cannot be renewed.
+ * Returns whether the shell can renew the current token. The shell can only renew the token in the user's
+ * record (`userInfo`). After the user has entered another unit, the page may use a token of that unit, which
+ * the shell cannot renew.
  */
 function hasTokenOfUser(): boolean {
   const { token, userInfo } = useModuleStore()

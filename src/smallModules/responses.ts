@@ -20,11 +20,10 @@ export function useSending() {
   const once = useOneSending()
 
   /**
-   * Creates a function that sends a request. The function resolves with the response, or with undefined if
-   * the request has failed.
+   * Creates a function that sends a request and passes the response to `onAnswer`. The function resolves with
+   * the response, or with undefined if the request has failed.
    * After a failed request, the client has already shown an error message. Use `onFailure` only if the screen
-   * must do something else, too. If the user cancels the request, neither `onAnswer` nor `onFailure` is
-   * called.
+   * must do something else, too. `onFailure` is not called if the user has cancelled the request.
    */
   const createSender =
     (wait: <Answer>(request: () => Promise<Answer>) => Promise<Answer>) =>

@@ -10,11 +10,11 @@ const DONE = { status: 200, data: undefined }
 type Answer<Data> = Promise<ResponseEnvelope<Data | undefined>>
 
 /**
- * Sends a request for an action that is possible only once, such as a deletion. Example: the record was
- * deleted, but the response was lost, so the user tries again. The server refuses, because the record no
+ * Sends a request for an action that is possible only once, such as a deletion. Example: a record was
+ * deleted, but the response was lost. The user tries again, and the server refuses, because the record no
  * longer exists. This function then resolves as if the second attempt had succeeded.
- * Use this function, not `sendOrConfirmDone`, with the clients in `clients.ts`. These clients also resolve if
- * the server refuses a request, but `sendOrConfirmDone` expects an error.
+ * Does the same as `sendOrConfirmDone`, but for the clients in `clients.ts`. These clients usually return a
+ * response even if the server has refused the request.
  */
 export async function requestOrConfirmDone<Data>(
   thing: string,
@@ -25,8 +25,8 @@ export async function requestOrConfirmDone<Data>(
 
   async function send() {
     const answer = await request()
-    // Status 0 means that the body was no valid response, for example a proxy's error page. It does not tell
-    // whether the action was done.
+    // Status 0 is not a refusal. It means that the response was unreadable, for example a proxy's error page.
+    // Nobody knows then whether the action was done.
     if (!answer.status || answer.status === 200) return answer
     refused = answer
     throw new Refusal(answer)
@@ -52,8 +52,8 @@ export async function sendCreateRequest<Data>(
     if (answer.status && answer.status !== 200) onNothingAdded()
     return answer
   } catch (failure) {
-    // If the response was lost, the request fails with a "cancelled" error (see `creates`), and the server
-    // may have added something. After any other error, the server has certainly added nothing.
+    // A "cancelled" error can mean that the response was lost (see `creates` in `HttpRequest`). The server
+    // may have added something then. After any other error, the server has certainly added nothing.
     if (!isCancelled(failure)) onNothingAdded()
     throw failure
   }
@@ -66,9 +66,10 @@ export async function sendCreateRequest<Data>(
 const added = new Map<string, () => Promise<boolean>>()
 
 /**
- * Like `sendCreateRequest`, but does not add the same thing twice. `thing` is a key that identifies what is
- * added. Before a second attempt, `isThere` checks whether the first attempt has added it. If so, nothing is
- * sent, and the function resolves as if the request had succeeded.
+ * Like `sendCreateRequest`, but does not add the same thing twice if the first response was lost. `thing` is
+ * a text that identifies the new thing.
+ * Before a second attempt, `isThere` checks whether the thing already exists on the server. If it exists, no
+ * request is sent, and the function resolves as if the request had succeeded.
  */
 export async function addOnce<Data>(
   thing: string,
@@ -82,7 +83,7 @@ export async function addOnce<Data>(
 }
 
 /**
- * Call this function before the user adds the same thing again on purpose, while the page stays open.
+ * Allows the user to add an equal thing on purpose. Call this function after the first thing was added.
  * Otherwise `addOnce` would send nothing, because the thing already exists.
  */
 export const allowAddingAgain = (thing: string) => void added.delete(thing)

@@ -18,7 +18,7 @@ const PATIENCE_MS = 30_000
  * Changes the signed-in user's record in the shell. Every page reads the user from this record. `changes`
  * contains the new values.
  * If the new values come from a server response, also pass `userBeforeRequest`: the record from before the
- * request. Fields that have changed since then are not overwritten, because they are newer than the response.
+ * request. A field that has changed since the request keeps its newer value.
  */
 export const updateShellUser = (changes: Partial<LoginInfo>, userBeforeRequest?: LoginInfo): Promise<void> =>
   (last = Promise.race([
@@ -38,8 +38,9 @@ async function change(facts: Partial<LoginInfo>, known?: LoginInfo): Promise<voi
 
   const changed = { ...user, ...Object.fromEntries(news.map((field) => [field, facts[field]])) }
   const store = useModuleStore()
-  // The sign-in page suggests the name with which the user signed in last: a phone number, an e-mail address
-  // or an account name. If this name has just changed, the new one is stored as the suggestion.
+  // `loginAccount` is the name that the sign-in page suggests: the phone number, e-mail address or account
+  // name with which the user signed in last. If this name has just changed, the sign-in page must suggest the
+  // new name.
   const offered = SIGN_IN_NAMES.find((name) => store.loginAccount && user[name] === store.loginAccount)
   if (offered) changed.loginAccount = changed[offered]
   await nativeUserHelper.saveUserInfoToNative(changed)

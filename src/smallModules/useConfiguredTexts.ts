@@ -10,8 +10,8 @@ export type ConfiguredTexts = Partial<Record<string, string>>
 
 /**
  * Loads texts that are configured for this edition of the app, such as the address of the privacy policy.
- * Each path in `configPath` is the key of one text in the result. The result is empty until the shell has
- * responded.
+ * Each entry of `textPaths` is the path of a text in the configuration, and the key of this text in the
+ * result. The result is empty until the shell has responded.
  */
 export function useConfiguredTexts(...textPaths: string[]) {
   const texts = shallowRef<ConfiguredTexts>({})

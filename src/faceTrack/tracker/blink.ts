@@ -7,10 +7,10 @@ import type { Rectangle } from './detector'
 const BLINK_THRESHOLD = 6
 
 /**
- * Detects a blink: the difference between the widths of the two eyes suddenly changes. `lastDifference` is
- * the difference in the previous frame, or 0 if there was no previous frame. Returns undefined if the frame
- * does not show exactly two eyes.
- * This only checks that the face moves. The server checks who the person is.
+ * Returns whether the user has blinked since the previous frame. In a blink, the difference between the
+ * widths of the two eyes changes suddenly. `lastDifference` is this difference in the previous frame, or 0 if
+ * there was no previous frame. Returns undefined if the frame does not show exactly two eyes.
+ * A blink only shows that the face moves. The server checks who the person is.
  */
 export function detectBlink(
   eyes: Pick<Rectangle, 'width'>[],

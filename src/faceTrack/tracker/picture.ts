@@ -9,7 +9,7 @@ function kilobytesOf(picture: string): number {
 
 /**
  * Returns the picture as a PNG data URL, because the server accepts only PNG. If the picture is larger than 1
- * MB, it is encoded again with another quality. This may not make it smaller, because browsers may ignore the
+ * MB, it is encoded again with another quality. It may still be too large, because browsers may ignore the
  * quality of a PNG.
  */
 export function toPngDataUrl(surface: Pick<HTMLCanvasElement, 'toDataURL'>): string {

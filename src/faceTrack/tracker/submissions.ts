@@ -15,8 +15,8 @@ export const submissions = {
   },
   check: {
     send: faceApi.checkFacePhoto,
-    // The response "the face does not match" is a result, too. Status 0 means that the body was no valid
-    // response, for example a proxy's error page.
+    // Status 0 means that the response was unreadable, for example a proxy's error page. Every other response
+    // is a result, even if the face does not match.
     isResult: (answer: ResponseEnvelope) => answer.status !== 0,
     capturedText: '',
     waitingText: '正在校验...',

@@ -22,8 +22,8 @@ declare const tracking: {
 }
 
 /**
- * The size of the smallest areas that are searched. A face fills a large part of the frame, so small areas
- * are not searched for a face.
+ * The detector searches small areas of the frame first, then larger ones. This is the scale of the smallest
+ * areas. It is larger for faces, because a face fills a large part of the frame.
  */
 const INITIAL_SCALE = { face: 4, eye: 1 }
 const SCALE_FACTOR = 1.25

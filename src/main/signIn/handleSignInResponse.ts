@@ -31,8 +31,8 @@ function openDeviceCheck({ attach: { userId, mobile, email } }: Situation) {
 /**
  * Removes the user from the shell if the sign-in was not completed. The shell stores the account before the
  * sign-in is complete, so it would otherwise keep an unfinished account.
- * Each sign-in page calls this function when the page that it has opened closes. If a sign-in page closes
- * before its call has finished, the page that opened it calls the function again.
+ * Every sign-in page calls this function when the page that it has opened closes. So if one page closes too
+ * early, the page before it still removes the account.
  */
 export async function signOutIfUnfinished() {
   const stored = await nativeUserHelper.toolGetUserInfoFromNative()
@@ -99,8 +99,8 @@ export async function handleSignInResponse(
   context: ScreenContext = {},
 ) {
   const steps = signInSteps(screen, answer.status)
-  // If the next steps need a user but the response contains none, show an error. Otherwise the shell would
-  // open its home page without a user, or lose the user that it has stored.
+  // Shows an error if the next steps need a user, but the response contains none. Otherwise the shell would
+  // open its home page without a user, or overwrite the user that it has stored.
   const needsUser = steps.includes('handOver') || steps.includes('saveToShell')
   if (needsUser && !isRecord(answer.data)) return toastFailure(clientMessages.MSG_500)
 

@@ -4,10 +4,10 @@ import { askShell } from '@/smallModules/nativeHelper'
 import { key } from './storeUnionId'
 
 /**
- * Checks the WeChat account in the page's URL before it is connected to the user's account. Returns true if
- * it is the account that `storeUnionId` has stored on this phone. Otherwise shows an error message and
- * returns false. Without this check, a link could contain a stranger's WeChat account, and the stranger could
- * then sign in as the user.
+ * Returns true if the WeChat account in the page's URL is the one that `storeUnionId` has stored on this
+ * phone. Otherwise shows an error message and returns false.
+ * Call this function before you connect the WeChat account to the user's account. A link could contain a
+ * stranger's WeChat account, and the stranger could then sign in as the user.
  */
 export async function matchesUnionIdOrToast(unionid: string | undefined): Promise<boolean> {
   const noted = readJsonRecord<{ unionid?: string }>(await askShell('getStorage', { key }))

@@ -61,8 +61,8 @@ export function useCodeEntry(query: CodeEntryQuery) {
   }
 
   /**
-   * Sends the code. A correct code stays in the boxes until the next screen is displayed. In all other cases
-   * the boxes are cleared, so that the user can enter another code.
+   * Sends the code, and then clears the input boxes, so that the user can enter another code. Only a correct
+   * code stays visible until the next screen opens.
    */
   async function submit(code: string) {
     let answer: ResponseEnvelope | undefined

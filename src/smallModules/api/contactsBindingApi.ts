@@ -2,8 +2,8 @@ import { joinAddress } from '@/common/http/address'
 import { businessClient, domainGatewayClient } from '../clients'
 
 /**
- * The user as a member of a unit. When the unit is added to the address book, its entry contains these
- * fields.
+ * The user's data as a member of a unit. When the unit is added to the address book, these fields are stored
+ * there.
  */
 export interface UnitIdentityRecord {
   dataSourceName?: string

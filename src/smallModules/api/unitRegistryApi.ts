@@ -3,7 +3,7 @@ import { address } from '@/common/http/address'
 import { registryClient } from '../clients'
 import { deviceQuery } from './deviceQuery'
 
-/** A kind of unit, such as a company, a school or a personal business centre. */
+/** A kind of unit, such as a company, a school or a personal business centre (a unit for one person). */
 export interface UnitCategory {
   /** "E004" a school or alumni association, "E009" a personal business centre. */
   value: string

@@ -26,8 +26,8 @@ export const signInAsProfile: DevSignIn = () => {
 }
 
 /**
- * Like `signInAsProfile`, but the developer can type query parameters for the next page into the token field,
- * as JSON.
+ * Signs the developer in with the user from `VITE_DEV_PROFILE`. The developer does not need a token, and can
+ * type query parameters for the next page into the token field, as JSON.
  */
 export const signInAsProfileWithQuery: DevSignIn = (nextRouteQuery) => {
   signInWithoutShell(fallbackUserProfile())

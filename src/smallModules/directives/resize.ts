@@ -6,8 +6,8 @@ type Resizable = { resize(): void } | null | undefined
 const watchers = new WeakMap<Element, { target: Resizable; stop(): void }>()
 
 /**
- * Calls `resize()` of the bound object after the width of the element has changed, and has then been stable
- * for a moment.
+ * Calls `resize()` of the directive's value when the width of the element changes. Waits until the width has
+ * been stable for half a second.
  */
 export const resizeDirective: Directive<HTMLElement, Resizable> = {
   mounted(element, { value }) {

@@ -1,6 +1,7 @@
 // The questions for people who apply for a post (a position in a unit). The server stores the list of
-// questions as JSON text. Always save the complete list. Otherwise, fields that this code does not know would
-// be lost.
+// questions as JSON text.
+// When you save answers, copy the complete questions and only change the answers. Otherwise, fields that
+// `Question` does not define would be lost.
 import { readJsonList } from '@/common/json'
 
 type Value = string | number

@@ -5,12 +5,12 @@ import { toast } from '@/common/ui/toast'
 import { useLoad } from '@/common/use/useLoad'
 import { messageOf, acceptedOrToast } from '../responses'
 
-/** The error if the server has rejected the request and the user has not seen an error message yet. */
+/** Thrown if the server has rejected the request and the user has not seen an error message yet. */
 class UnshownRefusal extends Refusal {}
 
 /**
- * Returns the `data` of a successful response. Throws if the server has rejected the request. Otherwise the
- * page would show an empty list, as if there were no entries.
+ * Returns the `data` of a successful response. Throws if the server has rejected the request, so that the
+ * page does not show an empty list as if there were no entries.
  */
 export function dataOf<Data>(answer: ResponseEnvelope<Data>): Data {
   if (answer.status !== 200) throw new UnshownRefusal(answer)
@@ -29,8 +29,8 @@ export function dataOrToast<Data>(answer: ResponseEnvelope<Data>): Data {
 /**
  * Shows `failureText` as a toast after loading has failed. If `failureText` is omitted, shows the server's
  * reason, but only if the user has not seen an error message yet.
- * Shows nothing if the user has cancelled the request, or if the failure is `Unavailable`, because the user
- * has then already seen an error message.
+ * Shows nothing if the user has cancelled the request. Also shows nothing for an `Unavailable` error, because
+ * the user has already seen its message.
  */
 export function toastLoadFailure(failure: unknown, failureText?: string): void {
   if (failure instanceof Unavailable || isCancelled(failure)) return
