@@ -42,8 +42,8 @@ export function mouseAsFinger() {
     setTimeout(() => (isTap = true))
   })
   on('dragstart', (event) => event.preventDefault())
-  // Suppresses the mouse click after a drag, or if the page has cancelled the touch. On a real phone, neither
-  // of them causes a click.
+  // Suppresses the mouse click after a drag, or if the page has cancelled the touch. A real phone creates no
+  // click in these two cases.
   on('click', (event) => {
     if (isTap || !event.isTrusted) return
     event.preventDefault()

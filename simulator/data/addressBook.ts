@@ -116,7 +116,7 @@ const unitCards = () => [
   },
 ]
 
-/** The business card of 王芳, which she sends to other people. */
+/** 王芳's own business card. Other users receive it when she shares it. */
 export const receivedCard = {
   id: idOf(60),
   openTime: idOf(61),

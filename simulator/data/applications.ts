@@ -4,8 +4,8 @@ import { sampleTime } from '../world/clock'
 import { SECOND_COMPANY } from '../world/units'
 
 /**
- * For some parts of an application: what opens when the user taps the part. The key is the name of the part.
- * The arguments of "回款计划" are broken JSON, to test that the app does not fail.
+ * Says what opens when the user taps a certain part of an application. The key is the name of the part. The
+ * arguments of "回款计划" are broken JSON, to test that the app does not fail.
  */
 const skips: Record<string, object> = {
   客户公海: { componentSkipOpenType: '4', componentSkipArgs: '{"menuId":"menu-customer","isPublic":"1"}' },

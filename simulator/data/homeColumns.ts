@@ -6,5 +6,5 @@ export const homeColumns = (): HomeColumn[] => [
   { moduleId: 'column-team', moduleName: '团队协作' },
 ]
 
-/** What users have added to the columns of the home page. */
+/** The scenes that users have added to the columns of their home screen. There are none at the start. */
 export const columnEntries = (): ({ moduleId: string; identityId: string } & Record<string, unknown>)[] => []

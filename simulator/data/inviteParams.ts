@@ -28,7 +28,7 @@ interface SharedInvitation {
   organNames?: string
 }
 
-/** A member can share an invitation as a link. Returns the parameters for the page that this link opens. */
+/** Returns the parameters for the page that opens when somebody taps the link of a shared invitation. */
 export const invitationPageParams = (
   sender: { userId?: string; realName?: string; userPhoto?: string },
   place: SharedInvitation,

@@ -73,8 +73,8 @@ const costs: Cost[] = [
 export const paymentItems = costs.map(({ menuId, menuName, menuIcon }) => ({ menuId, menuName, menuIcon }))
 
 /**
- * The bills of the last two months are unpaid, those of the fourth month are withdrawn, and all others are
- * paid.
+ * Bills are unpaid if they are less than two months old, withdrawn if they are three months old, and
+ * otherwise paid.
  */
 const statusOf = (monthsAgo: number) => (monthsAgo < 2 ? '1' : monthsAgo === 3 ? '3' : '2')
 

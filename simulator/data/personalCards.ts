@@ -75,7 +75,7 @@ export interface StoredPersonalCard {
   cardStyleId: string
   values: FieldValues
   texts: FieldValues
-  /** If set, this is not a normal card of a unit: the card shows only this picture. */
+  /** If set, the card shows only this picture, and no template of the unit. */
   customCardPhoto?: string
   /** If set, the definition of the card's front is broken JSON. */
   isBroken?: true
@@ -99,8 +99,8 @@ const made = (
 })
 
 /**
- * These words are combined into the names of more companies. 吴昊 has a card in each of these companies. The
- * companies exist only on these cards.
+ * Words for the names of made-up companies. The user 吴昊 has a card in each of these companies. The companies
+ * exist only for these cards.
  */
 const TRADES = ['机械', '物流', '软件', '茶业', '建材', '传媒']
 const PLACES = ['西溪', '之江', '良渚', '富春', '南屏']
@@ -121,8 +121,8 @@ const liqiang = {
 const wuhao = { userName: '吴昊', mobile: '13800000008', input_post: '物流总监' }
 
 /**
- * The owner of the card with broken JSON. The owner is a pupil, so that people who try out the sample pages
- * do not open this card by chance.
+ * The owner of the card with broken JSON. This is a pupil and not one of the usual sample users, so that
+ * developers do not open the broken card by chance.
  */
 const UNREADABLE_CARD_OWNER = 'user-pupil-without-type'
 

@@ -1,5 +1,5 @@
-// Sample values for upload fields and rich text fields. Uploaded files have no addresses here, because sample
-// data cannot know the port of the gateway.
+// Sample values for upload fields and rich text fields. The uploaded files have no URLs here. A URL would
+// contain the port of the simulated server, which is not known before the server starts.
 import { documents } from '../world/sampleFiles/documents'
 import { scenes } from '../world/sampleFiles/scenes'
 

@@ -24,7 +24,10 @@ export const taskDefinitions: Record<string, TaskDefinition | undefined> = {
   'menu-seal': { taskDefineId: 'define-seal', sceneId: 'scene-seal', children: [] },
 }
 
-/** For each flow id, the definition id of the flow's first task. */
+/**
+ * The definition id of the first task of each flow, by flow id. (A flow is the series of steps that a task
+ * goes through.)
+ */
 export const startTasks = new Map([
   [PLAIN_TASK.sceneDefineId, PLAIN_TASK.taskDefineId],
   ...Object.values(taskDefinitions).flatMap((one) => (one ? [[one.sceneId, one.taskDefineId] as const] : [])),

@@ -3,8 +3,8 @@ import type { EnterpriseNameCheck } from '@/enterprise/api/creationApi'
 type Outcome = Pick<EnterpriseNameCheck, 'result' | 'adminFlag'> & { appName: string }
 
 /**
- * Names that are already taken, with the result that the name check returns for each of them. The sample data
- * contain no units with these names.
+ * Made-up company names for testing the name check. The check reports each of these names as taken, with the
+ * result given here. No unit in the sample data has such a name.
  */
 export const takenNames: Record<string, Outcome | undefined> = {
   安泰电梯维保有限公司: { result: '1', appName: '沃川通' },

@@ -1,8 +1,8 @@
 import { sampleTime } from '../world/clock'
 
 /**
- * A verified device in the list of devices that a user can see. This list does not say which devices may sign
- * in without a further check. These are stored as `trustedDevices` in `accounts.ts`.
+ * A device in the list of verified devices that a user can see. The devices that may sign in without a
+ * further check are stored elsewhere: as `trustedDevices` in `accounts.ts`.
  */
 export interface Device {
   id: string

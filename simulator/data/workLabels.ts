@@ -1,5 +1,5 @@
-// Sample data for the work lists of one user: labels for the work collection, labels for targets (goals), and
-// saved searches for the list of recommended work.
+// Sample data for one user: labels for the work collection (the user's list of records, tasks, targets and
+// conversations), labels for targets (goals), and saved searches for the list of recommended work.
 import type { WorkFilter } from '@/quorixMobile/work/types/filter'
 
 const identityId = 'identity-wangfang'

@@ -9,7 +9,7 @@ export interface Sample {
   about: string
   /** The gallery sorts the samples by this number, lowest first. */
   order: number
-  /** Fields for boards and groups offer the boards and groups of this menu. */
+  /** The id of a menu. Fields in which users select boards or groups offer those that belong to this menu. */
   menuId?: string
   /** The id of the sample's record. Some features only work with stored records and need it. */
   businessId?: string

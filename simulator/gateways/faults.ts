@@ -5,11 +5,11 @@ export interface Fault {
   /** The fault affects requests whose path contains this text. */
   path: string
   /**
-   * How the response fails:
+   * How the response fails. ("Envelope" means the usual JSON body with `status`, `message` and `data`.)
    * - late: the real response arrives after `delay`
    * - dropped: the connection breaks before the request arrives
    * - lost: the request is carried out, but the connection breaks before the response
-   * - broken: the response body is not an envelope
+   * - broken: the response body is HTML instead of an envelope
    * - unsuccessful: the envelope has status 200, but its data contains `success: false`
    * - badGateway: the response has the HTTP status 502
    * - unset: the real response, but the fields in `fields` are null

@@ -17,7 +17,10 @@ import { findUser, identitiesOfUnit, identitiesOfUser } from '../world/roster'
 import { findUnit } from '../world/units'
 import type { Db } from './service'
 
-/** Returns the names of the unit, organisation and post type in an application. */
+/**
+ * Returns the names of the unit, the organisation and the post type (for example teacher or parent) in an
+ * application.
+ */
 export const namesOfRequest = (db: Db, { organId, userPostTypeId, enterpriseId }: JoinRequest) => ({
   enterpriseName: findUnit(db, enterpriseId)?.enterpriseName,
   organName: organOrRoot(db.everywhere, organId)?.organName,

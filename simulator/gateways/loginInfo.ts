@@ -11,9 +11,9 @@ import { withNullForMissingFields } from './unsetFields'
 /** Returns the login data of a person who has signed in, with a valid token. */
 export function loginInfoOf(db: Db, person: Person, port: number | string): LoginInfo {
   const unit = findUnit(db, person.enterpriseId)
-  // A person without a unit uses the gateway of the unit in `hostUnitId`. If there is none, but a unit has
-  // invited this person, the person uses the gateway of the inviting unit, to respond to the invitation. All
-  // other people without a unit have no business gateway.
+  // A person without a unit can use the gateway of another unit: the unit in `hostUnitId` or, if that is not
+  // set, a unit that has invited this person. Without this gateway, the person could not respond to the
+  // invitation. Everybody else without a unit has no business gateway.
   const invitation = db(invitations).find(({ userId }) => userId === person.userId)
   const home = unit ?? findUnit(db, person.hostUnitId ?? invitation?.enterpriseId)
   return withNullForMissingFields<LoginInfo>({

@@ -57,7 +57,7 @@ export const ok = (data: unknown = null, attach?: unknown) =>
     attach: withNullForMissingFields(attach),
   })
 
-/** Creates an error response. The status is only in the envelope: the HTTP status is 200. */
+/** Creates an error response. Only the JSON body contains the error status: the HTTP status is 200. */
 export const errorResponse = (envelopeStatus: number, message: string, attach?: unknown) =>
   Response.json({ status: envelopeStatus, message, data: null, attach })
 

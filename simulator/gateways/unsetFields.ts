@@ -17,8 +17,8 @@ const types = servedTypes.map(({ required, optional }) => ({
 const LEAST_KNOWN = 2
 
 /**
- * Returns the optional fields that are missing in an object with these field names. To do this, guesses the
- * type of the object.
+ * Guesses the type of an object from the names of its fields. Returns the optional fields of this type that
+ * the object does not have.
  * The object must have all required fields of the type. If several types are possible, chooses the one with
  * the most fields in common, and then the one with the fewest missing fields.
  */
@@ -43,8 +43,8 @@ function unsetBeside(names: string[]) {
 }
 
 /**
- * Adds null for all missing fields, as a real service does. The values of a record are sent as JSON text. No
- * fields are added inside such texts.
+ * Adds null for all missing fields, as a real service does. Does not change JSON texts, such as the values of
+ * a record.
  */
 export function withNullForMissingFields<Answer>(answer: Answer): Answer {
   if (Array.isArray(answer)) return answer.map(withNullForMissingFields) as Answer

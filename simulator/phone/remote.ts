@@ -25,8 +25,8 @@ export const remote = {
   calls: () => calls.value,
 
   /**
-   * Returns a list of the open web views and native screens, the lowest first. For a web view, the list
-   * contains its key, which is part of its frame's name. For a native screen, it contains undefined.
+   * Returns the keys of all open web views, the lowest first. The key is part of the name of the web view's
+   * frame. For each native screen, the list contains undefined.
    */
   async layers() {
     await nextTick()

@@ -69,8 +69,8 @@ export function useTriedScene(query: Partial<Record<string, string>>) {
   }
 
   /**
-   * The master menu that is passed to the designer. Undefined if a stored scene was saved without this
-   * master, for example a wall display. Otherwise the designer would add a node for the master.
+   * The master menu for the designer. If the main view of a scene has no menu yet, the designer adds this
+   * one. So it is undefined for stored scenes without this master, for example a wall display.
    */
   const masterMenu = computed(() => {
     const { erpSceneId, masterMenuId } = record.value ?? {}

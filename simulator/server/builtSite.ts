@@ -40,8 +40,8 @@ async function serveFile(path: string, folders: SiteFolders, port: number, respo
 function withJitter(listener: RequestListener): RequestListener {
   if (!LONGEST_JITTER) return listener
   const arrive: RequestListener = (request, response) => {
-    // Ignores a request whose body is lost, because a service would receive the request without its data.
-    // This happens if the page was closed during the delay.
+    // If the page was closed during the delay, the body of the request is lost. The request is then ignored,
+    // because a service would receive it without its data.
     const hasLostBody = request.destroyed && Number(request.headers['content-length']) > 0
     if (!hasLostBody) listener(request, response)
   }

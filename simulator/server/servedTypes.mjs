@@ -12,9 +12,9 @@ const SOURCE = fileURLToPath(new URL('../../src/', import.meta.url))
 const NAME = 'virtual:served-types'
 
 /**
- * The names of functions that load data. Their calls contain the type of the response, as in
- * `businessRequest.get<Task[]>(…)`. In `*Api.ts` files, every call with a type is used, whatever the name of
- * the function is.
+ * Matches the names of functions that load data, such as `get` in `businessRequest.get<Task[]>(…)`. The type
+ * in the angle brackets is the type of the response. In `*Api.ts` files, all calls with such a type count,
+ * whatever the name of the function is.
  */
 const ASKING = /^(?!create)(get|post|ask|readStored|\w*(Client|Request|Query\w*|Stored?))$/
 

@@ -5,8 +5,8 @@ import { column, grid } from './design'
 const MIDDLE = { flex: true, align: 'center', height: 46, heightUnit: 'px' }
 
 /**
- * Creates a title bar with a widget in its corner, for samples of widgets that are made for this corner. The
- * bar has no back button, because the gallery already has one.
+ * Creates a title bar with a widget in its right corner, for example a menu. The bar has no back button,
+ * because the gallery already has one.
  */
 export function headBar(title: string, corner: StyleWidget) {
   const name = text('headName', title, {

@@ -2,7 +2,7 @@
 import type { ItemOptions, StyleDataSource } from '@/quorixMobile/style-view/core/types'
 import { card, fromSource, item, source } from './design'
 
-/** Creates a data source that returns only the data of a response, without the envelope. */
+/** Creates a data source that returns only the field `data` of a response. */
 export const dataOnlySource = (key: string, path: string, more?: Partial<StyleDataSource>) =>
   source(key, `/portal/auth/${path}`, { responseFunc: 'return res.data', ...more })
 

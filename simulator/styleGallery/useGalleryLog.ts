@@ -15,8 +15,8 @@ export function useGalleryLog() {
   const plainFetch = window.fetch.bind(window)
   window.fetch = (input, init) => {
     const { pathname, search } = new URL(input instanceof Request ? input.url : input, location.href)
-    // Writes the line only after the current code has finished. A widget may send this request while it is
-    // being created. If the log changed at that moment, the gallery would be rendered again.
+    // Adds the line a moment later, because a widget may send this request while it is being created. If the
+    // log changed at that moment, the gallery would be rendered again.
     queueMicrotask(() => write(init?.method ?? 'GET', pathWithoutCodes(pathname + search), init?.body))
     return plainFetch(input, init)
   }

@@ -41,8 +41,8 @@ const samples = new Map(Object.entries(documents))
 for (const [id, content] of Object.entries(pictures)) {
   samples.set(id, { fileName: `${id}.svg`, fileType: 'image/svg+xml', content })
 }
-// This sample is stored as Base64. Recordings that users upload are stored as bytes. A memo must be able to
-// play both.
+// This sample is stored as Base64. Recordings that users upload are stored as bytes. Memos must be able to
+// play both formats.
 samples.set('voice-note', {
   fileName: 'voice-note.wav',
   fileType: 'audio/x-wav',

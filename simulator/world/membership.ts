@@ -23,8 +23,8 @@ export function addUnitMember(db: Db, place: Place): Identity {
     ...place,
   }
   addIdentity(db, identity)
-  // Users sign in with the first identity in their list. So the new identity must come before an old identity
-  // without a unit. The old identity stays in the list, so that its token remains valid.
+  // Users sign in with the first identity in their list, and this must be the new one. So identities without
+  // a unit are moved to the end. They are not deleted, so that their tokens remain valid.
   for (const withoutUnit of others.filter(({ enterpriseId }) => !enterpriseId)) {
     removeIdentity(db, withoutUnit.identityId)
     addIdentity(db, withoutUnit)

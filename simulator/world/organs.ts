@@ -2,7 +2,7 @@ import { readableRows, mayReadUnit, type Db } from './db'
 import { organs, posts } from './seeds/organs'
 import type { Organ } from './types'
 
-/** The seeds, for code that adds or removes organisations and posts. */
+/** The sample data. To add or remove organisations and posts, change `db(organs)` and `db(posts)`. */
 export { organs, posts }
 
 /** Returns the organisations of a unit. The root comes first, and every parent comes before its children. */

@@ -1,4 +1,4 @@
-// People as the backend sends them. Seeds contain only ids; the names are added here.
+// People as the backend sends them. The sample data contains only ids. The names are added here.
 import type { Db } from './db'
 import { findOrgan, posts } from './organs'
 import { findIdentity, findUser, identitiesOfUnit, identitiesOfUser } from './roster'
@@ -62,8 +62,8 @@ export function peopleOfOrgan(db: Db, organId: string) {
 }
 
 /**
- * Returns the data of a user in this unit, as a member or as a guest. Undefined if the user is neither.
- * `visitor` may be the same user as a member of another unit.
+ * Returns the data of a user as a member or as a guest of this unit. Undefined for everybody else. `visitor`
+ * can contain the data of the same user in another unit.
  */
 export function memberOrGuestIn(db: Db, unit: Unit, visitor: Person): Person | undefined {
   const { enterpriseId } = unit
@@ -76,7 +76,7 @@ export function memberOrGuestIn(db: Db, unit: Unit, visitor: Person): Person | u
   return personOf(db, { identityId, userId, enterpriseId, organIds: [], role: 'member', photo: userPhoto })
 }
 
-/** Like `memberOrGuestIn`. But if the visitor is neither a member nor a guest, they become a guest. */
+/** Like `memberOrGuestIn`, but a visitor who is not a member becomes a guest. */
 export function enterUnit(db: Db, unit: Unit, visitor: Person) {
   if (!memberOrGuestIn(db, unit, visitor)) unit.guestUserIds.push(visitor.userId)
   return memberOrGuestIn(db, unit, visitor)

@@ -34,9 +34,9 @@ export const targetAndAllBelow = (db: Db, target: Target): Target[] => [
 ]
 
 /**
- * Returns the ids that are needed to find all tasks and reports of a target: the id of the target and the id
- * of its record. Each task or report belongs to one of the two. If `containChilds` is "1", also returns the
- * ids for all targets below this one.
+ * Returns the ids that are needed to find all tasks and reports of a target. Each task or report contains
+ * either the id of the target or the id of its record. If `containChilds` is "1", also returns the ids for
+ * all targets below.
  */
 export function targetAndRecordIds(db: Db, query: { targetId?: string; containChilds?: string }): string[] {
   const target = findTarget(db, query.targetId)

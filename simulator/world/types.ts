@@ -1,7 +1,7 @@
 import type { Question } from '@/smallModules/questions/questions'
 import type { UnitGateway } from '../gateways/hosts'
 
-/** A person who can be a member of units. How this person signs in is in `data/accounts.ts`. */
+/** A person who can be a member of units. The accounts for signing in are in `data/accounts.ts`. */
 export interface User {
   userId: string
   loginName: string

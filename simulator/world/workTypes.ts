@@ -44,8 +44,8 @@ export interface Task {
   /** The identity ids of the users who follow the task. */
   followerIds?: string[]
   /**
-   * If set, the response does not say whether the user follows the task: the field is empty. Real servers
-   * send an empty field if nobody has ever set it.
+   * If set, `concernedFlag` is an empty text for users who do not follow the task, instead of "0". Real
+   * servers send an empty text if the flag was never stored.
    */
   lacksFollowFlag?: true
   /** The labels that any user has given to the task. Each user only sees their own labels. */

@@ -1,6 +1,6 @@
 /**
- * The entries of each dictionary, as codes with labels. Some codes change how the sign-up form behaves: see
- * `src/quorixMobile/admissions/core/`.
+ * The dictionaries of the sign-up form. A dictionary is a list of options, each with a code and a label. Some
+ * codes change how the form behaves: see `src/quorixMobile/admissions/core/`.
  */
 const lists: Record<string, [value: string, label: string][]> = {
   idCardType: [

@@ -28,8 +28,8 @@ const trades = '教育 信息技术 医疗 金融 制造 法律 建筑设计 媒
 export const alumnusIdOf = (identityId: string): string => identityId.replace(/^identity-/, 'alumnus-')
 
 /**
- * The secretary of the association, who is also an alumnus. The data of the other alumni are generated. He is
- * not among them, so he has his own entry.
+ * The secretary of the association is also an alumnus. His data are written here, because he is not one of
+ * the generated alumni.
  */
 const secretary: Alumnus = {
   identityId: 'identity-zhaolei',

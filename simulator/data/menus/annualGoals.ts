@@ -1,5 +1,5 @@
-// The records of yearly goals, and the steps towards these goals. Each goal here belongs to one of the sample
-// targets.
+// The records of the company's yearly goals, and the records of what was done to reach them. Each goal is
+// also stored as a target (see `simulator/world/seeds/goals.ts`).
 import { sampleTime } from '../../world/clock'
 import { EMPTY_TARGET, goalRows } from '../../world/seeds/goals'
 import { plainButtons } from './sampleButtons'
@@ -54,8 +54,8 @@ const goalMenu: SampleMenu = {
 }
 
 /**
- * Contains a single record. It belongs to the target `EMPTY_TARGET`, which has no data. So unlike `goalMenu`,
- * this menu has no related menus.
+ * The menu for the record of the target `EMPTY_TARGET`. This target is the sample target without any data, so
+ * its menu has no related menus (`children`).
  */
 const draftMenu: SampleMenu = { ...plainMenu('annual-draft', '目标草案'), feedback: goalMenu.feedback }
 

@@ -17,9 +17,9 @@ const noteMenu = (menuId: string, menuName: string): SampleMenu => ({
 })
 
 /**
- * Creates a menu that shows a component instead of records, for example the tasks of one day.
- * `component` is the name of the component. `parentField` is a field of the parent record, for example its
- * date. The component shows the data for the value of this field.
+ * Creates a menu that shows a component instead of records, for example the tasks of one day. `parentField`
+ * is a field of the parent record, for example its date. The component shows the data for the value of this
+ * field.
  */
 export const componentMenu = (
   key: string,

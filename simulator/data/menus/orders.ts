@@ -96,8 +96,8 @@ export function order(number: number, name: string, customerNumber: number, valu
     id: `order-${number}`,
     createDate: sampleTime(-number, '14:20'),
     values: {
-      // Leaves out the id of the record. The form can then not see from its values that the order is already
-      // saved. The page that embeds the form must tell the form.
+      // The form values of an order do not contain the id of its record. So the form cannot see from them
+      // that the order is already saved. The page that embeds the form must pass this information.
       businessId: undefined,
       input_name: name,
       businessinput_customer: customerLinkValue(customerNumber),

@@ -45,8 +45,8 @@ function entryMenu(
       ],
       buttons: plainButtons,
     },
-    // Also adds one entry to the record "prospect-1". Most lists of such entries are switched off for this
-    // record.
+    // Also adds one entry to the record "prospect-1". The page of this record hides most lists of comments,
+    // notices and so on, even if they have entries.
     records: () => [
       ...rows.map(record),
       { ...record(rows.at(-1) ?? [], rows.length), parentId: 'prospect-1' },

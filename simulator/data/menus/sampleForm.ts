@@ -39,8 +39,8 @@ export function widget(
 export const SEARCH_WIDTH = '260px'
 
 /**
- * The title of a form. Phones do not display it, but some pages take their own title from the first field of
- * the form.
+ * Creates the title of a form, which is always the first field. Forms on phones hide this field, but some
+ * pages use its name as the title of the page.
  */
 export const formTitle = (name: string) => widget('formtitle_main', name, { dataBind: false })
 

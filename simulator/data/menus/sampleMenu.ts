@@ -74,8 +74,8 @@ export interface SampleMenu {
   /** A component that pages show instead of the menu's records. */
   component?: ThirdComponent
   /**
-   * The id of a menu that shows a component instead of records. The page for quickly adding a record shows
-   * this component instead of the related menus.
+   * The id of another menu, which has a `component`. The page for quickly adding a record shows this
+   * component instead of the related menus.
    */
   thirdComponentId?: string
 }

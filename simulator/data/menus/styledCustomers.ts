@@ -1,5 +1,5 @@
-// Menus whose record pages show a style page (the "head") at the top. `keeps` lists the normal parts of the
-// record page that are still displayed below the head.
+// Sample menus whose records have a head: a style page that is displayed at the top of the record. `keeps`
+// says which standard parts of the record page are still displayed below the head, for example the form.
 import type { StylePageSeed } from '../stylePages/stylePages'
 import { customerRecords } from './customerRecords'
 import { customerMenu } from './customers'

@@ -12,8 +12,8 @@ const light = '#d7e9ff'
 const labels = { color: light, fontSize: 12 }
 
 /**
- * Returns the options of a chart as the scene designer stores them: the options of a new chart, with other
- * values at the paths in `changes`.
+ * Returns the options of a new chart, with the changes in `changes`. Each key of `changes` is the path of an
+ * option, for example "xAxis.data".
  */
 const chart = (kind: NodeKind, text: string, changes: Record<string, unknown>) =>
   Object.entries({

@@ -1,4 +1,5 @@
-// A scene whose menus load their own records, page by page. The menus show all three layouts of a list.
+// A dashboard: a scene in which each menu loads its records itself, page by page. (In most scenes, the
+// records are loaded together with the scene.) The menus show all three layouts of a list.
 import { columns, menu, node, type SceneSeed } from './drawing'
 
 const titles = columns({

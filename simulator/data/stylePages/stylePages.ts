@@ -6,8 +6,9 @@ export interface StylePageSeed {
   styleId: string
   styleName: string
   /**
-   * The content of the page. Use a function if the content contains dates. If undefined, the page exists, but
-   * nobody has designed it yet.
+   * The content of the page. If the content contains dates, use a function. The function is called for every
+   * request, so the dates are always up to date. If undefined, the page exists, but nobody has designed it
+   * yet.
    */
   definition?: object | (() => object)
   menuId?: string

@@ -66,8 +66,8 @@ function entriesOfOccurrence({ id, base }: StoredMemo, showDay: string) {
   const start = moment(times.startTime)
   const end = times.endTime && start.isBefore(times.endTime) ? moment(times.endTime) : start
   const isWholeDay = base.timeType === '1'
-  // If an occurrence ends at midnight, the day that begins at this moment has no entry. All-day memos are
-  // different: they always have an entry on the day of their end time.
+  // If an occurrence lasts from 20:00 to midnight, it has an entry on the first day, but not on the next day.
+  // All-day memos are different: they always have an entry on the day of their end time.
   const last = isWholeDay || end.isSame(start) ? end : end.subtract(1, 'second')
 
   const entries: { day: string; entry: ScheduleOccurrence }[] = []

@@ -1,4 +1,4 @@
-// Records that users write about another record or about a target: comments, summaries, reports, and
+// Records that users write about another record or about a target (a goal): comments, summaries, reports, and
 // dispatches (work that they assign to others).
 import type { RecordReportRow } from '@/quorixMobile/foundation/types/report'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
@@ -8,8 +8,8 @@ import type { Db } from '../service'
 import { findRecord, liveRecordsOf, menuOf, titleOf } from './recordStore'
 
 /**
- * Returns what users have written about a record or a target, newest first. Returns an empty list if this
- * unit has no such record or target.
+ * Returns what users have written about a record or a target (a goal), newest first. Returns an empty list if
+ * this unit has no such record or target.
  */
 export function commentsAndReportsOn(db: Db, id: string, menuIds: string[]): StoredRecord[] {
   if (!findTarget(db, id) && !findRecord(db, id)) return []

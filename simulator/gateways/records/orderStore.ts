@@ -21,8 +21,8 @@ export function addOrder(db: Db, { enterpriseId, identityId }: Person, receipt: 
   const order = {
     ...receipt,
     enterpriseId,
-    // In the simulator, customers have no accounts. So if a user sends a bill to a customer, this user is
-    // stored as the payer.
+    // In the simulator, customers have no accounts. So if a user sends a bill to a customer, the user is
+    // stored as the payer, and finds the bill in their own list.
     payerId: receipt.sendMessageFlag ? identityId : undefined,
     orderId: newId(db, 'pay-order'),
     orderNo: now().format('YYYYMMDDHHmm') + String(++db(serial).last).padStart(4, '0'),

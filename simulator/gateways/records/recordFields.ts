@@ -11,8 +11,9 @@ export const keyFieldsOf = (db: Db, { menuId, texts }: StoredRecord) =>
     .map(({ titleKey, titleName }) => ({ name: titleName, value: asText(texts[titleKey]) }))
 
 /**
- * Returns the title and the main fields of a record as JSON text. Tasks and other work about the record show
- * them. For the task of a workflow (type "02"), the JSON is an object, otherwise a list.
+ * Returns the title and the main fields of a record as JSON text. These fields are displayed with tasks and
+ * other work about the record. For the task of a workflow (type "02"), the JSON is an object, otherwise a
+ * list.
  */
 export function recordSummaryJson(db: Db, record: StoredRecord, taskType?: string): string {
   const { titleKey, form } = menuOf(db, record.menuId)

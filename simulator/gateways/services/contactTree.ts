@@ -44,7 +44,7 @@ export default defineService('units', (app, db) => {
   app.post('/basic/auth/business/user/queryContactTree', async (c) => {
     const { dataSource, organId, keyword } = await c.req.json<ContactTreeQuery>()
     const top = findOrgan(db, organId) ?? organsOf(db, organId || c.var.user.enterpriseId)[0]
-    // If the id belongs to a record in the alumni archive, and not to an organisation, returns the people
+    // `organId` can also be the id of a record in the alumni archive. Then the response contains the people
     // whom an administrator has added to this record.
     if (!top)
       return findRecord(db, organId ?? '')

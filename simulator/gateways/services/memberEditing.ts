@@ -79,7 +79,8 @@ export default defineService('units', (app, db) => {
     return record ? ok(record) : errorResponse(400, '人员不存在')
   })
 
-  // An application can only be accepted once.
+  // Adds a member. If the person has applied to join the unit, `applyId` is the id of the application. An
+  // application can only be accepted once.
   app.post(`${ORGAN_USER}/addOrganUser`, async (c) => {
     const { applyId, ...sent } = await c.req.json<OrganUserRecord & { applyId?: string }>()
     if (applyId && !isWaiting(db, applyId)) return errorResponse(400, '申请已处理')

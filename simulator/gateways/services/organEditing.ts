@@ -51,8 +51,9 @@ function auditorsOf(sent: OrganRecord, stored: Auditor[] | null = []) {
 
 function addTemplates(db: Db, parent: Organ, templates: OrganTemplate[], ids: string[]) {
   for (const { id, label, children } of templates) {
-    // Adds the selected templates. If a template is not selected, its selected children are added directly
-    // below `parent`. The top level is never selected, because it only contains types of units.
+    // Adds an organisation for each selected template. If a template is not selected, its selected children
+    // are added directly below `parent`. The templates of the top level are types of units, so they are never
+    // selected.
     const organ = ids.includes(id) ? addOrgan(db, parent, label) : parent
     addTemplates(db, organ, children ?? [], ids)
   }

@@ -1,5 +1,5 @@
-// The user's conversations about a record, a target or a task. The conversation with the latest message is
-// first.
+// The user's conversations about a record, a target (a goal) or a task. The conversation with the latest
+// message is first.
 import {
   addConversation,
   addMessage,

@@ -1,5 +1,5 @@
-// The comments, summaries, notices and dispatches (work assigned to others) about a record or a target. Also
-// returns who has read a record.
+// The comments, summaries, notices and dispatches (work assigned to others) about a record or a target (a
+// goal). Also returns who has read a record.
 import type { ReportQuery } from '@/quorixMobile/foundation/types/report'
 import { sampleTime } from '../../world/clock'
 import { peopleOfUnit } from '../../world/people'

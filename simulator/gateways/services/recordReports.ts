@@ -1,4 +1,4 @@
-// The reports about a record or a target, and the types of reports that users can filter by.
+// The reports about a record or a target (a goal), and the types of reports that users can filter by.
 import type { Context } from 'hono'
 import type { ReportQuery } from '@/quorixMobile/foundation/types/report'
 import { reportCategories, reportMenuIds } from '../../data/menus/customerReports'

@@ -1,4 +1,4 @@
-// The tasks of a record or a target.
+// The tasks of a record or a target (a goal).
 import type { TaskQuery } from '@/quorixMobile/foundation/types/task'
 import { targetAndRecordIds } from '../../world/targets'
 import { isMember } from '../../world/taskMembers'

@@ -66,7 +66,8 @@ export default defineService('units', (app, db) => {
   }
 
   /**
-   * Starts the flow of a record and creates its task. If the flow was started before, its task is used again.
+   * Starts the workflow of a record and creates the task for it. If the workflow was started before, the
+   * existing task is used again.
    */
   function startFlow(record: StoredRecord, { enterpriseId, identityId }: Person) {
     const taskId = `task-${record.id}`
@@ -80,8 +81,9 @@ export default defineService('units', (app, db) => {
     app.post(`${RECORDS}/${operation}`, async (c) => {
       const request = await c.req.json<BusinessSaveRequest>()
       const startsFlow = operation.startsWith('start')
-      // When a user fills in a step of a task, the request contains the id of the task as the id of the
-      // record. Before the first step is saved, there is no record with this id. This is not an error.
+      // When a user fills in a step of a task, the record gets the id of the task. This record does not exist
+      // until the user has saved the first step. So `findRecord` is used here, which does not throw if there
+      // is no record.
       const find = request.id === request.taskId ? findRecord : recordOf
       const stored = request.id ? find(db, request.id) : undefined
       if (stored?.delFlag === '1') return unsuccessful('该记录已被删除')

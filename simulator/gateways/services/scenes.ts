@@ -35,8 +35,8 @@ export default defineService('units', (app, db) => {
   })
 
   /**
-   * Returns the scene that shows the data around a record, filled with the data of this record. The menu of
-   * the record says which scene this is. Null if the menu has no such scene.
+   * Returns the data view of a record: a scene that shows the record and the data around it. The menu of the
+   * record contains the id of this scene. Null if the menu has no data view.
    */
   app.get(`${RECORDS}/getBusinessFlowJsonDetails/:id`, (c) => {
     const { route, id } = c.req.param()

@@ -1,5 +1,5 @@
-// A single target: its attributes, description, log and links to other targets. The log gets an entry for
-// every change.
+// A single target (a goal): its attributes, description, log and links to other targets. Every change adds an
+// entry to the log.
 import type { TargetBinding } from '@/quorixMobile/foundation/types/target'
 import type { TargetItemDetails } from '@/quorixMobile/foundation/types/work'
 import { mediaAddresses } from '../../data/mediaAddresses'
@@ -47,8 +47,8 @@ export default defineService('units', (app, db) => {
   }
 
   /**
-   * Returns a target whose attributes can be changed. Throws if the id belongs to a plain node, which has no
-   * attributes.
+   * Returns a target whose attributes can be changed. Throws if the id belongs to a node that only groups
+   * other nodes, because such a node has no attributes.
    */
   function changeable(itemId: string): Target {
     const target = targetOf(itemId)

@@ -14,8 +14,8 @@ import { defineService, ok, errorResponse } from '../service'
 import { reportRecordsOn } from '../tasks/taskEntries'
 
 /**
- * The types of comments. They form a category, like the types of reports, because users write comments in the
- * same way as reports.
+ * The category that contains the types of comments. It is needed because clients load the types of comments
+ * in the same way as the types of reports: by category.
  */
 const COMMENTS = { categoryId: 'category-comment', categoryName: '评论', menuIds: ['menu-comment'] }
 
@@ -73,7 +73,10 @@ export default defineService('units', (app, db) => {
     return ok(types)
   })
 
-  /** Saves a report about a target. If the request contains an id, that report is changed. */
+  /**
+   * Saves a report about a target (a goal). If the request contains the id of an existing report, this report
+   * is changed.
+   */
   app.post('/task/auth/report/save', async (c) => {
     const { id, reportTypeId = '', formDataStr, targetId, spendTime } = await c.req.json<TargetReport>()
     const values = readJsonRecord<{ businessdata: FieldValues }>(formDataStr)?.businessdata ?? {}

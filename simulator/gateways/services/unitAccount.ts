@@ -40,7 +40,7 @@ export default defineService('units', (app, db) => {
   })
 
   // A user who belongs to two organisations gets two rows. Only the row of the main organisation contains the
-  // post.
+  // user's job title.
   app.get('/basic/auth/organ/user/queryEnterpriseIdentityList/:enterpriseId', (c) => {
     const { organIds, postName } = c.var.user
     const organs = organIds.flatMap((organId) => findOrgan(db, organId) ?? [])

@@ -50,8 +50,8 @@ function profileOfRequest(db: Db, request: NewEnterpriseRequest): StoredProfile 
 }
 
 /**
- * Returns true if the unit already exists in another app. Only then does the request contain the id of the
- * unit.
+ * Returns true if the request is about a unit that already exists in another app. Such a request contains the
+ * id of the unit.
  */
 const isExisting = (unit: NewEnterpriseRequest | ExistingEnterprise): unit is ExistingEnterprise =>
   Boolean(unit.enterpriseId)

@@ -5,8 +5,8 @@ import { defineService, ok, errorResponse } from '../service'
 import { findMember } from '../signIn/members'
 
 /**
- * Says whether units that a user visits as a guest may collect the user's data. The keys are user ids. "1"
- * means yes.
+ * Says whether a user allows units to collect the user's data during a visit as a guest. "1" means yes. The
+ * keys are user ids.
  */
 const informationStrategies: Record<string, string> = {}
 

@@ -33,8 +33,8 @@ export default defineService('registry', (app, db) => {
     const { mobile, validateCode, unionid } = await bodyOf(c)
     checkCode(db, `wechat ${mobile}`, validateCode)
     const member = findOrCreateMember(db, mobile)
-    // Links an account without a password to WeChat immediately. If the account has a password, the client
-    // first asks the user whether to link it.
+    // If the account has no password, links it to WeChat immediately. If it has one, the client first asks
+    // the user.
     if (!member.account.password) member.account.unionid = unionid
     return c.json(admit(c, db, member))
   })

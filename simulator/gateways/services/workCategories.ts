@@ -1,5 +1,5 @@
-// The lists from which users choose a menu when they create new work: work categories and applications with
-// their menus, and recently used menus.
+// The lists from which users choose a menu when they create new work. The menus are grouped by work category
+// or by application (应用). There is also a list of recently used menus.
 import { FIXED_CATEGORIES } from '@/quorixMobile/work/types/category'
 import { applicationHomes } from '../../data/applicationHomes'
 import { menuSeeds } from '../../data/menus/menus'
@@ -19,10 +19,7 @@ const CATEGORIES = '/basic/auth/work/category'
 const GRANTS = '/basic/auth/market/grant'
 
 export default defineService('units', (app, db) => {
-  /**
-   * Returns the rows if `db` may read the data of `COMPANY`. Otherwise returns an empty list, because no
-   * other unit has such data.
-   */
+  /** Returns the rows for `COMPANY`, and an empty list for all other units. Only `COMPANY` has such data. */
   const ofCompany = <Row>(rows: Row[]) => (mayReadUnit(db, COMPANY) ? rows : [])
   const categories = () =>
     workCategories.filter(

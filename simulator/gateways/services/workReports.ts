@@ -31,10 +31,7 @@ export default defineService('units', (app, db) => {
       .sort((a, b) => (b.createDate ?? '').localeCompare(a.createDate ?? ''))
   }
 
-  /**
-   * Returns the people in the report. If the user only wants to see their own figures, this is only the user.
-   * Otherwise, these are the people that the filters select.
-   */
+  /** Returns the people in the report: only the user, or all people who match the filter. */
   function peopleOf({ queryType, identityIds = [] }: WorkReportQuery, user: Person) {
     if (queryType === OWN) return [user]
     const people = db.enterpriseId === COMPANY ? reportingPeople(db) : []

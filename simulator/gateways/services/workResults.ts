@@ -71,7 +71,7 @@ export default defineService('units', (app, db) => {
     ok(db.enterpriseId === COMPANY ? JSON.stringify({ menuId: 'menu-project' }) : null),
   )
 
-  // Unlike all others, this path does not start with the name of a service.
+  // This path is not a mistake. All other paths start with the name of a service, but this one does not.
   app.delete('/work/deletes', (c) => {
     const record = findRecord(db, c.req.query('ids') ?? '')
     if (!record) return errorResponse(404, '成果不存在')

@@ -54,7 +54,10 @@ function followFlagOf({ followerIds, lacksFollowFlag }: Task, readerId: string) 
   return lacksFollowFlag ? '' : '0'
 }
 
-/** Returns a task for this reader. For example, `concernedFlag` says whether the reader follows the task. */
+/**
+ * Returns a task as the user `readerId` sees it. For example, `concernedFlag` says whether this user follows
+ * the task.
+ */
 export function taskFor(db: Db, task: Task, readerId: string): TaskInfo {
   const { taskStatus, taskType } = task
   return {

@@ -2,7 +2,7 @@
 import { noMarks, workMarks, type Marks } from '../../data/collectedWork'
 import type { Db } from '../service'
 
-/** Returns the marks of a user. Each backend has its own copy, so services and tests may change it. */
+/** Returns the marks of a user. To change the marks, change the returned object. */
 export function marksOf(db: Db, identityId: string): Marks {
   const marks = db(workMarks).get(identityId) ?? noMarks()
   db(workMarks).set(identityId, marks)

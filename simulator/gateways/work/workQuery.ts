@@ -19,8 +19,8 @@ const given = (value: string | undefined) => (value ? [value] : [])
 function matches(work: Work, query: WorkAssembleQuery): boolean {
   const { workTitle, workStatus = '', menuId, identityId, createDate = '' } = work.item
   const { menuIdList = [], workCategoryList = [] } = query
-  // For a task, `menuIdList` contains the id of the work category, and not the task's `menuId`. That `menuId`
-  // is the menu of the record to which the task belongs.
+  // Records are filtered by their menu, and everything else by its work category. The `menuId` of a task is
+  // only the menu of the record to which the task belongs.
   const type = work.categoryId ?? menuId
   const created = {
     specificCondition: query.createdSpecificCondition,

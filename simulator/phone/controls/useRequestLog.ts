@@ -3,7 +3,9 @@ import { controls, type ListedRequest } from '../shell/controls'
 
 const POLL_MS = 1000
 
-/** Loads the latest requests that the gateways have received. Only does so while `isWanted` returns true. */
+/**
+ * Loads the latest requests that the gateways have received, again and again while `isWanted` returns true.
+ */
 export function useRequestLog(isWanted: () => boolean) {
   const requests = shallowRef<ListedRequest[]>([])
   async function load() {

@@ -5,8 +5,7 @@ import type { ShareParams } from '@/common/types/share'
 const asText = (value: unknown) => (typeof value === 'string' ? value : JSON.stringify(value))
 
 /**
- * Returns the address of the page that a page wants to open. The address contains the parameters that are
- * already in `path`, and those in `query`.
+ * Returns the address that a page has asked to open. It contains the parameters from `path` and from `query`.
  */
 export function addressOfJump({ path, query }: NativeJumpRequest): string {
   const pairs = Object.entries(query).map((pair) => pair.map(asText).map(encodeURIComponent).join('='))
@@ -31,8 +30,7 @@ const standIns: Record<string, string | undefined> = {
 /**
  * Returns the address of the requested web page. If `tokenFlag` is "0", adds the user's token to the end of
  * the route, as the native app does.
- * Returns undefined if a native screen is requested, or an external address that does not start with "http:"
- * or "https:".
+ * Returns undefined for a native screen, and for an external address that `webAddress` does not allow.
  */
 export function addressOfNextPage(request: NextPageRequest, token: string | undefined): string | undefined {
   const { localKey, localUrl, tokenFlag, loadType, targetJumpUrl } = request
@@ -45,8 +43,8 @@ export function addressOfNextPage(request: NextPageRequest, token: string | unde
 }
 
 /**
- * Returns the address of a memo page. Only the route in `fileUrl` is used. The part before the route is
- * useless if the calling page was loaded from the file system: it is then "null" or "file://".
+ * Returns the address of a memo page, with the route from `fileUrl`. The part before the route is ignored,
+ * because it is "null" or "file://" if the calling page was loaded from the file system.
  */
 export function addressOfMemoPage(fileUrl: string): string | undefined {
   const route = /^(?:null|file:\/\/|https?:\/\/[^/]+)\/#(\/.*)$/s.exec(fileUrl)?.[1]

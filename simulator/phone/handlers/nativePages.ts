@@ -63,8 +63,8 @@ async function followInvitation({ enterpriseId, enterpriseName, organId, organNa
 }
 
 /**
- * Returns the person who receives what the user of this phone shares. After sharing, developers can open the
- * link as this person.
+ * Returns the person who receives a shared link: somebody other than the sender. After sharing, developers
+ * can open the link as this person.
  */
 const receiverOf = (senderId?: string) =>
   senderId === 'user-liqiang'

@@ -17,8 +17,8 @@ export const recordHandlers = {
   userInfo: async (_, answer, view) => answer(await userInfoFor(view)),
 
   reload(request, answer) {
-    // With these requests, a page only asks for a refresh. The simulator does nothing here, because it asks
-    // every page to refresh when the user returns to it.
+    // The page only asks to be refreshed. Nothing to do: the simulator refreshes a page anyway when the user
+    // returns to it.
     if (!request || request.type === 'backRefreshFlag') return
     const record = homeRecords[request.type]
     answer(request.type === 'businessData' ? { businessData: record } : record)

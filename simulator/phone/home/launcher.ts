@@ -53,8 +53,8 @@ export interface LauncherEntry {
    */
   path: string
   /**
-   * The data that the page finds as `params` in the user data from the native app. If a value is the name of
-   * a gateway in braces, such as "{business}", it is replaced by the address of this gateway.
+   * The parameters that the native app passes to the page. A value like "{business}" is replaced by the
+   * address of this gateway.
    */
   params?: Record<string, unknown>
   /** True for a page without its own title bar. The native app then shows one above the page. */

@@ -4,8 +4,8 @@ import { showScreen, stack, type Layer } from './stack'
 import { openWebView, post } from './webViews'
 
 /**
- * True if a page is open in its own browser tab, and the phone is a transparent layer on top of it. The phone
- * then only shows the screens that are above this page.
+ * True if the phone is a transparent layer over a page in the same browser tab. The phone then only shows the
+ * screens that are above this page.
  */
 export const isOverlay = new URLSearchParams(location.search).has('overlay')
 

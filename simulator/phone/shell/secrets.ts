@@ -4,7 +4,8 @@ const HIDDEN = '•••'
 const SECRET_NAME = /token$|password|pwd|secret|authorization|validateCode$|^code$/i
 
 function textWithoutSecrets(text: string): unknown {
-  // A text can be JSON that contains secrets. An address can contain such JSON in encoded form.
+  // Secrets can be in JSON, or in the parameters of an address. If a parameter contains encoded JSON with a
+  // word like "token", the whole parameter is hidden.
   const parsed = readJson(text)
   if (typeof parsed === 'object' && parsed) return withoutSecrets(parsed)
   return text

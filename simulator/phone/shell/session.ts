@@ -48,8 +48,8 @@ export async function signInTemporarily(identityId: string) {
 
 /**
  * Ends a temporary sign-in: signs in the usual user of the phone again.
- * Does nothing if somebody else has signed in since. If the temporary user has joined a first unit in the
- * meantime, this user also stays signed in.
+ * In two cases the current user stays signed in: if somebody else has signed in since, or if the temporary
+ * user has joined a first unit.
  */
 export function endTemporarySignIn() {
   const { owner, borrower } = temporarySignIn.value

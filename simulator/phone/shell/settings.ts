@@ -21,7 +21,7 @@ export interface PhoneSettings {
   isCameraAllowed: boolean
   /** The number of contacts on the phone. With 0, pages have no permission to read the contacts. */
   contactCount: number
-  /** Some pages can also be a tab of the native app. They show a back button only if this is true. */
+  /** If false, pages that can also be a tab of the native app show no back button. */
   showsBack: boolean
   /** True if the app store has a newer version than the installed one. */
   hasUpdate: boolean

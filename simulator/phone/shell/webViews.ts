@@ -57,8 +57,8 @@ export function openPath(moduleRoute: string, request?: NextPageRequest) {
 
 export const reload = (view: WebView) => void (view.key = crypto.randomUUID())
 
-// `'*'` sends the message to the page whatever its origin is. This is necessary because pages from the file
-// system have no usable origin. Foreign pages get no responses, because the phone ignores their calls.
+// Sends a message to a page. `'*'` allows every origin, because pages from the file system have no usable
+// origin. Foreign pages get no responses, because the phone ignores their calls.
 export const post = (view: WebView, message: PhoneMessage) => view.window?.postMessage(message, '*')
 
 /** Calls a function that the page has registered. */

@@ -18,8 +18,8 @@ export interface Branch {
   posts: string[]
   children: Branch[]
   /**
-   * The code of the directory to which this organisation belongs: the one for employees, or the one for
-   * pupils and alumni. It also applies to all organisations below.
+   * The code of the directory to which this organisation and all organisations below it belong. Employees
+   * have one directory, and pupils and alumni have another.
    */
   dataSource?: string
 }

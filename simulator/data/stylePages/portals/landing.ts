@@ -1,4 +1,5 @@
-// The page for people who do not have the app yet: a preview of the app, and a button that leads to it.
+// The page for people who may not have the app yet: a preview of the app, and a button that opens or
+// downloads the app.
 import { item } from '../../../styleGallery/design'
 import { ACCENT, pageLink } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
