@@ -35,6 +35,6 @@ export function connectBackend() {
  * request.
  */
 export const startClockAt = (time: string) =>
-  // Lets the clock continue to run from this time. If the clock stopped, events and event listeners would
-  // have the same time. Vue ignores a bubbling event if it is not newer than the listener.
+  // Lets the clock continue to run from this time. If the clock stopped, Vue would ignore some events: a
+  // bubbling event must be newer than the event listener.
   void vi.useFakeTimers({ toFake: ['Date'], now: moment(time).valueOf(), shouldAdvanceTime: true })

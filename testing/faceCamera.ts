@@ -42,8 +42,8 @@ export function installFaceCamera(screenWidth = 375) {
   const detect = () => eyeWidths.map((width) => ({ x: 0, y: 0, width, height: width }))
   const loadDetector = vi.spyOn(detector, 'loadDetector').mockClear().mockResolvedValue(detect)
 
-  // Uses fake timers. Test functions that wait for a text also move these timers forward. This is no problem,
-  // because the simulated detector only finds something during `show`.
+  // Uses fake timers. Test functions that wait for a text also move these timers forward. The page then finds
+  // no eyes, because the simulated detector only finds them during `show`.
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'] })
 
   async function pass(milliseconds: number) {
@@ -53,9 +53,10 @@ export function installFaceCamera(screenWidth = 375) {
   }
 
   /**
-   * Shows several frames to the camera, one after the other. Each list describes one frame: it contains the
-   * widths of the eyes that the detector finds. In the first frame of an attempt, the page only searches for
-   * a face, and does not notice a blink.
+   * Shows several frames to the camera, one after the other. Each list contains the widths of the eyes that
+   * the detector finds in one frame.
+   * The page does not notice a blink in the first frame of an attempt, because it only searches for a face in
+   * this frame.
    */
   async function show(...frames: number[][]) {
     for (eyeWidths of frames) await pass(100)

@@ -1,6 +1,6 @@
-// Opens a form and fills it in as a user would. There is one form component for phones and one for desktops:
-// see `setDefaultFormShell`. `fill`, `errorOf` and the other functions of `formOnScreen` also work for a form
-// inside a page.
+// Opens a form and fills it in as a user would. `setDefaultFormShell` chooses between the phone's form and
+// the desktop's form.
+// The functions of `formOnScreen`, such as `fill`, also work for a form inside a page.
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeAll, expect, vi } from 'vitest'
 import { h, shallowReactive, shallowRef, type Component } from 'vue'
@@ -30,8 +30,8 @@ export const widget = (
 export const REQUIRED = { rules: [{ required: true, message: '必须填写' }] }
 
 /**
- * Returns the form item with this label. If there are several, the last one counts, because it belongs to the
- * form on top.
+ * Returns the form item with this label. If there are several, returns the last one, because it belongs to
+ * the form on top.
  */
 function itemOf(label: string): HTMLElement {
   const title = [...document.querySelectorAll('.wq-field__label, .el-form-item__label')].findLast(
@@ -77,8 +77,8 @@ type FormShell = 'mobile' | 'desktop'
 let usualShell: FormShell = 'mobile'
 
 async function loadDesktopForm() {
-  // Loads the whole library first. The test runner fails if parts of Element Plus are first imported at the
-  // same time.
+  // Loads the whole library first. Otherwise several parts of Element Plus could be imported at the same
+  // time, and the test runner would fail.
   await import('element-plus')
   return (await import('@/quorixMobile/form-engine/desktop/FmGenerateForm.vue')).default
 }
@@ -91,7 +91,7 @@ export function preloadDesktopForm() {
   vi.setConfig({ testTimeout: 120_000 })
   setWaitTimeout(60_000)
   beforeAll(loadDesktopForm, 240_000)
-  // Removes all messages. Otherwise the next test would find those of this test.
+  // Closes all messages, so that the next test does not find them.
   afterEach(async () => (await import('element-plus')).ElMessage.closeAll())
 }
 
@@ -102,8 +102,8 @@ export function setDefaultFormShell(shell: FormShell) {
 }
 
 /**
- * Returns true if the test uses the phone's form, and false for the desktop's form. Some tests run once for
- * each form. They use this function for steps that only one of the forms has.
+ * Returns true if the test uses the phone's form, and false if it uses the desktop's form. Some tests run for
+ * both forms. They use this function to skip what only one of the forms can do.
  */
 export const isOnPhone = () => usualShell === 'mobile'
 

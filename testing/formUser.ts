@@ -70,8 +70,8 @@ export function comparableValue(value: unknown): unknown {
 }
 
 /**
- * Converts a value to a text, so that the values of two runs can be compared. First removes what
- * `comparableValue` removes, such as the ids of new rows. Returns an empty text if nothing is left.
+ * Converts a value to a text, so that the values of two runs can be compared. Leaves out empty parts, and ids
+ * and times that are different in every run. Returns an empty text if nothing is left.
  */
 export function comparableText(value: unknown): string {
   const meaning = comparableValue(value)
@@ -102,8 +102,8 @@ function linksIn(dialogId: unknown, { db }: Backend) {
 }
 
 /**
- * Returns the values that the simulated user can enter into a field. If this function has no values for the
- * type of the field, it returns the values that the field has in `sample`.
+ * Returns the values that the simulated user can enter into a field. For some types of fields, the values are
+ * defined here. For all other types, they are taken from `sample`.
  */
 function offersOf({ widget, choices, scope: { row } }: LiveField, sample: FormValues, backend: Backend) {
   const { type, model, options } = widget
@@ -123,15 +123,15 @@ function offersOf({ widget, choices, scope: { row } }: LiveField, sample: FormVa
 const ASKING = ['user', 'organ', 'businessinput', 'radio', 'select']
 
 /**
- * Returns false if the simulated user must not clear the field, because it fills other fields. Example:
- * choosing a person also fills in the phone number. If the person is cleared, the phone number remains. Which
+ * Returns whether the simulated user may clear the field. Returns false if the field fills other fields.
+ * Example: choosing a person also fills in the phone number, which remains if the person is cleared. Which
  * number remains depends on the speed of the responses, so two runs could not be compared.
  */
 const mayEmpty = ({ options }: LiveField) => !options.isQueryBase
 
 /**
- * Returns a random next action for this form. `earlier` is the old value of the field that the user has just
- * changed. Sometimes, the next action is to enter this old value again.
+ * Returns a random next action for this form. `earlier` contains the previous value of the field that was
+ * changed last. Sometimes, the simulated user enters this previous value again.
  */
 export function randomUserAction(
   form: OpenForm,

@@ -8,7 +8,7 @@ import { routeTables } from './routeTables'
 
 export const FOREIGN_GATEWAY = gatewayUrl('foreign', TEST_PORT)
 export const OWN_GATEWAY = gatewayUrl('business', TEST_PORT)
-/** The value of every token, password and WeChat account in these links. They belong to the attacker. */
+/** The attacker's value for every token, password and WeChat account in these links. */
 export const ATTACKER_VALUE = 'of-a-stranger'
 
 const knownValues: Record<string, string> = {
@@ -55,7 +55,7 @@ const isMoreThanId = (name: string) => /gateway|url$|token$|unionid/i.test(name)
 
 /**
  * Returns true if a link to this route can contain more than ids and names, for example a gateway, a token or
- * a whole record. A token in the path does not count, because no page reads it.
+ * a whole record. Ignores a token in the path, because no page reads it.
  */
 export const takesMoreThanIds = (route: RouteRecordRaw) =>
   parametersOf(route).some(({ name, isRecord }) => isRecord || isMoreThanId(name)) ||
@@ -76,7 +76,7 @@ export function createMaliciousLink(module: string, path: string, gatewayInRecor
     isRecord ? recordText(gatewayInRecords) : valueOf(name),
   ])
   return withQuery(filled.replace(/^\/?/, '/'), {
-    // These are for pages that read the whole query.
+    // Adds parameters for pages that read the whole query. `parametersOf` cannot find these parameters.
     ...{
       token: ATTACKER_VALUE,
       businessUrl: FOREIGN_GATEWAY,

@@ -3,8 +3,8 @@ import { flushPromises } from '@vue/test-utils'
 import { expect, vi } from 'vitest'
 
 /**
- * Returns true for an element that is hidden or fading out. A fading element disappears sooner or later,
- * depending on how busy the machine is, so no test may depend on it.
+ * Returns true for an element that is hidden or fading out. Tests ignore an element that is fading out,
+ * because the time until it disappears depends on how busy the machine is.
  */
 const isHidden = (element: Element) =>
   (element as HTMLElement).style?.display === 'none' ||
@@ -95,8 +95,8 @@ export async function typeInto(placeholderOrLabel: string, text: string): Promis
 }
 
 /**
- * Waits for a toast with this text. The first check happens immediately. Otherwise, the toast could already
- * be hidden again on a slow machine.
+ * Waits for a toast with this text. The first check happens immediately, because on a slow machine the toast
+ * may soon be hidden again.
  */
 export const seeToast = (text: string) =>
   eventually(async () => expect(shownToast() === text ? text : await currentToastText()).toBe(text))

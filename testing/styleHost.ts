@@ -1,6 +1,6 @@
-// Opens a style page (a page that an administrator has built) inside the component that embeds it. In the
-// product, the widgets of the style page send callbacks to this component, for example when the user taps a
-// button. Tests use `raise` to send such a callback.
+// Opens a style page (a page that an administrator has built) inside the component that embeds it. The style
+// page sends callbacks to this component, for example when the user taps a button. Tests use `raise` to send
+// such a callback.
 import { recordResponse, recordOf } from '@simulator/gateways/records/recordStore'
 import { flushPromises, type VueWrapper } from '@vue/test-utils'
 import { expect, vi } from 'vitest'
