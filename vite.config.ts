@@ -21,8 +21,8 @@ const partsOf = (kit: string, style: string) =>
 
 /**
  * The parts of Vant and Element Plus that Vite bundles when the development server starts. Vite does not find
- * them in the code, because they are imported automatically. If it only found a part later, it would reload
- * all open pages.
+ * them in the code, because they are imported automatically. Without this list, Vite would only find a part
+ * when a page needs it, and would then reload all open pages.
  */
 const kitParts = [
   'vant',

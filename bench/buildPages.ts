@@ -9,7 +9,8 @@ import { OUTPUT } from './pages'
 
 /**
  * Builds one of the benchmark's own pages. Each page gets a separate build, so that no page loads code that
- * only another page needs. `build/chunks.ts` is not used, because its groups only fit the app itself.
+ * only another page needs. `build/chunks.ts` is not used, because the way it combines files only fits the app
+ * itself.
  */
 const buildOwnPage = (name: string) =>
   build({
@@ -27,8 +28,8 @@ const buildOwnPage = (name: string) =>
   })
 
 export async function buildPages(ownPages: string[]) {
-  // Makes the build use Vue's production version. The program that runs the benchmark has set `NODE_ENV` to
-  // another value. With that value, the build would use Vue's development version.
+  // Makes the build use Vue's production version. Otherwise, it would use the development version, because
+  // the program that runs the benchmark has changed `NODE_ENV`.
   process.env.NODE_ENV = 'production'
   await mkdir(`${OUTPUT}/handWritten/desktop`, { recursive: true })
   for (const name of COMPARED_FORMS)

@@ -14,8 +14,8 @@ function watchFor({ selector, report }: { selector: string; report: string }) {
   const observer = new MutationObserver(() => {
     if (!document.querySelector(selector)) return
     observer.disconnect()
-    // Prints the time in an urgent task. A task with normal priority would run too late: the page has
-    // postponed other work until after this frame, and this work would run first.
+    // Prints the time in an urgent task, so that it runs directly after this frame. A task with normal
+    // priority would have to wait for other work that the page has postponed.
     requestAnimationFrame(() => void scheduler.postTask(print, { priority: 'user-blocking' }))
   })
   observer.observe(document, { childList: true, subtree: true })

@@ -1,5 +1,5 @@
-// The three screens for a customer: the list, the detail view and the add form. `roundTrips` is the number of
-// requests that have to wait for each other before the content is displayed.
+// The three screens for a customer: the list, the detail view and the add form. `roundTrips` says how many
+// times a screen has to wait for the server before it displays its content.
 import type { Page } from 'playwright-core'
 import { listUrl, pageUrl } from './pages'
 import { watchRest } from './waves'

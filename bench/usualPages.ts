@@ -4,8 +4,8 @@ import { addForm, detail } from './recordScreens'
 
 /**
  * `goal` limits the time until a page shows its first content. For example, 1.3 means: at most 1.3 times as
- * long as a list needs for its first records. Except for the work centre, a goal is 70 % of the value that
- * was measured when every page still loaded a hundred files.
+ * long as a list needs for its first records. Most goals are 70 % of the value that was measured when every
+ * page still loaded a hundred files.
  */
 export const usualPages = [
   { ...detail, goal: 1.55 },

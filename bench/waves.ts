@@ -1,6 +1,7 @@
-// Counts the steps in which a page loads. Requests of one kind are delayed until the page has nothing else to
-// do. They are then sent together: this is one step. A step with scripts is called a wave. A step with
-// requests to the gateways is called a round trip. The counts are the same on a busy machine.
+// Counts the steps in which a page loads. To do this, requests of one kind are held back until the page has
+// nothing else to do, and are then sent together. Each time this happens counts as one step.
+// A step that loads scripts is called a wave. A step that sends requests to the gateways is called a round
+// trip. Unlike times, the counts are the same on a busy machine.
 import type { Page, Request, Route } from 'playwright-core'
 
 const QUIET_MS = 400

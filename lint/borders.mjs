@@ -29,9 +29,10 @@ function resolve(file, source) {
 }
 
 /**
- * Returns the layers that an imported path can lead to. A path without a wildcard leads to a single layer. A
- * path with a wildcard, such as `quorixMobile/{work,scene}`, can lead to every layer inside the folder before
- * the wildcard (`quorixMobile/`).
+ * Returns the layers to which an imported path can lead. A layer is a folder of `src/` with its own import
+ * rules (see `layers.mjs`). A path without a wildcard leads to a single layer. A path with a wildcard, such
+ * as `quorixMobile/{work,scene}`, can lead to every layer inside the folder before the wildcard
+ * (`quorixMobile/`).
  *
  * @param {string} path
  */

@@ -1,6 +1,7 @@
-// Makes linting of components twice as fast. ESLint passes only the script of a `.vue` file to TypeScript.
-// This file makes TypeScript also read only the script from the disk. Otherwise, TypeScript would treat each
-// component as changed, and compute all types again.
+// Makes linting of components twice as fast. TypeScript gets each `.vue` file twice: from ESLint, which only
+// passes the script, and from the disk. The code below removes everything but the script from the text on the
+// disk. Otherwise, the two texts would differ, and TypeScript would treat the component as changed and
+// compute all types again.
 // In a few cases the two texts are still different, for example if a component has two script blocks. Linting
 // is then slower, but still correct.
 // Node loads this file before ESLint starts (see `lint/run.mjs`).

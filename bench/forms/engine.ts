@@ -41,8 +41,8 @@ interface Engine {
 }
 
 /**
- * Loads the code for a form of the form engine, and returns a function that mounts the form. By default, this
- * is the form for phones.
+ * Loads the code that the form engine needs for a form, and returns a function that mounts the form. Without
+ * the second argument, the form for phones is used.
  */
 export const prepareEngine = async (
   name: FormName,

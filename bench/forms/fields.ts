@@ -1,5 +1,5 @@
-// Descriptions of forms. The benchmark builds each of these forms with the form engine. Some of them are also
-// built by hand, with Vant or Element Plus, to compare the two.
+// The forms that the benchmark measures. The form engine can build all of them. Some are also written by hand
+// with Vant or Element Plus, to compare their speed with that of the form engine.
 const KINDS = [
   'text',
   'textarea',
@@ -19,7 +19,7 @@ export interface BenchField {
   name: string
   label: string
   start: unknown
-  /** True for every field that is empty at the start. */
+  /** Fields that are empty at the start are required. All other fields are optional. */
   isRequired: boolean
 }
 

@@ -21,9 +21,9 @@ declare const cameraWatch: CameraWatch
 declare const NativeShellBridge: ShellChannel
 
 /**
- * Runs in the page. Makes the native app allow the camera, and records how the page uses the camera. On an
- * iPhone (`deviceType` 2), the native app would take the photo itself, so the page gets no response to its
- * request for the camera.
+ * Runs in the page. Allows the page to use the camera, and records how the page uses it. If `deviceType` is 2
+ * (an iPhone), the page's request for the camera gets no response, because a real iPhone app takes the photo
+ * itself.
  */
 function watchCamera(deviceType: string) {
   const watch: CameraWatch = { frames: 0, tracks: [] }
@@ -88,7 +88,8 @@ const track = (device: Device) =>
     const last = await frames()
     const tracksBefore = await liveTracks()
     await page.getByText('取消').click()
-    // Subtracts one frame, because the measurement starts and ends in the middle of a frame.
+    // Subtracts one frame. If the measurement starts just before a frame and ends just after another one, it
+    // has counted one frame too many.
     const rate = ((last.count - first.count - 1) * 1000) / (last.at - first.at)
     return { rate, kilobytes: detectorCode(), tracksBefore, tracksAfter: await liveTracks() }
   })

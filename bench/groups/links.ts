@@ -1,6 +1,6 @@
-// Opens a form with 50 rows. Each row has two fields that link to other records. Many rows link to the same
-// record, but this record must only be requested once. The same applies to the settings of the dialog in
-// which users pick a record.
+// Opens a form with 50 rows. Each row has two fields that link to other records. Checks that each linked
+// record is only requested once, although many rows link to the same record. Also checks that the settings of
+// each dialog in which users pick a record are only requested once.
 import { standingStops } from '@simulator/data/menus/deliveries'
 import type { Device } from '../device'
 import type { Figure } from '../figures'

@@ -44,7 +44,7 @@ export default async function measureLoading(device: Device): Promise<Figure[]> 
 
   const figures: Figure[] = []
   for (const screen of [list, ...recordViews]) {
-    // A step in which scripts are loaded is called a wave. The form of a customer only has common field
+    // Counts the waves: the steps in which scripts are loaded. The form of a customer only has common field
     // types, whose code is loaded together with the form. A rare field type would need one more wave.
     const { waves } = await byAddress(screen, isScript)
     const { waves: trips, lateScripts } = await byAddress(screen, isQuestion)
@@ -55,7 +55,7 @@ export default async function measureLoading(device: Device): Promise<Figure[]> 
       count(`${screen.name} by address: waves of scripts`, waves.length, MOST_WAVES),
       count(`${screen.name} by address: round trips`, trips.length, screen.roundTrips),
     )
-    // Checks that no scripts are loaded after the last response. The list may load scripts then: it preloads
+    // Checks that no scripts are loaded after the last response. The list is not checked, because it preloads
     // the pages that the user may open next.
     if (screen !== list) figures.push(count(`${screen.name}: scripts after the last answer`, lateScripts, 0))
   }

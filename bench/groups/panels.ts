@@ -16,9 +16,9 @@ const TRIPS_TO_FORM = 3
 const LISTS = 13
 
 /**
- * The last panel to appear on each page, and the largest accepted number of loading steps before it appears.
- * `roundTrips` only counts the steps with requests to the server. `turns` also counts the steps that load
- * scripts.
+ * For each page: the panel (for example a list of reports) that appears last, and the largest accepted number
+ * of loading steps before this panel appears. `roundTrips` only counts the steps with requests to the server.
+ * `turns` also counts the steps that load scripts.
  */
 const lastPanels = [
   { page: 'Detail', url: detailOf('customer-1'), content: '.add-work button', roundTrips: 6, turns: 13 },
@@ -38,7 +38,7 @@ const lastPanels = [
   },
 ]
 
-/** The scripts of single panels. In the build, such a file has the name of the panel's component. */
+/** Matches the script of a single panel. The build names this file after the panel's component. */
 const PANEL_FILE = /\/(Chat|Task|Apply|Notice|Send|Report|Summary|Evaluate|Share|Remind|Publish)List-/
 
 async function measureLastPanels(device: Device): Promise<Figure[]> {

@@ -23,8 +23,8 @@ const entries = import.meta.glob<string>('../../src/quorixMobile/style-view/widg
 })
 
 /**
- * The beginnings of the names of all files that contain a single widget. The build names such a file after
- * the widget's component. The most common widgets have no file of their own.
+ * Texts by which the URL of a file that contains a single widget can be recognised. The build names such a
+ * file after the widget's component. The most common widgets have no file of their own.
  */
 const widgetFiles = Object.values(entries).map((text) => `/${/(\w+)\.vue/.exec(text)?.[1]}-`)
 

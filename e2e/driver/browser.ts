@@ -34,7 +34,7 @@ export function watchErrors(
 
 /**
  * Records broken URLs in the list `lost`. If a URL leads to no page, the app replaces it by the URL of the
- * not-found page. A test may also open the not-found page directly. This is not recorded.
+ * not-found page. Nothing is recorded if a test opens the not-found page directly.
  */
 export function watchLostPages(tab: Page, lost: string[]) {
   const lastPages = new Map<Frame, string>()

@@ -23,8 +23,8 @@ interface Journey {
   tab: Page
   phone: Phone
   /**
-   * Sets the current time of the backend and the browser, such as "2025-06-18 09:00:00". The clock keeps
-   * running. Call it before a page is opened.
+   * Sets the current time of the backend and the browser, such as "2025-06-18 09:00:00". From then on, time
+   * passes normally. Call this function before a page is opened.
    */
   startClockAt: (time: string) => Promise<void>
 }

@@ -113,8 +113,8 @@ export async function startPhone(tab: Page, siteUrl: string) {
     /** Returns all calls that pages have sent to the shell so far. */
     calls,
     /**
-     * Returns the data of all calls with this name that pages have sent to the native app. For calls of
-     * `myNativeCustomKey`, the name is the `type` in their data.
+     * Returns the data of all calls with this name that pages have sent to the native app. If pages call an
+     * operation through `myNativeCustomKey`, pass the name of the operation.
      */
     sent: async (name: string) =>
       (await calls()).filter((call) => call.name === name).map((call) => call.payload),

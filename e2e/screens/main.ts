@@ -41,8 +41,8 @@ async function saveSheets() {
       ? visitEntry({ browser, folders }, entry, takeShots)
       : takeDesktopShots(browser, folders, entry)
 
-  // Several lanes make sheets at the same time. They take their next sheet from the same iterator, so no
-  // sheet is made twice.
+  // `lane` runs several times in parallel. All runs take their next sheet from the same iterator, so no sheet
+  // is made twice.
   const waiting = sheets.values()
 
   async function lane() {

@@ -18,8 +18,8 @@ async function readJumps(visit: Visit, answers: string): Promise<string[]> {
 }
 
 /**
- * Opens the entry on a phone of normal size, with slow and with immediate responses. Both are necessary: some
- * shifts only happen with slow responses, others only with immediate ones.
+ * Opens the page on a phone of normal size, with slow and with immediate responses. Both are necessary: some
+ * layout shifts only happen with slow responses, others only with immediate ones.
  */
 export async function findJumps(visit: Visit): Promise<string[]> {
   const { screen } = visit.phone

@@ -16,7 +16,7 @@ const BLAMES_NETWORK = /网络|联网/
 
 const when = (isFound: boolean, finding: string) => (isFound ? [finding] : [])
 
-/** Opens the entry and runs those checks that must pass whether or not the gateways work. */
+/** Opens the page and runs those checks that must pass whether or not the gateways work. */
 async function openAndCheck(visit: Visit, state: GatewayState) {
   await visit.takeToasts()
   const underWay = await visit.open(state)

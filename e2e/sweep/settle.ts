@@ -15,8 +15,8 @@ const LOOK_EVERY_MS = 40
  */
 const PATIENCE_MS = 40_000
 /**
- * If a page is blank or shows a spinner, and nothing has been loading for this time, the page will stay like
- * this.
+ * How long a page may be blank or show a spinner while nothing is loading. After this time, the page counts
+ * as stuck.
  */
 const STUCK_AFTER_MS = 5000
 
@@ -44,7 +44,7 @@ export interface Expectation {
    * ignored. Otherwise, the page would never count as settled.
    */
   isWaiting?: boolean
-  /** If true, a blank page or a spinner is accepted. Otherwise, it means that the page is still loading. */
+  /** If true, the page may be blank or show a spinner. Otherwise, such a page counts as still loading. */
   mayBeUnfinished?: boolean
 }
 
@@ -66,8 +66,8 @@ export function createSettle(phone: Pick<Phone, 'screen' | 'topNow'>) {
     const ofPhone = await phone.screen.evaluate(() => window.sweepWatch.look())
     const loading = [...files.pending].filter((file) => file.frame() === page).map((file) => file.url())
     const all = [...(ofPage?.pending ?? []), ...ofPhone.pending, ...loading]
-    // While the gateways do not respond (`isWaiting`), a document that is waiting for a picture from a
-    // gateway is ignored, too. A document counts as loading until all its pictures have loaded.
+    // A document counts as loading until all its pictures have loaded. So while the gateways do not respond
+    // (`isWaiting`), a document that waits for a picture from a gateway is ignored.
     const waitsForPicture = loading.some(goesToGateway)
     const mayWait = (what: string) => goesToGateway(what) || (waitsForPicture && what === DOCUMENT)
     const pending = all.filter((what) => !(isWaiting && mayWait(what)))

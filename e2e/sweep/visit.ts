@@ -59,8 +59,8 @@ async function startOn(tab: Page, siteUrl: string, gateways: Gateways) {
       phone,
       settle,
       /**
-       * Opens the entry from the home screen and waits until it has settled. Returns what is still pending,
-       * if this takes too long.
+       * Opens the page from the phone's home screen, and waits until the page has settled. If this takes too
+       * long, returns what is still pending.
        */
       async open(state: GatewayState) {
         await phone.signInAs(identityId)

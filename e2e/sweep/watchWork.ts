@@ -119,9 +119,9 @@ export function watchWork() {
   }
 
   /**
-   * Forgets the recorded timers and toasts. Call this before another page is opened. Otherwise, timers that
-   * are set again for the next page could be mistaken for a clock and ignored. A toast with the same text as
-   * the last one would not be recorded.
+   * Forgets the recorded timers and toasts. Call this function before another page is opened. Otherwise, a
+   * timer that is set once for each page would soon be mistaken for a clock and ignored. Also, a toast with
+   * the same text as the last one would not be recorded.
    */
   function forget() {
     ticks.clear()
