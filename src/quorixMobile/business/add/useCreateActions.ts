@@ -17,7 +17,7 @@ import type {
 import { effectsAfterSave, operations, SAVE_AND_APPLY, type Effect } from '../core/afterSave'
 import type { AddProps } from './addProps'
 import type { AddMenu } from './useAddLoad'
-import type { AddView } from './useAddView'
+import type { AddView } from './useAddTabs'
 import { useFormButtons } from './useFormButtons'
 
 export type NewRecord = FormInput & { childrenList: ChildRecordRow[] }

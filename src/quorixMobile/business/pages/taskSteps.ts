@@ -35,7 +35,7 @@ function savesOf({ instantRoute, formShareId, dataSources, taskId }: TaskStep): 
  * Returns the settings of a page with three fixed buttons. Its form starts with the values that the server
  * has stored under `formShareId`.
  */
-export const sharedFormStep = (step: TaskStep): TaskStepSetting => ({
+export const prefilledFormStep = (step: TaskStep): TaskStepSetting => ({
   ...step,
   loadValues: async () => ({ values: await sharedValues(step) }),
   labels: [

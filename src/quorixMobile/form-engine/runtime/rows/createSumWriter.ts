@@ -17,7 +17,7 @@ const isNumber = (stored: unknown, sum: number) => !isBlank(stored) && Number(st
 export function createSumWriter(
   table: LiveField,
   form: LiveForm,
-  calculate: (rows: Row[]) => void,
+  calculateRows: (rows: Row[]) => void,
 ): () => void {
   const links = (table.widget.options as TableOptions).summaryDataList ?? []
   const rows = () => table.value as unknown[]
@@ -59,7 +59,7 @@ export function createSumWriter(
           older.delete(link)
           // Calculates the amounts of the other rows first. Otherwise the total would only contain the amount
           // that was just entered.
-          calculate(rows().filter(isShownRow))
+          calculateRows(rows().filter(isShownRow))
         },
         { once: true },
       )

@@ -24,11 +24,11 @@ export type PersonAction = 'apply' | 'chat' | 'remove' | 'invite'
 
 /**
  * Returns the buttons at the bottom of a person's page. If the person has sent a friend request
- * (`hasSentFriendRequest`), there is no button to remove a friend.
+ * (`hasFriendRequestFromPerson`), there is no button to remove a friend.
  */
 export function personActions(
   { self, friend, allowSendMessage, identityType }: NonStaffPersonInfo,
-  hasSentFriendRequest: boolean,
+  hasFriendRequestFromPerson: boolean,
 ): PersonAction[] {
   if (self) return []
   if (identityType === INACTIVE) return ['invite']
@@ -36,7 +36,7 @@ export function personActions(
   if (!friend) return ['apply']
   return [
     ...(allowSendMessage ? ['chat' as const] : []),
-    ...(hasSentFriendRequest ? [] : ['remove' as const]),
+    ...(hasFriendRequestFromPerson ? [] : ['remove' as const]),
   ]
 }
 

@@ -4,7 +4,7 @@ export const ADD_TABS = ['add', 'list', 'dashboard'] as const
 export type AddTab = (typeof ADD_TABS)[number]
 
 /** What the add form currently shows: one of its tabs, or the detail of the record that was just saved. */
-export function useAddView(defaultTab?: string) {
+export function useAddTabs(defaultTab?: string) {
   const tab = ref(ADD_TABS.find((name) => name === defaultTab) ?? 'add')
   const detail = shallowRef<{ businessId: string; applyStatus: boolean }>()
   /**
@@ -33,4 +33,4 @@ export function useAddView(defaultTab?: string) {
   return { tab, detail, round, isFormDrawn, resetForm, openList }
 }
 
-export type AddView = ReturnType<typeof useAddView>
+export type AddView = ReturnType<typeof useAddTabs>
