@@ -6,8 +6,8 @@ import { sampleTime } from '../world/clock'
 const numbered = (name: string, first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => `${name}-${first + index}`)
 
-// The ids of the 45 items in the collection. Records have a separate list, because a record can have the same
-// id as its task. With a single list, adding one of them would also add the other.
+// The ids of the 45 items that the user has added to the work collection. Records have a separate list,
+// because a record can have the same id as its task. With a single list, both would be in the collection.
 export const collectedRecordIds = () =>
   new Set([...numbered('customer', 1, 10), ...numbered('seal', 1, 4), ...numbered('visit', 1, 2)])
 

@@ -12,7 +12,10 @@ export interface RelationFormField {
 }
 
 interface RelationTerm {
-  /** The field of the other records that is summed up or compared. */
+  /**
+   * The field whose values are added up or compared. It belongs to the queried records, for example the
+   * orders.
+   */
   depend?: { model?: string }
   operator?: string
   field?: RelationFormField

@@ -193,7 +193,7 @@ describe('changes', () => {
 })
 
 it.each(['constructor', 'toString', 'hasOwnProperty', '__proto__'])(
-  'a field may have the name of a JavaScript property: "%s"',
+  'a field may have the same name as a built-in property of JavaScript objects: "%s"',
   async (name) => {
     const list = [
       widget('input', name, {}, REQUIRED),

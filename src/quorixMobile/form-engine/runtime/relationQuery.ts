@@ -49,9 +49,9 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
   const isAgreed = (target: RelationFormField) => field.scope.row?.isImported && !isBlank(valueOf(target))
 
   /**
-   * Sends the request. `isChoice` is true if a filter has changed, and false if the form or the row has just
-   * been created. If the server rejects the request after a change, the old totals are cleared. Otherwise
-   * they stay.
+   * Requests the totals. `isChoice` is true if the user has changed a field on which the totals depend. It is
+   * false if the form or the row has just been created. If the server rejects the request, the old totals are
+   * cleared only if `isChoice` is true.
    */
   function ask(causes: Causes, isChoice: boolean) {
     const moment = (askedAt = timeOfResults(causes, sources, askedAt))

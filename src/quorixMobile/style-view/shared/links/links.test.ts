@@ -109,7 +109,7 @@ test.each<[RecordLinkOptions, string?, object?]>([
   expect(tapOn(options)).toEqual(type && { type, payload })
 })
 
-test('a tap on a record with unreadable values opens nothing', () => {
+test('a tap on a record opens nothing if its values are not valid JSON', () => {
   expect(tapOn({ detailsLinkType: '2' }, '{broken')).toBeUndefined()
 })
 

@@ -5,7 +5,7 @@ import { resolveTextStyle, type TextStyleConfig } from '../../shared/text/textSt
 
 export type DateSelectType = 'year-month' | 'date' | 'datetime'
 
-/** One condition in the panel of a `MoreButton`. */
+/** One filter in the panel of a `MoreButton`. */
 export interface ConditionItem {
   label?: string
   /** The key in the condition map under which the value is stored. */
@@ -27,7 +27,7 @@ export interface ListButton {
   list?: Choice[]
 }
 
-/** A button that opens a panel with several conditions. */
+/** A button that opens a panel with several filters. */
 export interface MoreButton {
   label?: string
   value?: string
