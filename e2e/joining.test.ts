@@ -1,4 +1,4 @@
-import { addUnitMember } from '@simulator/world/membership'
+import { ensureUnitMember } from '@simulator/world/membership'
 import { expect } from 'vitest'
 import type { ShellChannel } from '@/common/bridge/protocol'
 import { applyToJoin } from './driver/joinUnit'
@@ -41,7 +41,7 @@ test('a user can accept an invitation to join an organisation', async ({ phone }
 })
 
 test('a user can enter a unit as soon as it has accepted them', async ({ phone, backend }) => {
-  addUnitMember(backend.db, { userId: 'user-xuning', enterpriseId: 'unit-2' })
+  ensureUnitMember(backend.db, { userId: 'user-xuning', enterpriseId: 'unit-2' })
   await phone.signInAs('identity-xuning')
   const units = await phone.open('/mobile/enterpriselist')
   await see(units, '校友档案')

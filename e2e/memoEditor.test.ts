@@ -1,5 +1,5 @@
 import type { Backend } from '@simulator/gateways/backend'
-import { allMemos } from '@simulator/gateways/memos/memoStore'
+import { memosOfUnit } from '@simulator/gateways/memos/memoStore'
 import { startDays } from '@simulator/gateways/memos/series'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
@@ -12,7 +12,7 @@ const PICTURE =
   '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"><rect width="9" height="9" fill="teal"/></svg>'
 
 const memoNamed = (backend: Backend, title: string) =>
-  allMemos(backend.db).find(({ base }) => base.titleName === title)!
+  memosOfUnit(backend.db).find(({ base }) => base.titleName === title)!
 
 /** Saves the memo, and waits until the editor has closed and the memo home is visible. */
 async function finish(phone: Phone, editor: Frame) {

@@ -1,4 +1,4 @@
-import { allMemos } from '@simulator/gateways/memos/memoStore'
+import { memosOfUnit } from '@simulator/gateways/memos/memoStore'
 import { tasksOf } from '@simulator/world/tasks'
 import type { Frame } from 'playwright-core'
 import { expect } from 'vitest'
@@ -32,7 +32,7 @@ test('a memo that is assigned to colleagues shows their names and the date', asy
   await tapAtRest(dispatching, '结束时间', '16日', '确认', '参与人员', '财务部', '张敏', '确定')
   await tapAtRest(dispatching, '设置提醒', '提醒', '提前30分钟')
   await finishAndSee(phone, dispatching, '调度结果', '调度详情', '张敏', '2025-05-16 09:0')
-  const { handover } = allMemos(backend.db).find(({ id }) => id === 'memo-invoice')!
+  const { handover } = memosOfUnit(backend.db).find(({ id }) => id === 'memo-invoice')!
   expect(handover?.dispatch).toMatchObject({ expectUseTime: '2.5', remindId: 'remind-30' })
 
   const hasTask = () => tasksOf(backend.db).some(({ taskTitle }) => taskTitle === '挑选客户答谢礼品')

@@ -1,6 +1,6 @@
 // Tests what needs a real browser in the desktop's scene viewer: moving nodes with the mouse, and the
 // dialogs.
-import { columnEntries } from '@simulator/data/homeColumns'
+import { scenesInHomeColumns } from '@simulator/data/homeColumns'
 import { sceneOf } from '@simulator/gateways/records/sceneStore'
 import { sceneShares } from '@simulator/gateways/services/sceneShares'
 import type { Route } from 'playwright-core'
@@ -87,7 +87,7 @@ test("a customer's diagram can be rearranged, saved and shared", async ({ tab, s
   await tap(tab, '视图分享')
   await tap(tab, '确定')
   await see(tab, '添加成功')
-  const [entry] = backend.db(columnEntries)
+  const [entry] = backend.db(scenesInHomeColumns)
   expect(entry).toMatchObject({ moduleId: 'column-sales', bindBusinessType: '0', aliasName: '客户往来' })
   expect(entry).not.toHaveProperty('masterBusinessId')
 

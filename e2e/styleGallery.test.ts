@@ -11,7 +11,7 @@ import {
 } from '@simulator/styleGallery/design'
 import {
   datedList,
-  firstPageOptions,
+  pagedSourceOptions,
   listTitleOptions,
   dataOnlySource,
 } from '@simulator/styleGallery/sourceLists'
@@ -43,7 +43,7 @@ const boxOf = (page: Frame, selector: string) =>
     return { top: Math.round(top - areaTop) || 0, width: Math.round(width), height: Math.round(height) }
   })
 
-const longList = { dataSource: [dataOnlySource('rows', 'activities', firstPageOptions(25))] }
+const longList = { dataSource: [dataOnlySource('rows', 'activities', pagedSourceOptions(25))] }
 
 test('a style page still works if one of its scripts or data sources fails', async ({ phone }) => {
   const page = await phone.launch('数据源与故障')

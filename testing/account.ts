@@ -27,7 +27,7 @@ export const openAccount = (path: string, query?: object, loginName?: string) =>
   prepareAccount(loginName).open(path, query)
 
 /** Returns the name of every switch on the screen, and whether it is on. */
-export const statesOfSwitches = () =>
+export const statesOfSwitches = (): Record<string, boolean> =>
   Object.fromEntries(
     [...document.querySelectorAll('[role=switch]')].map((one) => [
       one.getAttribute('aria-label') ?? '',

@@ -2,7 +2,7 @@ import { createBackend } from '@simulator/gateways/backend'
 import { gatewayUrl } from '@simulator/gateways/hosts'
 import { createMapForTests } from '@simulator/map/mapScript'
 import { vi } from 'vitest'
-import { forgetGateways } from '@/common/http/trustedGateways'
+import { forgetGatewaysInTests } from '@/common/http/trustedGateways'
 import { settings } from '@/common/settings'
 import { moment } from '@/common/time/moment'
 import { UploadRequest } from './uploadRequest'
@@ -14,7 +14,7 @@ export const TEST_PORT = 5173
 export function connectBackend() {
   // Pages ask the registry whether a gateway is genuine, and remember the gateways that it has confirmed.
   // This removes the gateways that earlier tests have confirmed, so that the pages of this test ask again.
-  forgetGateways()
+  forgetGatewaysInTests()
   const backend = createBackend()
   settings.registryUrl = gatewayUrl('registry', TEST_PORT)
   vi.stubGlobal(

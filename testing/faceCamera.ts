@@ -10,7 +10,7 @@ export const CAPTURED = `data:image/png;base64,${PHOTO}`
  * Simulates the camera, the canvas and the detector of the face tracker. With `show`, the test decides what
  * the detector finds in each frame.
  */
-export function installFaceCamera(screenWidth = 375) {
+export function fakeFaceCameraAndTimers(screenWidth = 375) {
   const tracks: { isLive: boolean }[] = []
   let eyeWidths: number[] = []
 

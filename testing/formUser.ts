@@ -177,7 +177,7 @@ export function randomUserAction(
  * Returns whether the user can do this action now. To change a table, it must have the expected number of
  * rows. To change a field, the field's options must have loaded.
  */
-export function isPossible(form: OpenForm, action: UserAction): boolean {
+export function isReadyForAction(form: OpenForm, action: UserAction): boolean {
   if ('whole' in action) return true
   if ('table' in action) return fieldAt(form, action.table)?.table?.rows.length === action.of
   const field = fieldAt(form, action.path)
@@ -189,7 +189,7 @@ export function isPossible(form: OpenForm, action: UserAction): boolean {
 /**
  * Returns false if the action would enter a value that the field already has. A real user would not do this.
  */
-export const wouldChangeForm = (form: OpenForm, action: UserAction): boolean =>
+export const hasNotBecomeRedundant = (form: OpenForm, action: UserAction): boolean =>
   !('path' in action) ||
   !action.isNews ||
   comparableText(fieldAt(form, action.path)?.value) !== comparableText(action.value)

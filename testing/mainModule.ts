@@ -6,7 +6,7 @@ import type { RouteRecordRaw } from 'vue-router'
 import { createPageRouter } from '@/common/pageRouter'
 import { globalComponents } from '@/quorixMobile/components'
 import { embeds } from '@/quorixMobile/embeds'
-import { registerEmbeddableComponents } from '@/quorixMobile/foundation/actions/embeds'
+import { setEmbeddableComponents } from '@/quorixMobile/foundation/actions/embeds'
 import { nativeUserInfoGuard } from '@/quorixMobile/foundation/guard'
 import { panels } from '@/quorixMobile/foundation/popup/panels'
 import App from '@/quorixMobile/foundation/root/App.vue'
@@ -30,7 +30,7 @@ export function prepareMainModule(identityId = DEFAULT_IDENTITY, storage?: Map<s
   const store = useAppStore()
   store.setUserInfo(loginInfo() ?? {})
   panels.length = 0
-  registerEmbeddableComponents(embeds)
+  setEmbeddableComponents(embeds)
 
   /** Opens a route in the module's root component. */
   async function open(path: string, extraRoutes: RouteRecordRaw[] = []) {

@@ -32,7 +32,7 @@ export async function tapTime(side: '开始时间' | '结束时间') {
 }
 
 /** Prepares the memo editor. The current time is 8:00 on Wednesday, 5 March 2025. */
-export function prepareMemoEditor() {
+export function prepareMemoEditorAndClock() {
   startClockAt('2025-03-05 08:00:00')
   const memo = prepareMemo()
   const saves = () => [...memo.sent('/saveFast'), ...memo.sent('/updateOneDay')]

@@ -31,7 +31,10 @@ export function stubGlobalComponents(...names: string[]): Record<string, Props |
 }
 
 /** Opens a page with the panels of a record's actions. `stored` returns the record from the backend. */
-export async function openRecordActions(place: EditableTarget['place'] = 'detail', recordId = 'customer-1') {
+export async function openActionsWithMockTarget(
+  place: EditableTarget['place'] = 'detail',
+  recordId = 'customer-1',
+) {
   const module = prepareMainModule()
   const { db } = module.backend
   const stored = (id = recordId) => recordResponse(db, recordOf(db, id))

@@ -42,7 +42,7 @@ export const isEditing = () => document.querySelector('.detail-edit-bar') !== nu
 export const seeNo = (text: string) => eventually(() => expect(screenText()).not.toContain(text))
 
 /** Changes the status of a customer in the status editor. */
-export async function changeStatus(to: string) {
+export async function changeCustomerStatus(to: string) {
   document.querySelector<HTMLElement>('.status-row')?.click()
   await see('合同已经签订')
   await tap(to)

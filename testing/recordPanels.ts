@@ -2,7 +2,12 @@ import { expect } from 'vitest'
 import { eventually } from './screen'
 
 /** Finds a panel by its heading, in the area below a record's detail that shows related data. */
-export function panelOnScreen(title: string) {
+export function detailPanelOnScreen(title: string): {
+  rows: () => string[]
+  text: () => string
+  seeRows: (count: number) => Promise<void>
+  tap: (text: string) => Promise<void>
+} {
   const find = () => document.querySelector<HTMLElement>(`.panel-card[aria-label="${title}"]`)
   const rows = () => [...(find()?.querySelectorAll('.panel-row') ?? [])].map((row) => row.textContent)
 

@@ -15,7 +15,7 @@ import { startClockAt } from './backend'
 import { prepareMainModule } from './mainModule'
 import { eventually } from './screen'
 
-export function prepareStyleHost() {
+export function prepareStyleHostAndClock() {
   startClockAt('2025-06-18 09:00:00')
   const page = prepareMainModule()
   let root: VueWrapper | undefined

@@ -2,7 +2,7 @@
 // is rendered.
 import { item } from '@simulator/styleGallery/design'
 import { defineComponent, h, type PropType } from 'vue'
-import { registerEmbeddableComponents } from '@/quorixMobile/foundation/actions/embeds'
+import { setEmbeddableComponents } from '@/quorixMobile/foundation/actions/embeds'
 import type { ItemOptions, StyleModel } from '@/quorixMobile/style-view/core/types'
 import { prepareMainModule } from './mainModule'
 
@@ -39,6 +39,6 @@ export function prepareMainModuleWithProbe() {
       }
     },
   })
-  registerEmbeddableComponents({ Probe })
+  setEmbeddableComponents({ Probe })
   return { ...page, drawn }
 }

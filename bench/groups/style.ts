@@ -3,7 +3,7 @@
 import { item, recordsOptions } from '@simulator/styleGallery/design'
 import {
   datedList,
-  firstPageOptions,
+  pagedSourceOptions,
   listTitleOptions,
   listCard,
   dataOnlySource,
@@ -39,7 +39,7 @@ const manyLists = (count: number): StyleDefinition => ({
   ],
   config: {
     dataSource: ['one', 'others'].map((key) =>
-      dataOnlySource(key, 'activities', firstPageOptions(1, 'talk')),
+      dataOnlySource(key, 'activities', pagedSourceOptions(1, 'talk')),
     ),
     eventScript: [{ key: 'filter', func: "this.filterSource('one', { kind: 'outing' })" }],
   },

@@ -1,5 +1,5 @@
 import type { TestProject } from 'vitest/node'
-import { buildSite, siteIn } from '../../simulator/server/buildSite'
+import { buildTemporarySite, siteIn } from '../../simulator/server/buildSite'
 import type { SiteFolders } from '../../simulator/server/builtSite'
 
 declare module 'vitest' {
@@ -12,5 +12,5 @@ export default async function setUp(project: TestProject) {
   // `npm test` builds the site itself, and passes its folder in `JOURNEYS_SITE`. If the journeys are started
   // alone, the site is built here.
   const { JOURNEYS_SITE } = process.env
-  project.provide('siteFolders', JOURNEYS_SITE ? siteIn(JOURNEYS_SITE) : await buildSite())
+  project.provide('siteFolders', JOURNEYS_SITE ? siteIn(JOURNEYS_SITE) : await buildTemporarySite())
 }

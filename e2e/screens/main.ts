@@ -1,7 +1,7 @@
 // Saves screenshots of the simulated phone's entries and of the desktop pages, several on each sheet. To
 // start it: `npm run screens [GROUP or ENTRY …]`.
 import { launcherGroups, type LauncherEntry } from '@simulator/phone/home/launcher'
-import { buildSite } from '@simulator/server/buildSite'
+import { buildTemporarySite } from '@simulator/server/buildSite'
 import { mkdirSync, readdirSync, rmSync } from 'node:fs'
 import { fromRoot } from '../../build/paths'
 import { launchBrowser } from '../driver/browser'
@@ -34,7 +34,7 @@ function removeOldSheets() {
 }
 
 async function saveSheets() {
-  const folders = await buildSite()
+  const folders = await buildTemporarySite()
   const browser = await launchBrowser()
   const shotsOf = (entry: LauncherEntry | DesktopScreen) =>
     'icon' in entry

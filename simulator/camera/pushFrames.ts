@@ -17,7 +17,7 @@ export const isCameraTest = (view: WebView) => /\/faceTrack\/index\.html#\/test\
  * Sends images of the simulated camera to the page on which users test their camera: a few PNG images in
  * Base64, one after the other.
  */
-export function pushFrames(view: WebView, pose = 0): void {
-  invoke(view, 'abc', { data: frameOf(pose) })
-  if (pose < POSE_COUNT) setTimeout(() => pushFrames(view, pose + 1), FRAME_MS)
+export function pushFrames(view: WebView, firstPose = 0): void {
+  invoke(view, 'abc', { data: frameOf(firstPose) })
+  if (firstPose < POSE_COUNT) setTimeout(() => pushFrames(view, firstPose + 1), FRAME_MS)
 }

@@ -70,7 +70,12 @@ function viewLists(kind: string, ofUnit: string[], personalErpSceneList: ReturnT
   }
 }
 
-export const sceneListsOf = (enterpriseId: string) =>
+export const sceneListsOf = (
+  enterpriseId: string,
+): Record<
+  'enterpriseErpSceneList' | 'personalErpSceneList' | 'recentlyErpSceneList',
+  ReturnType<typeof viewsNamed>
+> =>
   enterpriseId === SECOND_COMPANY
     ? viewLists('trade', ['从询盘到出运', '供应商准入'], [])
     : viewLists('unit', ['从线索到回款', '采购与入库', '设备全生命周期'], viewsNamed('own', ['我的客户跟进']))

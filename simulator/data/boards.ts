@@ -28,7 +28,7 @@ const board = (
 })
 
 /** Sorted by creation date, newest first. */
-export const boards = () => [
+export const workBoards = () => [
   board('repair', '维保工单看板', 'wangfang', 'liqiang chenjie', 'zhangmin', 3),
   board('urgent', '紧急抢修', 'liqiang', 'wangfang', 'wangfang', 11),
   { ...board('quarter', '本季度重点工作', 'wangfang', 'liqiang zhangmin chenjie', '', 25), isPublic: true },

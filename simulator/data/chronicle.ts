@@ -16,7 +16,7 @@ const steps = [
 const STORES = ['四号库', '三号库', '二号库', '一号库']
 
 /** Sorted by day, newest first. */
-export const milestones = () =>
+export const projectMilestones = () =>
   STORES.flatMap((store) =>
     steps.map(([step, identityId, note]) => ({ title: store + step, identityId, note })),
   ).map((step, index) => ({ ...step, day: sampleDay(-2 - index * 5) }))

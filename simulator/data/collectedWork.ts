@@ -8,7 +8,7 @@ const numbered = (name: string, first: number, last: number) =>
 
 // The ids of the 45 items that the user has added to the work collection. Records have a separate list,
 // because a record can have the same id as its task. With a single list, both would be in the collection.
-export const collectedRecordIds = () =>
+export const collectedRecordIds = (): Set<string> =>
   new Set([...numbered('customer', 1, 10), ...numbered('seal', 1, 4), ...numbered('visit', 1, 2)])
 
 export const collectedIds = new Set([
@@ -87,7 +87,7 @@ const firstUsersMarks = (): Marks => ({
 })
 
 /** The marks of each user, by identity id. */
-export const workMarks = () => new Map([['identity-wangfang', firstUsersMarks()]])
+export const workMarks = (): Map<string, Marks> => new Map([['identity-wangfang', firstUsersMarks()]])
 
 /**
  * The record to which a conversation belongs, by conversation id. Only lists conversations that have no

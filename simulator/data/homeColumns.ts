@@ -7,4 +7,7 @@ export const homeColumns = (): HomeColumn[] => [
 ]
 
 /** The scenes that users have added to the columns of their home screen. There are none at the start. */
-export const columnEntries = (): ({ moduleId: string; identityId: string } & Record<string, unknown>)[] => []
+export const scenesInHomeColumns = (): ({ moduleId: string; identityId: string } & Record<
+  string,
+  unknown
+>)[] => []

@@ -2,7 +2,7 @@
 // `simulator/world/`.
 
 /** The targets that a user has removed from the list, by identity id. */
-export const hiddenTargetIds = () => new Map<string, Set<string>>()
+export const hiddenTargetIdsByIdentity = (): Map<string, Set<string>> => new Map<string, Set<string>>()
 
 /** Where users have placed new nodes in a target tree. The key is the id of the node's target. */
 export const nodePositions: Record<string, { position: number; itemSort: number } | undefined> = {}

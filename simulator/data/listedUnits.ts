@@ -42,7 +42,7 @@ const regions: Record<string, string[]> = {
 
 export const regionTextOf = (enterpriseId: string): string | undefined => regions[enterpriseId]?.join('')
 
-export function regionOf(enterpriseId: string) {
+export function regionNamesOf(enterpriseId: string) {
   const [provinceName, cityName, districtName] = regions[enterpriseId] ?? []
   return { provinceName, cityName, districtName }
 }
@@ -69,5 +69,5 @@ export const listedUnits = (db: Db) =>
     enterpriseName,
     enterpriseLogo,
     enterpriseCategoryName: categoryNames[kind],
-    ...regionOf(enterpriseId),
+    ...regionNamesOf(enterpriseId),
   }))

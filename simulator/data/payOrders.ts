@@ -19,8 +19,8 @@ export interface OrderRow extends PayOrder {
 export const orderStatusNames: Record<string, string> = { '1': '待支付', '2': '已完成', '3': '已撤回' }
 export const paymentNames: Record<string, string> = { '1': '微信支付', '2': '支付宝支付' }
 
-export const billLines = (values: Record<string, string | number>): BillLine[] =>
-  Object.entries(values).map(([columnName, columnValue]) => ({ columnName, columnValue }))
+export const billLines = (valuesByColumn: Record<string, string | number>): BillLine[] =>
+  Object.entries(valuesByColumn).map(([columnName, columnValue]) => ({ columnName, columnValue }))
 
 export const billEntry = ({ name, price, count }: Charge) => ({
   columnList: billLines({ 项目: name, 单价: `${price}元`, 数量: count, 金额: `${price * count}元` }),

@@ -130,7 +130,7 @@ const reminded = [
   { id: 'organ-sales', name: '销售部', type: '1' },
 ]
 
-export function reminders(): ReminderRow[] {
+export function scheduledReminders(): ReminderRow[] {
   const kinds: [name: string, rule?: object][] = [
     ['不重复'],
     ['每天', { interval: '3', endType: '2', durationCount: '5' }],

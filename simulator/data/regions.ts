@@ -7,7 +7,7 @@ const level = (names: Record<string, string>, parentOf: (code: string) => string
  * Returns all provinces, cities and districts. The code of a region begins with the digits of its parent
  * region.
  */
-export function regions() {
+export function regions(): { id: string; value: string; label: string; parent: string; leaf: boolean }[] {
   const all = [
     ...level(areaList.province_list, () => ''),
     ...level(areaList.city_list, (code) => `${code.slice(0, 2)}0000`),

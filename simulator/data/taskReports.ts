@@ -77,7 +77,7 @@ export const taskReports = (menuId: string): SampleRecord[] =>
  * The stored content of some reports, by report id. They are listed here because they were not written with
  * the form of their menu. The content of the other reports in this file is created from their records.
  */
-export const storedReportContents = (): Record<string, string | undefined> => ({
+export const specialReportContents = (): Record<string, string | undefined> => ({
   'fair-report-planted': filledFormJson(plantedForm, {
     textarea_result: '演示设备到货六台，缺一台触控屏，供应商周五补发。',
     select_stage: '准备中',
@@ -93,7 +93,9 @@ export const storedReportContents = (): Record<string, string | undefined> => ({
   ]),
 })
 
-export const reportDetails = (reportTime = '') => ({
+export const reportDetails = (
+  reportTime = '',
+): { reportName: string; reportDate: string; spendTime: number } => ({
   reportName: '工作周报',
   reportDate: reportTime.slice(0, 10) || sampleDay(0),
   spendTime: 6,

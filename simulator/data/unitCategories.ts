@@ -43,7 +43,7 @@ export const unitCategories: UnitCategory[] = [
  * Returns the name of a category. "E009" is a unit that belongs to one person ("个人商务中心"). It is missing in
  * `unitCategories`, because users create such a unit in a different form.
  */
-export const categoryLabel = (value: string | undefined): string =>
+export const categoryLabelOrCompany = (value: string | undefined): string =>
   value === 'E009' ? '个人商务中心' : (unitCategories.find((one) => one.value === value)?.label ?? '企业')
 
 /**

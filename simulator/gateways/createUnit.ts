@@ -1,7 +1,7 @@
 // Creates new units. Like every unit of the simulator, a new unit has its own gateway. Its creator becomes
 // its administrator.
-import { unitCategories, categoryLabel } from '../data/unitCategories'
-import { addUnitMember } from '../world/membership'
+import { unitCategories, categoryLabelOrCompany } from '../data/unitCategories'
+import { ensureUnitMember } from '../world/membership'
 import { findPerson } from '../world/people'
 import type { Unit } from '../world/types'
 import { addUnit } from '../world/units'
@@ -14,8 +14,13 @@ import { changeProfile, publicFacts, type StoredProfile } from './unitProfile'
  * Makes the creator of a new unit its administrator. Returns the address of the unit's gateway, and a token
  * for this gateway. The token belongs to the creator, and nobody else may receive it.
  */
-export function enterNewUnitAsAdmin(db: Db, unit: Unit, userId: string, port: string) {
-  const { identityId } = addUnitMember(db, { userId, enterpriseId: unit.enterpriseId, role: 'admin' })
+export function enterNewUnitAsAdmin(
+  db: Db,
+  unit: Unit,
+  userId: string,
+  port: string,
+): ReturnType<typeof publicFacts> & { domainGatewayUrl: string; token: string | undefined } {
+  const { identityId } = ensureUnitMember(db, { userId, enterpriseId: unit.enterpriseId, role: 'admin' })
   const person = findPerson(db, identityId)
   return {
     ...publicFacts(db, unit),
@@ -31,6 +36,9 @@ export function createUnit(db: Db, enterpriseName: string, profile: StoredProfil
     kind: category?.type === 'xiaoyou' ? 'alumni' : 'company',
     enterpriseLogo: 'logo-none',
   })
-  changeProfile(db, unit, { ...profile, enterpriseCategoryName: categoryLabel(profile.enterpriseCategory) })
+  changeProfile(db, unit, {
+    ...profile,
+    enterpriseCategoryName: categoryLabelOrCompany(profile.enterpriseCategory),
+  })
   return unit
 }

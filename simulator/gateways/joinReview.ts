@@ -3,7 +3,7 @@
 import type { OrganUserRecord } from '@/common/types/organs'
 import { APPROVED, joinRequests, statusNames, WAITING } from '../data/joinApplications'
 import { unboundMembers } from '../data/unboundMembers'
-import { addUnitMember } from '../world/membership'
+import { ensureUnitMember } from '../world/membership'
 import { findOrgan, organOrRoot, pathNameOf } from '../world/organs'
 import { enterDetails } from './memberDetails'
 import { findRecord } from './records/recordStore'
@@ -31,7 +31,7 @@ export function storeJoinDecision(db: Db, applyId: string, applyStatus: string) 
 export function accept(db: Db, applyId: string, entered: OrganUserRecord = {}) {
   const { userId, enterpriseId, userPostTypeId, ...request } = storeJoinDecision(db, applyId, APPROVED)
   const organ = organOrRoot(db.everywhere, entered.organId || request.organId)
-  const identity = addUnitMember(db.everywhere, {
+  const identity = ensureUnitMember(db.everywhere, {
     userId,
     enterpriseId,
     ...(organ && { organIds: [organ.organId] }),

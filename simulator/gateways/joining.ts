@@ -8,9 +8,9 @@ import {
   type JoinRequest,
 } from '../data/joinApplications'
 import { timeText } from '../world/clock'
-import { addConversation, conversationResponse, findConversation } from '../world/conversations'
+import { addConversation, conversationSummaryResponse, findConversation } from '../world/conversations'
 import { newId } from '../world/db'
-import { addUnitMember } from '../world/membership'
+import { ensureUnitMember } from '../world/membership'
 import { organOrRoot } from '../world/organs'
 import { findPostType } from '../world/postTypes'
 import { findUser, identitiesOfUnit, identitiesOfUser } from '../world/roster'
@@ -42,7 +42,7 @@ export function apply(
   if (!isAutomatic) return undefined
   const organ = organOrRoot(db.everywhere, organId)
   const organIds = organ && { organIds: [organ.organId] }
-  return addUnitMember(db.everywhere, { userId, enterpriseId, ...organIds }).identityId
+  return ensureUnitMember(db.everywhere, { userId, enterpriseId, ...organIds }).identityId
 }
 
 export const isMember = (db: Db, userId: string, enterpriseId: string) =>
@@ -52,7 +52,11 @@ export const isMember = (db: Db, userId: string, enterpriseId: string) =>
  * Returns the chat between the applicant and the unit's administrators, and creates it if it does not exist.
  * Undefined if the application has already been decided.
  */
-export function findOrCreateReviewChat(db: Db, requestId: string, readerId: string) {
+export function findOrCreateReviewChat(
+  db: Db,
+  requestId: string,
+  applicantIdentityId: string,
+): ReturnType<typeof conversationSummaryResponse> | undefined {
   const request = db(joinRequests).find(({ id }) => id === requestId)
   if (request?.applyStatus !== WAITING) return undefined
   const admins = identitiesOfUnit(db.everywhere, request.enterpriseId).filter(({ role }) => role === 'admin')
@@ -61,17 +65,20 @@ export function findOrCreateReviewChat(db: Db, requestId: string, readerId: stri
     addConversation(db, {
       sessionType: '2',
       sessionName: `${findUnit(db, request.enterpriseId)?.enterpriseName}审核群`,
-      memberIds: [readerId, ...admins.map(({ identityId }) => identityId)],
+      memberIds: [applicantIdentityId, ...admins.map(({ identityId }) => identityId)],
     })
   request.sessionId = conversation.sessionId
-  return conversationResponse(db, conversation, readerId)
+  return conversationSummaryResponse(db, conversation, applicantIdentityId)
 }
 
 /**
  * Returns the applicants who wait for a decision by the unit's administrators. The native app passes `detail`
  * to the page on which an administrator accepts the applicant.
  */
-export const applicantsWithReviewChats = (db: Db, enterpriseId: string) =>
+export const findOrCreateReviewChats = (
+  db: Db,
+  enterpriseId: string,
+): { applyTime: string; detail: object; sessionId: string | undefined }[] =>
   db(joinRequests)
     .filter((request) => request.enterpriseId === enterpriseId && request.applyStatus === WAITING)
     .map((request) => {

@@ -26,7 +26,7 @@ function readPart(raw: string): [name: string, value: string | FilePart] {
  * use `request.formData()`, because in component tests that function damages Chinese file names and drops
  * empty parts.
  */
-export async function formParts(request: Request) {
+export async function formParts(request: Request): Promise<[name: string, value: string | FilePart][]> {
   const boundary = boundaryOf(request)
   if (!boundary) return []
   const raw = Buffer.from(await request.arrayBuffer()).toString('latin1')

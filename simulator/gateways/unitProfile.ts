@@ -2,7 +2,7 @@
 // them to everybody.
 import type { EnterpriseProfile } from '@/enterprise/api/profileApi'
 import type { RegistryDictionary } from '@/smallModules/api/unitRegistryApi'
-import { categoryCodes, categoryNames, regionOf, scaleNames } from '../data/listedUnits'
+import { categoryCodes, categoryNames, regionNamesOf, scaleNames } from '../data/listedUnits'
 import { registryDictionaries } from '../data/registryDictionaries'
 import { unitProfiles } from '../data/unitProfiles'
 import { nameOf } from '../world/people'
@@ -29,7 +29,7 @@ export const labelOf = (db: Db, dictionary: RegistryDictionary, value?: string):
 
 function startingProfile(db: Db, { enterpriseId, kind }: Unit): StoredProfile {
   const { industryCategoryName1: industry, ...registered } = db(unitProfiles)[enterpriseId] ?? {}
-  const { provinceName, cityName, districtName } = regionOf(enterpriseId)
+  const { provinceName, cityName, districtName } = regionNamesOf(enterpriseId)
   const codeOf = (dictionary: RegistryDictionary, label?: string) =>
     entryWhere(db, dictionary, 'label', label)?.value
   const auditors = enterpriseId === COMPANY ? ['identity-wangfang', 'identity-chenjie'] : []

@@ -2,7 +2,7 @@ import { nextTick } from 'vue'
 import { launch } from './home/launch'
 import { pressBack } from './shell/backButton'
 import { calls } from './shell/callLog'
-import { resetData, signedInUser, signInAs, signOut } from './shell/session'
+import { resetData, signedInUser, signInAndGoHome, signOut } from './shell/session'
 import { changeSettings } from './shell/settings'
 import { stack } from './shell/stack'
 import { storage } from './shell/storage'
@@ -17,7 +17,7 @@ export const remote = {
   launch,
   pressBack,
   changeSettings,
-  signInAs,
+  signInAs: signInAndGoHome,
   signOut,
   signedInUser,
   storage,

@@ -3,10 +3,12 @@ import { readFile } from 'node:fs/promises'
 import { createServer, type RequestListener, type ServerResponse } from 'node:http'
 import type { AddressInfo } from 'node:net'
 import type { Backend } from '../gateways/backend'
-import { pageNameAt, PHONE_PAGE, simulatorPageNames, withShell } from './pages'
+import { requestedPageName, PHONE_PAGE, simulatorPageNames, withShell } from './pages'
 import { serveBackend } from './serveBackend'
 
-/** The folders in which `buildSite` has stored the product and, separately, the simulator's pages. */
+/**
+ * The folders in which `buildTemporarySite` has stored the product and, separately, the simulator's pages.
+ */
 export interface SiteFolders {
   product: string
   simulator: string
@@ -19,7 +21,7 @@ export interface SiteFolders {
 const LONGEST_JITTER = Number(process.env.JITTER_MS ?? 0)
 
 function fileAt(path: string, { product, simulator }: SiteFolders) {
-  const page = pageNameAt(path)
+  const page = requestedPageName(path)
   if (page) return `${simulatorPageNames().includes(page) ? simulator : product}/${page}/index.html`
   return path.startsWith('/simulator/') ? simulator + path.slice('/simulator'.length) : product + path
 }
@@ -28,7 +30,7 @@ async function serveFile(path: string, folders: SiteFolders, port: number, respo
   const file = fileAt(path, folders)
   const content = await readFile(file).catch(() => undefined)
   if (!content) return void response.writeHead(404).end('Not found')
-  const needsShell = file.endsWith('.html') && pageNameAt(path) !== PHONE_PAGE
+  const needsShell = file.endsWith('.html') && requestedPageName(path) !== PHONE_PAGE
   // The names of these files depend on their content, so browsers may cache them. A browser also compiles a
   // cached script only once.
   if (path.includes('/assets/') && !LONGEST_JITTER)

@@ -17,7 +17,7 @@ export const simulatorPageNames = (): string[] =>
   readdirSync(fromRoot('simulator')).filter((name) => existsSync(fromRoot(`simulator/${name}/index.html`)))
 
 /** Returns the folder whose index.html is requested by a path. */
-export const pageNameAt = (path: string): string | undefined =>
+export const requestedPageName = (path: string): string | undefined =>
   path === '/' ? PHONE_PAGE : /^\/(\w+)\/(?:index\.html)?$/.exec(path)?.[1]
 
 const mapSettings = (port: number | string) => ({

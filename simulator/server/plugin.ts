@@ -3,7 +3,7 @@ import type { AddressInfo } from 'node:net'
 import { normalizePath, type Plugin, type RunnableDevEnvironment, type ViteDevServer } from 'vite'
 import { fromRoot } from '../../build/paths.ts'
 import { gatewayOfHost } from '../gateways/hosts.ts'
-import { pageNameAt, PHONE_PAGE, simulatorPageNames, withShell } from './pages.ts'
+import { requestedPageName, PHONE_PAGE, simulatorPageNames, withShell } from './pages.ts'
 import { prepareFirstStart } from './prepareFirstStart.ts'
 import type { Middleware } from './serveBackend.ts'
 
@@ -52,7 +52,7 @@ export function simulator(): Plugin {
 
       server.middlewares.use((request, response, next) => {
         const path = request.url?.split('?')[0] ?? ''
-        const page = pageNameAt(path)
+        const page = requestedPageName(path)
         if (gatewayOfHost(request.headers.host ?? '') || path.startsWith('/controls/')) {
           loadBackend(server).then((serve) => serve(request, response, next), next)
         } else if (page && simulatorPageNames().includes(page)) {
@@ -66,7 +66,7 @@ export function simulator(): Plugin {
 
     transformIndexHtml(html, { path, server }) {
       const { port } = server?.httpServer?.address() as AddressInfo
-      return pageNameAt(path) === PHONE_PAGE ? html : withShell(html, port)
+      return requestedPageName(path) === PHONE_PAGE ? html : withShell(html, port)
     },
   }
 }

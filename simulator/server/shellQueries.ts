@@ -4,7 +4,7 @@ import type { Backend } from '../gateways/backend'
 import { loginInfoOf } from '../gateways/loginInfo'
 import { memberOf } from '../gateways/signIn/members'
 import { organsOf } from '../world/organs'
-import { enterUnit, findPerson, peopleOfUnit, memberOrGuestIn, personOf } from '../world/people'
+import { memberOrNewGuestIn, findPerson, peopleOfUnit, memberOrGuestIn, personOf } from '../world/people'
 import { identitiesOfUser } from '../world/roster'
 import { findUnit } from '../world/units'
 
@@ -27,7 +27,7 @@ export function createShellQueries(backend: Backend): Hono {
     c.json(backend.loginInfo(c.req.param('identityId'), portOf(c)) ?? null),
   )
   app.get('/loginInfo/:identityId/:enterpriseId', (c) => loginInfoIn(c, memberOrGuestIn))
-  app.post('/enter/:identityId/:enterpriseId', (c) => loginInfoIn(c, enterUnit))
+  app.post('/enter/:identityId/:enterpriseId', (c) => loginInfoIn(c, memberOrNewGuestIn))
 
   app.get('/directory/:enterpriseId?', (c) => {
     const unit = findUnit(db, c.req.param('enterpriseId'))

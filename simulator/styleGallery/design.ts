@@ -81,15 +81,16 @@ const fromMenu = (loadType: string, menuId: string, route: string) => ({
   componentInstantRoute: route,
 })
 
-export const firstRecordOptions = (menuId: string, route: string) => fromMenu('1', menuId, route)
+export const firstRecordOptions = (menuId: string, instantRoute: string) =>
+  fromMenu('1', menuId, instantRoute)
 
-export const recordsOptions = (menuId: string, route: string, recordCount: number) => ({
-  ...fromMenu('2', menuId, route),
+export const recordsOptions = (menuId: string, instantRoute: string, recordCount: number) => ({
+  ...fromMenu('2', menuId, instantRoute),
   listNumber: recordCount,
 })
 
-export const pagedRecordsOptions = (menuId: string, route: string, pageSize?: number) => ({
-  ...fromMenu('3', menuId, route),
+export const pagedRecordsOptions = (menuId: string, instantRoute: string, pageSize?: number) => ({
+  ...fromMenu('3', menuId, instantRoute),
   pageSize,
 })
 

@@ -6,11 +6,11 @@ import type { ConditionConfig } from '@/quorixMobile/style-view/widgets/conditio
 import { STATES } from '../data/equipmentLedger'
 import { ACCENT, GREY, ON_TINT, TINT } from '../data/stylePages/customers/pieces'
 import { source } from './design'
-import { firstPageOptions, dataOnlySource } from './sourceLists'
+import { pagedSourceOptions, dataOnlySource } from './sourceLists'
 
 export const machineSource = (key: string, more?: Partial<StyleDataSource>) =>
   dataOnlySource(key, 'ledger/machines', {
-    ...firstPageOptions(10),
+    ...pagedSourceOptions(10),
     method: 'POST',
     params: [],
     ...more,

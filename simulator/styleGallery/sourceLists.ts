@@ -6,7 +6,7 @@ import { card, fromSource, item, source } from './design'
 export const dataOnlySource = (key: string, path: string, more?: Partial<StyleDataSource>) =>
   source(key, `/portal/auth/${path}`, { responseFunc: 'return res.data', ...more })
 
-export const firstPageOptions = (pageSize: number, kind = '') => ({
+export const pagedSourceOptions = (pageSize: number, kind = '') => ({
   pageFlag: true,
   pageNum: '1',
   pageSize: String(pageSize),

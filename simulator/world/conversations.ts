@@ -21,7 +21,7 @@ export const addMessage = ({ messages }: Conversation, identityId: string, conte
   void messages.push({ identityId, content, time: timeText() })
 
 /** Returns a conversation as the backend sends it to the member `readerId`. */
-export function conversationResponse(db: Db, conversation: Conversation, readerId: string) {
+export function conversationSummaryResponse(db: Db, conversation: Conversation, readerId: string) {
   const { sessionId, sessionType, sessionName, sessionPhoto = '', memberIds, messages } = conversation
   const others = memberIds.filter((id) => id !== readerId).map((id) => nameOf(db, id))
   return {

@@ -8,26 +8,26 @@ type Place = Pick<Identity, 'userId' | 'enterpriseId'> & Partial<Identity>
 /**
  * Makes a user a member of a unit. Nothing changes if the user is already a member. If `place` contains no
  * organisations, the user joins the root organisation.
- * On the gateway of a unit, pass `db.everywhere`, because this function also needs the user's identities in
- * other units.
+ * On the gateway of a unit, pass `everywhere.everywhere`, because this function also needs the user's
+ * identities in other units.
  */
-export function addUnitMember(db: Db, place: Place): Identity {
-  const others = identitiesOfUser(db, place.userId)
+export function ensureUnitMember(everywhere: Db, place: Place): Identity {
+  const others = identitiesOfUser(everywhere, place.userId)
   const member = others.find(({ enterpriseId }) => enterpriseId === place.enterpriseId)
   if (member) return member
-  const [root] = organsOf(db, place.enterpriseId)
+  const [root] = organsOf(everywhere, place.enterpriseId)
   const identity: Identity = {
-    identityId: newId(db, 'identity'),
+    identityId: newId(everywhere, 'identity'),
     organIds: root ? [root.organId] : [],
     role: 'member',
     ...place,
   }
-  addIdentity(db, identity)
+  addIdentity(everywhere, identity)
   // Users sign in with the first identity in their list, and this must be the new one. So identities without
   // a unit are moved to the end. They are not deleted, so that their tokens remain valid.
   for (const withoutUnit of others.filter(({ enterpriseId }) => !enterpriseId)) {
-    removeIdentity(db, withoutUnit.identityId)
-    addIdentity(db, withoutUnit)
+    removeIdentity(everywhere, withoutUnit.identityId)
+    addIdentity(everywhere, withoutUnit)
   }
   return identity
 }

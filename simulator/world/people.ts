@@ -77,7 +77,7 @@ export function memberOrGuestIn(db: Db, unit: Unit, visitor: Person): Person | u
 }
 
 /** Like `memberOrGuestIn`, but a visitor who is not a member becomes a guest. */
-export function enterUnit(db: Db, unit: Unit, visitor: Person) {
+export function memberOrNewGuestIn(db: Db, unit: Unit, visitor: Person) {
   if (!memberOrGuestIn(db, unit, visitor)) unit.guestUserIds.push(visitor.userId)
   return memberOrGuestIn(db, unit, visitor)
 }

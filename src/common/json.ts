@@ -6,10 +6,10 @@ export const isRecord = (value: unknown): value is Record<string, unknown> =>
  * Parses a JSON text. Returns undefined if the text is empty or invalid. A value that is not a text is
  * returned unchanged.
  */
-export function readJson(text: unknown): unknown {
-  if (typeof text !== 'string') return text
+export function readJson(textOrValue: unknown): unknown {
+  if (typeof textOrValue !== 'string') return textOrValue
   try {
-    return JSON.parse(text)
+    return JSON.parse(textOrValue)
   } catch {
     return undefined
   }
@@ -19,8 +19,10 @@ export function readJson(text: unknown): unknown {
  * Parses the JSON text of an object. Returns undefined if the text contains anything else. The fields are not
  * checked.
  */
-export function readJsonRecord<T extends object = Record<string, unknown>>(text: unknown): T | undefined {
-  const value = readJson(text)
+export function readJsonRecord<T extends object = Record<string, unknown>>(
+  textOrRecord: unknown,
+): T | undefined {
+  const value = readJson(textOrRecord)
   return isRecord(value) ? (value as T) : undefined
 }
 
@@ -28,8 +30,8 @@ export function readJsonRecord<T extends object = Record<string, unknown>>(text:
  * Parses the JSON text of a list. Returns undefined if the text contains anything else. The entries are not
  * checked.
  */
-export function readJsonList<T = unknown>(text: unknown): T[] | undefined {
-  const value = readJson(text)
+export function readJsonList<T = unknown>(textOrList: unknown): T[] | undefined {
+  const value = readJson(textOrList)
   return Array.isArray(value) ? (value as T[]) : undefined
 }
 
@@ -65,8 +67,8 @@ export function withoutNullFields<T>(value: T, untouchedField?: string): T {
 }
 
 /**
- * A replacer for `JSON.stringify`. Writes null for each field that `withoutNullFields` has removed, unless the
- * field has a value now.
+ * A replacer for `JSON.stringify`. Writes null for each field that `withoutNullFields` has removed, unless
+ * the field has a value now.
  */
 export function nullRestoringReplacer(_key: string, value: unknown): unknown {
   const unset = isRecord(value) ? unsetIn(value) : []
@@ -74,8 +76,8 @@ export function nullRestoringReplacer(_key: string, value: unknown): unknown {
 }
 
 /**
- * Returns a copy in which the fields that `withoutNullFields` has removed are null again, unless they have a value
- * now.
+ * Returns a copy in which the fields that `withoutNullFields` has removed are null again, unless they have a
+ * value now.
  */
 export const withNullFieldsRestored = <T>(value: T): T =>
   readJson(JSON.stringify(value, nullRestoringReplacer)) as T

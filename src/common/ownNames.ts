@@ -32,9 +32,9 @@ export function shadowInheritedNames<Values extends object>(
  * record, because the reactive record would return a function of Vue instead.
  */
 export const fieldOfReactive = <Value>(
-  reactiveRecord: Record<string, Value>,
+  shadowedRecord: Record<string, Value>,
   name: string,
 ): Value | undefined =>
-  name === 'hasOwnProperty' && name in reactiveRecord
-    ? ownValue(toRaw(reactiveRecord), name)
-    : reactiveRecord[name]
+  name === 'hasOwnProperty' && name in shadowedRecord
+    ? ownValue(toRaw(shadowedRecord), name)
+    : shadowedRecord[name]

@@ -14,7 +14,9 @@ const holdsRecord = (text: string) => [readJson(text)].flat().some(isRecord)
  * a link.
  */
 export const queryProps =
-  (...parameters: (string | ReturnType<typeof json>)[]) =>
+  (
+    ...parameters: (string | ReturnType<typeof json>)[]
+  ): ((route: RouteLocationNormalized) => Record<string, string>) =>
   ({ query }: RouteLocationNormalized) =>
     Object.fromEntries(
       parameters.map((parameter) => {

@@ -1,5 +1,5 @@
 import type { Backend } from '@simulator/gateways/backend'
-import { allMemos } from '@simulator/gateways/memos/memoStore'
+import { memosOfUnit } from '@simulator/gateways/memos/memoStore'
 import { tapTime } from '@testing/memoEditor'
 import { prepareMemo } from '@testing/memorandum'
 import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
@@ -61,7 +61,7 @@ test.each([
 test('the memo pages also work if the server sends numbers instead of strings', async () => {
   const memo = prepareMemo()
   const end = '2030-12-31 00:00:00'
-  const series = allMemos(memo.backend.db).find(({ id }) => id === 'memo-weekly')
+  const series = memosOfUnit(memo.backend.db).find(({ id }) => id === 'memo-weekly')
   Object.assign(series!.base, { repitEndType: '2', repitEndTime: end })
   changeAnswers(memo.backend, withNumbers)
   const { router } = await memo.open('/showDetails/sch/memo-weekly/1/%20/1/1/:token')

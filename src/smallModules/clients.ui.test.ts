@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { forgetGateways } from '@/common/http/trustedGateways'
+import { forgetGatewaysInTests } from '@/common/http/trustedGateways'
 import { enterpriseModule } from '@/enterprise/module'
 import { DEFAULT_IDENTITY } from '../../simulator/world/people'
 import { currentToastText } from '../../testing/screen'
@@ -115,7 +115,7 @@ test('a request fails without a toast if its response is null', async () => {
 test("after a page reload, requests to the user's gateway still contain the token", async () => {
   const { store } = await open()
   store.userInfo = undefined
-  forgetGateways()
+  forgetGatewaysInTests()
   expect(await businessClient.get(PATH)).toMatchObject({ status: 200 })
 })
 

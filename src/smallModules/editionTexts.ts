@@ -37,5 +37,5 @@ export const editionTexts = (appKey: string) => (appKey === ALUMNI_EDITION ? alu
  * Returns the texts for creating a unit. Only the alumni edition of the app has special texts, and only for
  * schools and alumni associations (`type` "xiaoyou").
  */
-export const creationTexts = (appKey: string, type: string | undefined) =>
+export const unitCreationTexts = (appKey: string, type: string | undefined) =>
   (type === 'xiaoyou' ? editionTexts(appKey) : unitEdition).createEnterprise

@@ -2,7 +2,7 @@ import { closeToast } from 'vant'
 import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
-import { useOneSending } from '@/common/ui/loading/useOneSending'
+import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 
@@ -17,7 +17,7 @@ export function acceptedOrToast(answer: ResponseEnvelope): boolean {
 /** Sends requests that the user has started. Only one runs at a time, and a loading layer covers the page. */
 export function useSending() {
   const { busy, run } = useBusy()
-  const once = useOneSending()
+  const once = useRefuseDoubleSending()
 
   /**
    * Creates a function that sends a request and passes the response to `onAnswer`. The function resolves with
@@ -54,7 +54,7 @@ export function useSending() {
     send: createSender(whileSending),
     /**
      * For requests that must not be sent twice, for example because they add something. `what` identifies the
-     * action: see `useOneSending`.
+     * action: see `useRefuseDoubleSending`.
      */
     sendOnce: (what: unknown) => createSender((request) => once.send(request, undefined, what)),
     /** For requests that only load data. The user can cancel them. */

@@ -17,9 +17,9 @@ type Answer<Data> = Promise<ResponseEnvelope<Data | undefined>>
  * response even if the server has refused the request.
  */
 export async function requestOrConfirmDone<Data>(
-  thing: string,
+  actionKey: string,
   request: () => Promise<ResponseEnvelope<Data>>,
-  isDone?: () => Promise<boolean>,
+  isDoneDespiteRefusal?: () => Promise<boolean>,
 ): Answer<Data> {
   let refused: ResponseEnvelope<Data> | undefined
 
@@ -32,7 +32,7 @@ export async function requestOrConfirmDone<Data>(
     throw new Refusal(answer)
   }
   try {
-    return (await sendOrConfirmDone(thing, send, isDone)) ?? DONE
+    return (await sendOrConfirmDone(actionKey, send, isDoneDespiteRefusal)) ?? DONE
   } catch (failure) {
     if (refused) return refused
     throw failure

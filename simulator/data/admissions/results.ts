@@ -171,7 +171,7 @@ interface SignedUp extends Pick<ResultSample, 'pupil' | 'family' | 'planType'> {
  * Creates a result after parents have signed up a pupil: the chosen school admits the pupil. The new result
  * replaces the earlier one for the same plan. Parents can see it from the publication day on.
  */
-export function updateResultAfterSignUp(results: ResultSample[], signedUp: SignedUp) {
+export function admitAfterSignUp(results: ResultSample[], signedUp: SignedUp) {
   const { pupil, family, planType, batchNo, enrollSchoolName, enrollSchoolGradeName } = signedUp
   const outcome = { ...admitted, enrollSchoolName, enrollSchoolGradeName }
   const earlier = results.findIndex(

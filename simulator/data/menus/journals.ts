@@ -17,32 +17,32 @@ const noteMenu = (menuId: string, menuName: string): SampleMenu => ({
 })
 
 /**
- * Creates a menu that shows a component instead of records, for example the tasks of one day. `parentField`
+ * Creates a menu that shows a component instead of records, for example the tasks of one day. `fieldOfParent`
  * is a field of the parent record, for example its date. The component shows the data for the value of this
  * field.
  */
-export const componentMenu = (
+export const componentOnlyMenu = (
   key: string,
   menuName: string,
   component: string,
-  parentField?: string,
+  fieldOfParent?: string,
 ): MenuSeed => ({
   menu: {
     ...noteMenu(`menu-${key}`, menuName),
     component: {
       componentName: menuName,
-      componentArgs: JSON.stringify(parentField ? [{ key: parentField }] : []),
-      timerTriggerFlag: parentField ? '1' : '0',
+      componentArgs: JSON.stringify(fieldOfParent ? [{ key: fieldOfParent }] : []),
+      timerTriggerFlag: fieldOfParent ? '1' : '0',
       wqspApplicationLinkResourceMeta: { linkResouceUrl: component },
     },
   },
 })
 
 const components = [
-  componentMenu('day-work', '当日工作', 'TodayWork', DAY),
-  componentMenu('day-tasks', '当日任务', 'TaskStatistic', DAY),
-  componentMenu('week-count', '本周统计', 'WeekWorkCount', WEEK),
-  componentMenu('week-work', '本周工作', 'WeekWork', WEEK),
+  componentOnlyMenu('day-work', '当日工作', 'TodayWork', DAY),
+  componentOnlyMenu('day-tasks', '当日任务', 'TaskStatistic', DAY),
+  componentOnlyMenu('week-count', '本周统计', 'WeekWorkCount', WEEK),
+  componentOnlyMenu('week-work', '本周工作', 'WeekWork', WEEK),
 ]
 
 export const reportMenus = Object.entries({

@@ -1,7 +1,7 @@
 // A delivery project with a progress track and several lists of related records. Each list allows different
 // actions: users can add, link, unlink or delete records.
 import { sampleTime } from '../../world/clock'
-import { componentMenu } from './journals'
+import { componentOnlyMenu } from './journals'
 import { button, plainButtons, RELATION } from './sampleButtons'
 import { form, formTitle, widget } from './sampleForm'
 import { column, systemColumn, type MenuSeed, type SampleMenu } from './sampleMenu'
@@ -97,6 +97,6 @@ const projects = () => [
 
 export default [
   { menu: projectMenu, records: projects },
-  componentMenu('track', '项目进度', 'FlowSteps'),
+  componentOnlyMenu('track', '项目进度', 'FlowSteps'),
   ...parts,
 ] satisfies MenuSeed[]

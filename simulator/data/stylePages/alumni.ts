@@ -5,7 +5,15 @@ import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { CARD } from '../../styleGallery/cardPieces'
 import { card, item, PAGE_RECORD, pagedRecordsOptions } from '../../styleGallery/design'
 import { ALUMNI_MENU } from '../menus/alumni'
-import { ACCENT, GREY, heading, recordRows, rowNote, rowTitle, titledPage } from './customers/pieces'
+import {
+  ACCENT,
+  GREY,
+  heading,
+  recordRows,
+  rowNoteField,
+  rowTitleField,
+  titledPage,
+} from './customers/pieces'
 import { field } from './portals/pieces'
 import type { StylePageSeed } from './stylePages'
 
@@ -68,8 +76,8 @@ const space = titledPage('校友空间', [
     heading('membersTitle', '校友名录'),
     recordRows('memberList', {
       ...pagedRecordsOptions(ALUMNI_MENU, 'alumnus', 10),
-      fieldB: rowTitle('input_name'),
-      fieldD: rowNote(['input_class', 'input_city']),
+      fieldB: rowTitleField('input_name'),
+      fieldD: rowNoteField(['input_class', 'input_city']),
     }),
   ]),
 ])

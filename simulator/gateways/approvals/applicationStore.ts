@@ -37,8 +37,8 @@ export const taskIdOf = ({ executionId, operations }: Application): string =>
   `${executionId}-task-${operations.length + 1}`
 
 /** Finds the application that a task belongs to, even if the task has already ended. */
-export const findApplicationOfTask = (db: Db, taskId: string) =>
-  applicationsOf(db).find(({ executionId }) => taskId.startsWith(`${executionId}-task-`))
+export const findApplicationOfTask = (db: Db, pastOrCurrentTaskId: string) =>
+  applicationsOf(db).find(({ executionId }) => pastOrCurrentTaskId.startsWith(`${executionId}-task-`))
 
 /** Returns true if the application was rejected or returned. Its applicant can then submit it again. */
 export const isRejectedOrReturned = ({ state }: Application) => state === 'rejected' || state === 'returned'
@@ -55,7 +55,7 @@ export function holdersOf(db: Db, application: Application): string[] {
   return application.holderIds ?? (others.length ? others : named)
 }
 
-export const mayOperate = (db: Db, application: Application, { identityId }: Person) =>
+export const mayDecide = (db: Db, application: Application, { identityId }: Person) =>
   application.state === 'running' && holdersOf(db, application).includes(identityId)
 
 /**
@@ -109,7 +109,7 @@ export function operate(db: Db, user: Person, operation: WqspApprovalOperateVo) 
   const application = findApplicationOfTask(db, operation.taskId)
   if (!application) throw new Refused(404, '任务不存在')
   if (operation.taskId !== taskIdOf(application)) throw new Refused(1000, '任务已处理')
-  if (!mayOperate(db, application, user)) throw new Refused(403, '您不是该任务的处理人')
+  if (!mayDecide(db, application, user)) throw new Refused(403, '您不是该任务的处理人')
   if ([...operation.picture, ...operation.attachment].some(({ fileId }) => !fileId))
     throw new Refused(400, '附件尚未上传完成')
   Object.assign(application, changesOf(db, application, operation))

@@ -12,7 +12,7 @@ import {
   definitionOf,
   isRejectedOrReturned,
   holdersOf,
-  mayOperate,
+  mayDecide,
   stepOf,
   stepsOf,
   taskIdOf,
@@ -78,7 +78,7 @@ export function taskDetailOf(db: Db, user: Person, application: Application) {
     ...rowOf(db, application),
     holderNames: holderIds.map((id) => nameOf(db, id)),
     /** The current step of the approval, if the reader may decide on it. Otherwise undefined. */
-    ownStep: mayOperate(db, application, user) ? stepOf(db, application) : undefined,
+    ownStep: mayDecide(db, application, user) ? stepOf(db, application) : undefined,
     /**
      * True if the application was rejected or returned, and the reader is its applicant. The applicant can
      * then correct it and submit it again.
@@ -102,7 +102,7 @@ export type ApprovalTaskDetail = ReturnType<typeof taskDetailOf>
  * Returns the names of all steps of the approval, and how many of them the application has reached. The first
  * step is filling in the form, and the last one is the end.
  */
-export function flowOf(db: Db, application: Application) {
+export function flowOf(db: Db, application: Application): { nodes: string[]; reached: number } {
   const nodes = ['填报申请', ...stepsOf(db, application).map(({ name }) => name), '结束']
   const { state, stepIndex } = application
   const reached = {

@@ -9,7 +9,7 @@ import { Refused } from '../service'
 import { emptyBase, HANDOVER, type StoredBase, type StoredMemo } from './storedMemo'
 
 /** Returns all memos of the unit, newest first. */
-export const allMemos = (db: Db) => readableRows(db, db(memos))
+export const memosOfUnit = (db: Db) => readableRows(db, db(memos))
 
 /** Returns true if the author has entrusted the memo to somebody else. */
 export const isEntrusted = (memo: StoredMemo) => memo.handover?.memoType === HANDOVER.entrusted
@@ -19,7 +19,7 @@ export const isEntrustedTo = (memo: StoredMemo, { identityId }: Person) =>
 
 /** Returns the memos that a person has written or takes part in. */
 export const memosOfPerson = (db: Db, { identityId }: Person) =>
-  allMemos(db).filter((memo) => [memo.identityId, ...memo.participantIds].includes(identityId))
+  memosOfUnit(db).filter((memo) => [memo.identityId, ...memo.participantIds].includes(identityId))
 
 /** Returns true for the author, and for everybody to whom the memo was entrusted. */
 export const mayEdit = (memo: StoredMemo, user: Person) =>
@@ -27,7 +27,7 @@ export const mayEdit = (memo: StoredMemo, user: Person) =>
 
 /** Returns a memo. Throws if the memo does not exist, or if the user may not read it. */
 export function readableMemo(db: Db, user: Person, id: string | undefined): StoredMemo {
-  const memo = allMemos(db).find((candidate) => candidate.id === id)
+  const memo = memosOfUnit(db).find((candidate) => candidate.id === id)
   const readers = memo && [memo.identityId, ...memo.participantIds, ...(memo.handover?.takerIds ?? [])]
   if (!memo || !readers?.includes(user.identityId)) throw new Refused(400, '备忘不存在')
   return memo
@@ -44,7 +44,7 @@ export function editableMemo(db: Db, user: Person, id: string | undefined): Stor
  * Deletes a memo. If it is a repeating memo, also deletes the separate memos that were created from its
  * occurrences.
  */
-export function removeMemo(db: Db, { id }: StoredMemo): void {
+export function removeMemoAndOccurrences(db: Db, { id }: StoredMemo): void {
   const kept = db(memos).filter((memo) => memo.id !== id && memo.seriesId !== id)
   db(memos).splice(0, Infinity, ...kept)
 }

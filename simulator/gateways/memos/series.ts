@@ -90,7 +90,11 @@ function entriesOfOccurrence({ id, base }: StoredMemo, showDay: string) {
 }
 
 /** Returns the calendar entries of a memo from the day `from` to the day `to`, each with its day. */
-export const calendarEntriesBetween = (memo: StoredMemo, from: Moment, to: Moment) =>
+export const calendarEntriesBetween = (
+  memo: StoredMemo,
+  from: Moment,
+  to: Moment,
+): { day: string; entry: ScheduleOccurrence }[] =>
   startDays(memo, to)
     .flatMap((showDay) => entriesOfOccurrence(memo, showDay))
     .filter(({ day }) => day >= dayText(from) && day <= dayText(to))

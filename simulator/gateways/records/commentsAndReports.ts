@@ -11,11 +11,11 @@ import { findRecord, liveRecordsOf, menuOf, titleOf } from './recordStore'
  * Returns what users have written about a record or a target (a goal), newest first. Returns an empty list if
  * this unit has no such record or target.
  */
-export function commentsAndReportsOn(db: Db, id: string, menuIds: string[]): StoredRecord[] {
-  if (!findTarget(db, id) && !findRecord(db, id)) return []
+export function commentsAndReportsOn(db: Db, recordOrTargetId: string, menuIds: string[]): StoredRecord[] {
+  if (!findTarget(db, recordOrTargetId) && !findRecord(db, recordOrTargetId)) return []
   return menuIds
     .flatMap((menuId) => liveRecordsOf(db, menuId))
-    .filter(({ parentId, targetId }) => parentId === id || targetId === id)
+    .filter(({ parentId, targetId }) => parentId === recordOrTargetId || targetId === recordOrTargetId)
     .sort((a, b) => (b.createDate ?? '').localeCompare(a.createDate ?? ''))
 }
 

@@ -1,5 +1,5 @@
 // Stores the shares, publications and reminders of records.
-import { publications, reminders, shares, type LogRow, type Party } from '../../data/recordLogs'
+import { publications, scheduledReminders, shares, type LogRow, type Party } from '../../data/recordLogs'
 import { timeText } from '../../world/clock'
 import { findConversation } from '../../world/conversations'
 import { readableRows } from '../../world/db'
@@ -36,7 +36,7 @@ function logStore<Row extends LogRow>(seed: () => Row[], idOf: (row: Row) => str
 
 export const shareStore = logStore(shares, (row) => row.shareId, '分享')
 export const publicationStore = logStore(publications, (row) => row.publishId, '发布')
-export const reminderStore = logStore(reminders, (row) => row.remindingId, '提醒')
+export const reminderStore = logStore(scheduledReminders, (row) => row.remindingId, '提醒')
 
 /** Returns the fields that say who has created an entry, and when. */
 export const creationFields = ({ enterpriseId, identityId }: Person) => ({

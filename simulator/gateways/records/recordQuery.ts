@@ -74,7 +74,11 @@ function isOwn(db: Db, { menuId, identityId, values }: StoredRecord, user: Perso
  * Returns the records of a menu that meet all conditions of the query. Empty conditions are ignored, and
  * deleted records are left out.
  */
-export function queryRecords(db: Db, user: Person | undefined, query: BusinessListQuery): StoredRecord[] {
+export function queryRecords(
+  db: Db,
+  ownerForPersonalQuery: Person | undefined,
+  query: BusinessListQuery,
+): StoredRecord[] {
   const { keywordValue, labelId, parentBusinessId, identityIds, organIds, startDate, endDate } = query
   const conditions: SearchCondition[] = [
     ...(query.searchValueList ?? []),
@@ -91,7 +95,7 @@ export function queryRecords(db: Db, user: Person | undefined, query: BusinessLi
         (!keywordValue || Object.values(record.texts).join('\n').includes(keywordValue)) &&
         (!labelId || record.labelIds.includes(labelId)) &&
         (!parentBusinessId || record.parentId === parentBusinessId) &&
-        (query.queryPersonalFlag !== '1' || isOwn(db, record, user)) &&
+        (query.queryPersonalFlag !== '1' || isOwn(db, record, ownerForPersonalQuery)) &&
         (!identityIds?.length || identityIds.includes(record.identityId ?? '')) &&
         (!organIds?.length || organIds.includes(organOf(record))) &&
         (!startDate || day >= startDate) &&

@@ -3,7 +3,7 @@ import type { Context } from 'hono'
 import { accounts, unionIdOf } from '../../data/accounts'
 import { identitiesOfUser, removeIdentity } from '../../world/roster'
 import { defineService, ok, errorResponse, Refused, type Env } from '../service'
-import { bodyOf, checkCode, memberOf, refuseIfTaken, sendCode } from '../signIn/members'
+import { jsonBodyOf, checkCode, memberOf, refuseIfTaken, sendCode } from '../signIn/members'
 
 const PERSONAL = '/registry/auth/registry/personal'
 const LOGIN = '/registry/auth/registry/user/login'
@@ -22,12 +22,12 @@ export default defineService('registry', (app, db) => {
   )
 
   app.post(`${PERSONAL}/validateCode`, async (c) => {
-    const { mobile, validateCode } = await bodyOf(c)
+    const { mobile, validateCode } = await jsonBodyOf(c)
     return ok(checkCode(db, `personal ${mobile}`, validateCode))
   })
 
   app.post(`${PERSONAL}/modifyPasswordByMobile`, async (c) => {
-    const { validateCode, newPassword } = await bodyOf(c)
+    const { validateCode, newPassword } = await jsonBodyOf(c)
     checkCode(db, `personal ${me(c).user.mobile}`, validateCode)
     if (!/^(?=.*\d)(?=.*[a-z]).{6,}$/i.test(newPassword))
       return errorResponse(400, '密码需同时包含字母和数字')
@@ -36,11 +36,11 @@ export default defineService('registry', (app, db) => {
   })
 
   app.post('/registry/auth/registry/validateOrignalPassword', async (c) =>
-    ok(checkPassword(c, (await bodyOf(c)).orignalPassword)),
+    ok(checkPassword(c, (await jsonBodyOf(c)).orignalPassword)),
   )
 
   app.post(`${LOGIN}/changeMobile`, async (c) => {
-    const { mobile, password, validateCode } = await bodyOf(c)
+    const { mobile, password, validateCode } = await jsonBodyOf(c)
     checkPassword(c, password)
     checkCode(db, `newMobile ${mobile}`, validateCode)
     refuseIfTaken(db, mobile, '该手机号已被使用')
@@ -54,7 +54,7 @@ export default defineService('registry', (app, db) => {
   })
 
   app.post(`${LOGIN}/changeEmail`, async (c) => {
-    const { email, validateCode } = await bodyOf(c)
+    const { email, validateCode } = await jsonBodyOf(c)
     checkCode(db, `newEmail ${email}`, validateCode)
     refuseIfTaken(db, email, '该邮箱已被使用')
     me(c).account.email = email
@@ -62,7 +62,7 @@ export default defineService('registry', (app, db) => {
   })
 
   app.post(`${LOGIN}/changeLoginName`, async (c) => {
-    const { loginName } = await bodyOf(c)
+    const { loginName } = await jsonBodyOf(c)
     if (!/^[a-z\d]{6,20}$/i.test(loginName)) return errorResponse(400, '账号须为6-20位字母和数字')
     refuseIfTaken(db, loginName, '该账号已被使用')
     const { user, account } = me(c)
@@ -76,10 +76,10 @@ export default defineService('registry', (app, db) => {
     return ok(names.flatMap(([loginType, loginName]) => (loginName ? { loginType, loginName } : [])))
   })
 
-  app.post('/registry/wechat/query', async (c) => ok({ unionid: unionIdOf((await bodyOf(c)).code) }))
+  app.post('/registry/wechat/query', async (c) => ok({ unionid: unionIdOf((await jsonBodyOf(c)).code) }))
 
   app.post(`${LOGIN}/bindWechat`, async (c) => {
-    const { unionId } = await bodyOf(c)
+    const { unionId } = await jsonBodyOf(c)
     refuseIfTaken(db, unionId, '该微信已绑定其他账号')
     me(c).account.unionid = unionId
     return ok()

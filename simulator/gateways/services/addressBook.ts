@@ -2,7 +2,7 @@
 // about another unit.
 import type { Paging } from '@/common/types/envelope'
 import { addressBookMenusOf } from '../../data/addressBookMenus'
-import { linkedUnits, usersWithLinks } from '../../data/linkedUnits'
+import { unitsLinkedByUser, usersWithLinks } from '../../data/unitsLinkedByUser'
 import { findOrgan } from '../../world/organs'
 import { peopleOfUnit } from '../../world/people'
 import { defineService, ok } from '../service'
@@ -25,7 +25,7 @@ export default defineService('units', (app, db) => {
 
   app.post('/personal/auth/custom/enterprise/queryMyCustomEnterprisePage', async (c) => {
     const { pageNum, pageSize } = await c.req.json<Paging>()
-    const units = usersWithLinks.includes(c.var.user.userId) ? db(linkedUnits) : []
+    const units = usersWithLinks.includes(c.var.user.userId) ? db(unitsLinkedByUser) : []
     const list = units.slice((pageNum - 1) * pageSize, pageNum * pageSize)
     return ok({ list, pageNum, pages: Math.ceil(units.length / pageSize) })
   })

@@ -6,7 +6,7 @@ import {
   signUpTermsHtml,
   type AdmissionPlan,
 } from '../../data/admissions/plans'
-import { admissionResults, updateResultAfterSignUp } from '../../data/admissions/results'
+import { admissionResults, admitAfterSignUp } from '../../data/admissions/results'
 import { samplePictures } from '../../data/admissions/samplePictures'
 import { NINE_YEAR_TIP, schools } from '../../data/admissions/schools'
 import { storedSignUps } from '../../data/admissions/signUps'
@@ -93,7 +93,7 @@ export default defineService('units', (app, db) => {
     const { enrollType: planType, batchNo, enrollSchoolGradeName } = signUp
     const { schoolName: enrollSchoolName } = school
     const choice = { planType, batchNo, enrollSchoolName, enrollSchoolGradeName }
-    updateResultAfterSignUp(db(admissionResults), { pupil: loginName, family, ...choice })
+    admitAfterSignUp(db(admissionResults), { pupil: loginName, family, ...choice })
     return ok({ successFlag: true, enrollId })
   }
   app.post(`${services.firstYear}/saveStuEnrollApply`, (c) => save(c, 'firstYear'))

@@ -1,10 +1,10 @@
 // Lists of a user's boards, and the boards and groups of a menu.
-import { boards, boardsOfMenus, menuGroups } from '../../data/boards'
+import { workBoards, boardsOfMenus, menuGroups } from '../../data/boards'
 import { readableRows } from '../../world/db'
 import { findPerson } from '../../world/people'
 import { defineService, ok } from '../service'
 
-type Board = ReturnType<typeof boards>[number]
+type Board = ReturnType<typeof workBoards>[number]
 type Test = (board: Board, identityId: string) => boolean
 
 const isOwn: Test = (board, identityId) => board.identityId === identityId
@@ -36,7 +36,7 @@ export default defineService('units', (app, db) => {
     // this gateway, because users send all these requests to the gateway of their own unit.
     function listFor(identityId: string) {
       const unitId = findPerson(db.everywhere, identityId)?.enterpriseId
-      const ofUnit = db(boards).filter(({ enterpriseId }) => enterpriseId === unitId)
+      const ofUnit = db(workBoards).filter(({ enterpriseId }) => enterpriseId === unitId)
       return ok(ofUnit.filter((board) => test(board, identityId)).map(boardResponse))
     }
     app.get(`/board/auth/board/${mine}`, (c) => listFor(c.var.user.identityId))
@@ -45,7 +45,7 @@ export default defineService('units', (app, db) => {
 
   app.get('/board/auth/board/getSearchBoardList/:name', (c) =>
     ok(
-      readableRows(db, db(boards))
+      readableRows(db, db(workBoards))
         .filter((board) => isUsed(board, c.var.user.identityId) || board.isPublic)
         .filter(({ boardName }) => boardName.includes(c.req.param('name')))
         .map(boardResponse),
@@ -54,7 +54,7 @@ export default defineService('units', (app, db) => {
 
   app.get('/basic/auth/menu/board/getMenuBoardList/:menuId', (c) => {
     const ids = db(boardsOfMenus)[c.req.param('menuId')] ?? []
-    const attached = readableRows(db, db(boards)).filter(({ boardId }) => ids.includes(boardId))
+    const attached = readableRows(db, db(workBoards)).filter(({ boardId }) => ids.includes(boardId))
     return ok(
       attached.map((board) => ({
         ...boardResponse(board),

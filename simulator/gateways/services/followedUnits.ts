@@ -1,7 +1,7 @@
 // Lists the units that a user follows, and changes this list. Clients send these requests to the gateway of a
 // unit, although the paths begin with "/personal".
 import type { Paging } from '@/common/types/envelope'
-import { linkedUnits } from '../../data/linkedUnits'
+import { unitsLinkedByUser } from '../../data/unitsLinkedByUser'
 import { listedUnits } from '../../data/listedUnits'
 import { followedUnitIds, setFollowing } from '../../world/follows'
 import { defineService, ok } from '../service'
@@ -21,7 +21,7 @@ export default defineService('units', (app, db) => {
       pageSize,
       enterpriseName = '',
     } = await c.req.json<Paging & { enterpriseName?: string }>()
-    const units = [...listedUnits(db), ...db(linkedUnits)]
+    const units = [...listedUnits(db), ...db(unitsLinkedByUser)]
     const followed = followedUnitIds(db, c.var.user.userId).flatMap((id) =>
       units.filter((unit) => unit.enterpriseId === id && unit.enterpriseName.includes(enterpriseName)),
     )

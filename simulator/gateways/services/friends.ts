@@ -55,7 +55,7 @@ export default defineService('registry', (app, db) => {
   })
 
   app.get(`${FRIEND}/apply/getFriendApplyList`, (c) => {
-    const list = friends.friendApplicationsOf(db, c.var.user.userId).map((application) => {
+    const list = friends.friendApplicationsInvolving(db, c.var.user.userId).map((application) => {
       const [applicant, target] = [application.applyUserId, application.targetUserId].map((userId) =>
         publicPerson(db, userId),
       )
@@ -81,7 +81,9 @@ export default defineService('registry', (app, db) => {
   app.post(`${FRIEND}/apply/:step/:id`, (c) => {
     const { userId } = c.var.user
     const { by, run } = steps[c.req.param('step')] ?? {}
-    const application = friends.friendApplicationsOf(db, userId).find(({ id }) => id === c.req.param('id'))
+    const application = friends
+      .friendApplicationsInvolving(db, userId)
+      .find(({ id }) => id === c.req.param('id'))
     if (!run || !application || (by && application[by] !== userId))
       return errorResponse(400, '好友申请不存在')
     if (by && application.applyStatus !== '0') return errorResponse(400, '该申请已处理')

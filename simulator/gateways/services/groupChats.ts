@@ -1,4 +1,4 @@
-import { allConversations, conversationResponse } from '../../world/conversations'
+import { allConversations, conversationSummaryResponse } from '../../world/conversations'
 import type { Person } from '../../world/people'
 import { defineService, ok } from '../service'
 
@@ -6,7 +6,7 @@ export default defineService('message', (app, db) => {
   const ownSessions = ({ identityId }: Person, type: unknown) =>
     allConversations(db)
       .filter(({ sessionType, memberIds }) => sessionType === String(type) && memberIds.includes(identityId))
-      .map((conversation) => conversationResponse(db, conversation, identityId))
+      .map((conversation) => conversationSummaryResponse(db, conversation, identityId))
 
   app.get('/message/process/auth/query/session/list', (c) =>
     ok(ownSessions(c.var.user, c.req.query('sessionType'))),

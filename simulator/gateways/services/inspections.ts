@@ -1,6 +1,6 @@
 // The data sources of the device list and of the inspection plan.
 import { isOverdue, KINDS, machines, WORKSHOPS, type Machine } from '../../data/equipmentLedger'
-import { inspections, type Inspection } from '../../data/inspections'
+import { plannedInspections, type Inspection } from '../../data/plannedInspections'
 import { sampleDay } from '../../world/clock'
 import { newId } from '../../world/db'
 import { memberListEntry } from '../../world/people'
@@ -45,7 +45,7 @@ export default defineService('units', (app, db) => {
     return { ...deviceOf(rowWith(db(machines), plan.machineId)), ...plan, userName, userPhoto }
   }
 
-  const drop = (plan: Inspection) => db(inspections).splice(db(inspections).indexOf(plan), 1)
+  const drop = (plan: Inspection) => db(plannedInspections).splice(db(plannedInspections).indexOf(plan), 1)
 
   app.get(`${BASE}/devices`, (c) => {
     const { kind: chosen, due = '' } = c.req.query()
@@ -66,7 +66,7 @@ export default defineService('units', (app, db) => {
 
   app.get(`${BASE}/plans`, (c) => {
     const id = c.req.query('equipmentId')
-    const plans = db(inspections).filter(({ machineId }) => !id || machineId === id)
+    const plans = db(plannedInspections).filter(({ machineId }) => !id || machineId === id)
     return ok({ plans: plans.map(planOf), overdueCount: db(machines).filter(isOverdue).length })
   })
 
@@ -74,8 +74,8 @@ export default defineService('units', (app, db) => {
   app.post(`${BASE}/plan`, async (c) => {
     const { ids } = await c.req.json<{ ids: string[] }>()
     for (const machine of ids.map((id) => rowWith(db(machines), id))) {
-      if (db(inspections).some(({ machineId }) => machineId === machine.id)) continue
-      db(inspections).unshift({
+      if (db(plannedInspections).some(({ machineId }) => machineId === machine.id)) continue
+      db(plannedInspections).unshift({
         id: newId(db, 'plan'),
         machineId: machine.id,
         kind: isOverdue(machine) ? '超期补检' : '定期检验',
@@ -96,7 +96,7 @@ export default defineService('units', (app, db) => {
   }
   for (const [name, change] of Object.entries(changes))
     app.post(`${BASE}/${name}`, async (c) => {
-      change(rowWith(db(inspections), (await c.req.json<{ id: string }>()).id))
+      change(rowWith(db(plannedInspections), (await c.req.json<{ id: string }>()).id))
       return ok(true)
     })
 })

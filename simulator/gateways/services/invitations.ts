@@ -1,5 +1,5 @@
 import { invitations, type Invitation } from '../../data/invitations'
-import { addUnitMember } from '../../world/membership'
+import { ensureUnitMember } from '../../world/membership'
 import { findOrgan, pathNameOf } from '../../world/organs'
 import { identitiesOfUser } from '../../world/roster'
 import { defineService, ok, Refused, type Db } from '../service'
@@ -11,7 +11,7 @@ function storeDecision(db: Db, inviteId: string, userId: string, verdict: Partia
   Object.assign(invitation, verdict)
   const { enterpriseId, organId } = invitation
   if (verdict.answer !== 'refused')
-    addUnitMember(db.everywhere, { userId, enterpriseId, organIds: [organId] })
+    ensureUnitMember(db.everywhere, { userId, enterpriseId, organIds: [organId] })
   return ok()
 }
 

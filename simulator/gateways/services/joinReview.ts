@@ -2,7 +2,7 @@
 import type { OrganUserRecord } from '@/common/types/organs'
 import { REFUSED } from '../../data/joinApplications'
 import { unboundMembers } from '../../data/unboundMembers'
-import { applicantsWithReviewChats } from '../joining'
+import { findOrCreateReviewChats } from '../joining'
 import { accept, storeJoinDecision } from '../joinReview'
 import { defineService, ok, errorResponse } from '../service'
 
@@ -10,7 +10,7 @@ export default defineService('units', (app, db) => {
   // The native app loads the waiting applications here, to show them among its messages.
   app.get('/basic/auth/user/apply/queryWaiting', (c) => {
     const isAdmin = c.var.user.userType === '1'
-    return ok(isAdmin ? applicantsWithReviewChats(db, c.var.user.enterpriseId) : [])
+    return ok(isAdmin ? findOrCreateReviewChats(db, c.var.user.enterpriseId) : [])
   })
 
   const ownMembers = () => db(unboundMembers).filter((member) => member.enterpriseId === db.enterpriseId)

@@ -3,7 +3,7 @@ import type { Context } from 'hono'
 import { moment } from '@/common/time/moment'
 import type { Person } from '../../world/people'
 import { listItem } from '../memos/memoResponses'
-import { allMemos, isEntrusted, isEntrustedTo, memosOfPerson, storedTime } from '../memos/memoStore'
+import { memosOfUnit, isEntrusted, isEntrustedTo, memosOfPerson, storedTime } from '../memos/memoStore'
 import { calendarEntriesBetween } from '../memos/series'
 import type { StoredMemo } from '../memos/storedMemo'
 import { defineService, ok, pageOf, Refused, type Env } from '../service'
@@ -57,8 +57,8 @@ export default defineService('units', (app, db) => {
   const lists: Record<string, (user: Person) => StoredMemo[]> = {
     getInfoList: (user) => memosOfPerson(db, user),
     getEntrustList: (user) =>
-      allMemos(db).filter((memo) => isEntrusted(memo) && memo.identityId === user.identityId),
-    getEntrustedList: (user) => allMemos(db).filter((memo) => isEntrustedTo(memo, user)),
+      memosOfUnit(db).filter((memo) => isEntrusted(memo) && memo.identityId === user.identityId),
+    getEntrustedList: (user) => memosOfUnit(db).filter((memo) => isEntrustedTo(memo, user)),
   }
   for (const [operation, memosOf] of Object.entries(lists))
     app.get(`${AUTH}/baseinfo/${operation}`, (c) => {

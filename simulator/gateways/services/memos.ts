@@ -7,7 +7,7 @@ import {
   editableMemo,
   mayEdit,
   readableMemo,
-  removeMemo,
+  removeMemoAndOccurrences,
   contentToStore,
   storedTime,
 } from '../memos/memoStore'
@@ -94,7 +94,7 @@ export default defineService('units', (app, db) => {
    * only stops taking part in it.
    */
   function remove(memo: StoredMemo, user: Person) {
-    if (mayEdit(memo, user)) removeMemo(db, memo)
+    if (mayEdit(memo, user)) removeMemoAndOccurrences(db, memo)
     else memo.participantIds = memo.participantIds.filter((id) => id !== user.identityId)
   }
 })

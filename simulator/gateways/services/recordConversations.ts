@@ -4,7 +4,7 @@ import {
   addConversation,
   addMessage,
   allConversations,
-  conversationResponse,
+  conversationSummaryResponse,
 } from '../../world/conversations'
 import { defineService, ok } from '../service'
 
@@ -24,7 +24,7 @@ export default defineService('message', (app, db) => {
       const { identityId } = c.var.user
       const sessions = allConversations(db)
         .filter((session) => session[key] === c.req.param('id') && session.memberIds.includes(identityId))
-        .map((conversation) => conversationResponse(db, conversation, identityId))
+        .map((conversation) => conversationSummaryResponse(db, conversation, identityId))
       return ok(sessions.sort((a, b) => b.lastestMessageTime.localeCompare(a.lastestMessageTime)))
     })
 

@@ -1,5 +1,5 @@
 // Scenes that users have shared with others, or added to a column of the home page.
-import { columnEntries, homeColumns } from '../../data/homeColumns'
+import { scenesInHomeColumns, homeColumns } from '../../data/homeColumns'
 import { addMessage, findConversation } from '../../world/conversations'
 import { sceneOf } from '../records/sceneStore'
 import { defineService, ok, Refused } from '../service'
@@ -35,7 +35,7 @@ export default defineService('units', (app, db) => {
     if (!db(homeColumns).some(({ moduleId }) => moduleId === entry.moduleId))
       throw new Refused(400, '栏目不存在')
     sceneOf(db, entry.componentId)
-    db(columnEntries).push({ ...entry, identityId: c.var.user.identityId })
+    db(scenesInHomeColumns).push({ ...entry, identityId: c.var.user.identityId })
     return ok()
   })
 })

@@ -1,7 +1,7 @@
 // A member's conversation with the customer service of a unit. It is created when the member first opens it.
 import type { ServiceSessionRequest } from '@/quorixMobile/foundation/api/customServiceApi'
 import { serviceGroups } from '../../data/customerService'
-import { addConversation, allConversations, conversationResponse } from '../../world/conversations'
+import { addConversation, allConversations, conversationSummaryResponse } from '../../world/conversations'
 import { defineService, ok, errorResponse } from '../service'
 
 export default defineService('message', (app, db) => {
@@ -21,6 +21,6 @@ export default defineService('message', (app, db) => {
     const conversation =
       allConversations(db).find((known) => known.sessionId === sessionId) ??
       addConversation(db, { sessionType: '2', ...details })
-    return ok(conversationResponse(db, conversation, identityId))
+    return ok(conversationSummaryResponse(db, conversation, identityId))
   })
 })

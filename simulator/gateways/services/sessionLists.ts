@@ -1,7 +1,7 @@
 // The conversations of the user who has sent the request, page by page.
 import type { SessionQuery } from '@/mobile/api/messageCenterApi'
-import { chatSessions } from '../../data/chatSessions'
-import { allConversations, conversationResponse } from '../../world/conversations'
+import { sessionsWithoutMembers } from '../../data/sessionsWithoutMembers'
+import { allConversations, conversationSummaryResponse } from '../../world/conversations'
 import { DEFAULT_IDENTITY, findPerson } from '../../world/people'
 import { findTask } from '../../world/tasks'
 import { defineService, ok, pageOf } from '../service'
@@ -13,7 +13,7 @@ export default defineService('message', (app, db) => {
     const own = allConversations(db).filter(
       (one) => one.memberIds.includes(identityId) && (!sessionType || one.sessionType === sessionType),
     )
-    const fixed = identityId === DEFAULT_IDENTITY ? db(chatSessions) : []
+    const fixed = identityId === DEFAULT_IDENTITY ? db(sessionsWithoutMembers) : []
     const rows = own.map((conversation) => {
       const { memberIds, taskId } = conversation
       const other = findPerson(
@@ -22,7 +22,7 @@ export default defineService('message', (app, db) => {
       )
       const taskTitle = findTask(db, taskId ?? '')?.taskTitle
       return {
-        ...conversationResponse(db, conversation, identityId),
+        ...conversationSummaryResponse(db, conversation, identityId),
         targetEnterpriseName: other?.enterpriseName,
         businessArgs: taskTitle && JSON.stringify({ taskTitle }),
       }

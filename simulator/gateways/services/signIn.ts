@@ -2,7 +2,7 @@ import { SECRET } from '../../data/accounts'
 import { defineService, ok, errorResponse } from '../service'
 import {
   admit,
-  bodyOf,
+  jsonBodyOf,
   checkCode,
   findMember,
   memberOf,
@@ -20,7 +20,7 @@ const captcha = { validateCodeImage: `data:image/svg+xml,${encodeURIComponent(ca
 
 export default defineService('registry', (app, db) => {
   app.post('/registry/login', async (c) => {
-    const { userName, password, validateCode, deviceId } = await bodyOf(c)
+    const { userName, password, validateCode, deviceId } = await jsonBodyOf(c)
     const member = findMember(db, userName)
     if (!member) return errorResponse(400, '账号或密码错误')
     const { account } = member
@@ -40,13 +40,13 @@ export default defineService('registry', (app, db) => {
   )
 
   app.post('/registry/mobileLogin/login', async (c) => {
-    const { mobile, validateCode, deviceId } = await bodyOf(c)
+    const { mobile, validateCode, deviceId } = await jsonBodyOf(c)
     checkCode(db, mobile, validateCode)
     return c.json(admit(c, db, findOrCreateMember(db, mobile), deviceId))
   })
 
   app.post('/registry/auth/mobileLogin/completeInformation', async (c) => {
-    const { realName, password } = await bodyOf(c)
+    const { realName, password } = await jsonBodyOf(c)
     const member = memberOf(db, c.var.user.userId)
     if (member.account.password) return errorResponse(400, '账号信息已完善')
     member.user.realName = realName
@@ -55,7 +55,7 @@ export default defineService('registry', (app, db) => {
   })
 
   app.post('/registry/mobile/confirm', async (c) => {
-    const { userId, uuid } = await bodyOf(c)
+    const { userId, uuid } = await jsonBodyOf(c)
     if (!userId || userId !== c.get('user')?.userId) return errorResponse(203, 'Token无效')
     return uuid && uuid !== 'expired' ? ok() : errorResponse(400, '二维码已失效，请重新扫码')
   })

@@ -2,7 +2,7 @@
 // targets.
 import { asText } from '@/common/text/asText'
 import type { WorkTargetItem, WorkTargetQuery } from '@/quorixMobile/work/types/target'
-import { hiddenTargetIds } from '../../data/listedTargets'
+import { hiddenTargetIdsByIdentity } from '../../data/listedTargets'
 import { categoryOfMenu } from '../../data/workCategories'
 import { timeText } from '../../world/clock'
 import { nameOf } from '../../world/people'
@@ -12,7 +12,7 @@ import type { Target } from '../../world/workTypes'
 import { findRecord, menuOf } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
 import { meetsTime } from '../timeCondition'
-import { refreshListedTargets } from '../work/refreshListedTargets'
+import { syncTargetListWithRecords } from '../work/syncTargetListWithRecords'
 import { marksOf } from '../work/workMarks'
 import { allows } from '../work/workQuery'
 
@@ -104,8 +104,10 @@ export default defineService('units', (app, db) => {
   app.post(`${WORK}/target/queryWorkTargetForPage`, async (c) => {
     const query = await c.req.json<WorkTargetQuery>()
     const { identityId } = c.var.user
-    const candidates = query.parentWorkId ? childTargetsOf(db, query.parentWorkId) : refreshListedTargets(db)
-    const hidden = db(hiddenTargetIds).get(identityId)
+    const candidates = query.parentWorkId
+      ? childTargetsOf(db, query.parentWorkId)
+      : syncTargetListWithRecords(db)
+    const hidden = db(hiddenTargetIdsByIdentity).get(identityId)
     const found = candidates.filter(
       (target) =>
         !hidden?.has(target.itemId) && isOfKind(target, query, identityId) && matches(target, query),
@@ -127,8 +129,8 @@ export default defineService('units', (app, db) => {
   app.post(`${WORK}/remove`, async (c) => {
     const { identityId } = c.var.user
     const { workIdList } = await c.req.json<{ workIdList: string[] }>()
-    const hidden = db(hiddenTargetIds).get(identityId) ?? new Set()
-    db(hiddenTargetIds).set(identityId, hidden)
+    const hidden = db(hiddenTargetIdsByIdentity).get(identityId) ?? new Set()
+    db(hiddenTargetIdsByIdentity).set(identityId, hidden)
     for (const workId of workIdList) hidden.add(workId)
     return ok(true)
   })

@@ -5,7 +5,7 @@ import type { TargetReport, TaskReportRecord } from '@/quorixMobile/foundation/t
 import { reportCategories } from '../../data/menus/customerReports'
 import { textsOf } from '../../data/menus/sampleForm'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
-import { reportContentTypes, reportDetails, storedReportContents } from '../../data/taskReports'
+import { reportContentTypes, reportDetails, specialReportContents } from '../../data/taskReports'
 import { filledFormJson, workReports } from '../../data/workReports'
 import { COMPANY } from '../../world/units'
 import { commentOrReportResponse } from '../records/commentsAndReports'
@@ -26,7 +26,7 @@ export default defineService('units', (app, db) => {
   const contentTypeOf = (menuId: string | undefined) => reportContentTypes[menuId ?? ''] ?? FORM
 
   function contentOf(report: StoredRecord): string {
-    const stored = db(storedReportContents)[report.id]
+    const stored = db(specialReportContents)[report.id]
     if (stored) return stored
     if (contentTypeOf(report.menuId) === FIELDS) return commentOrReportResponse(db, report).formDataJson ?? ''
     return filledFormJson(menuOf(db, report.menuId).form, report.values)

@@ -5,7 +5,7 @@ import { unitSecrets } from '../../data/unitSecrets'
 import { findOrgan } from '../../world/organs'
 import { STAFF } from '../../world/types'
 import { defineService, ok, errorResponse, type Env } from '../service'
-import { bodyOf, checkCode, refuseIfTaken, sendCode } from '../signIn/members'
+import { jsonBodyOf, checkCode, refuseIfTaken, sendCode } from '../signIn/members'
 
 const OWN = '/basic/auth/user/enterprise'
 
@@ -17,13 +17,13 @@ export default defineService('units', (app, db) => {
 
   app.post(`${OWN}/validatePassword`, async (c) => {
     const secrets = secretsOf(c)
-    const isRight = (await bodyOf(c)).password === secrets.password
+    const isRight = (await jsonBodyOf(c)).password === secrets.password
     secrets.failCount = isRight ? 0 : (secrets.failCount ?? 0) + 1
     return ok(isRight, { failCount: secrets.failCount })
   })
 
   app.post(`${OWN}/modifyPassword`, async (c) => {
-    const { password = '', validateCode } = await bodyOf(c)
+    const { password = '', validateCode } = await jsonBodyOf(c)
     const secrets = secretsOf(c)
     if (secrets.password && !validateCode) return errorResponse(400, '已设置过独立密码')
     if (validateCode) checkCode(db, `unit ${c.var.user.mobile}`, validateCode)

@@ -1,5 +1,5 @@
 // Loads a single conversation, for the chat screen of the native app.
-import { conversationResponse, findConversation } from '../../world/conversations'
+import { conversationSummaryResponse, findConversation } from '../../world/conversations'
 import { defineService, ok, errorResponse } from '../service'
 
 export default defineService('message', (app, db) => {
@@ -7,6 +7,6 @@ export default defineService('message', (app, db) => {
     const { identityId } = c.var.user
     const conversation = findConversation(db, c.req.param('id'))
     if (!conversation?.memberIds.includes(identityId)) return errorResponse(404, '会话不存在')
-    return ok(conversationResponse(db, conversation, identityId))
+    return ok(conversationSummaryResponse(db, conversation, identityId))
   })
 })

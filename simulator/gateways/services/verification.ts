@@ -3,7 +3,7 @@ import { verifiedDevices } from '../../data/verifiedDevices'
 import { timeText } from '../../world/clock'
 import { newId } from '../../world/db'
 import { defineService, ok, Refused } from '../service'
-import { admit, bodyOf, checkCode, memberOf, sendCode, type Member } from '../signIn/members'
+import { admit, jsonBodyOf, checkCode, memberOf, sendCode, type Member } from '../signIn/members'
 
 const channels = [
   { name: 'Mobile', field: 'mobile', recoveryCheck: 'mobileValidateCodeVerify' },
@@ -25,7 +25,7 @@ export default defineService('registry', (app, db) => {
     }
 
     app.post(`/registry/nonCreditDevice/${field}ValidateCodeVerify`, async (c) => {
-      const { userId, validateCode, deviceId, deviceName } = await bodyOf(c)
+      const { userId, validateCode, deviceId, deviceName } = await jsonBodyOf(c)
       const member = memberOf(db, userId)
       checkCode(db, `nonCreditDevice ${addressOf(member)}`, validateCode)
       member.account.trustedDevices?.push(deviceId)
@@ -40,13 +40,13 @@ export default defineService('registry', (app, db) => {
     })
 
     app.post(`/registry/forgotPwd/${recoveryCheck}`, async (c) => {
-      const body = await bodyOf(c)
+      const body = await jsonBodyOf(c)
       checkCode(db, `forgotPwd ${body[field]}`, body.validateCode)
       return ok(memberOf(db, body[field]).user.userId)
     })
 
     app.post(`/registry/forgotPwd/modifyPwdAndLoginBy${name}`, async (c) => {
-      const { userId, validateCode, password } = await bodyOf(c)
+      const { userId, validateCode, password } = await jsonBodyOf(c)
       const member = memberOf(db, userId)
       checkCode(db, `forgotPwd ${addressOf(member)}`, validateCode)
       Object.assign(member.account, { password, wrongPasswords: 0 })

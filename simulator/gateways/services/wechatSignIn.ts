@@ -2,7 +2,7 @@ import { unionIdOf } from '../../data/accounts'
 import { defineService, ok } from '../service'
 import {
   admit,
-  bodyOf,
+  jsonBodyOf,
   checkCode,
   findMember,
   memberOf,
@@ -12,7 +12,7 @@ import {
 
 export default defineService('registry', (app, db) => {
   app.post('/registry/wechat/login', async (c) => {
-    const { code, deviceId } = await bodyOf(c)
+    const { code, deviceId } = await jsonBodyOf(c)
     const unionid = unionIdOf(code)
     const member = findMember(db, unionid)
     if (!member)
@@ -30,7 +30,7 @@ export default defineService('registry', (app, db) => {
   )
 
   app.post('/registry/wechat/mobileBindNextStep', async (c) => {
-    const { mobile, validateCode, unionid } = await bodyOf(c)
+    const { mobile, validateCode, unionid } = await jsonBodyOf(c)
     checkCode(db, `wechat ${mobile}`, validateCode)
     const member = findOrCreateMember(db, mobile)
     // If the account has no password, links it to WeChat immediately. If it has one, the client first asks

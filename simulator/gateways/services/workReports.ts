@@ -7,7 +7,7 @@ import type { Person } from '../../world/people'
 import { COMPANY } from '../../world/units'
 import { recordResponse, liveRecordsOf, menuOf } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
-import { fillReportedWork, reportingPeople } from '../work/reportedWork'
+import { ensureSampleWorkRecords, reportingPeople } from '../work/reportedWork'
 
 const OWN = '1'
 
@@ -21,7 +21,7 @@ export default defineService('units', (app, db) => {
   /** Returns the records that were created in the period, newest first. */
   function recordsOfPeriod(menuIds: string[], { startDate, endDate }: WorkReportQuery): StoredRecord[] {
     if (db.enterpriseId !== COMPANY) return []
-    fillReportedWork(db)
+    ensureSampleWorkRecords(db)
     return menuIds
       .flatMap((menuId) => liveRecordsOf(db, menuId))
       .filter(({ createDate = '' }) => {

@@ -29,7 +29,7 @@ type Field =
   | 'newPassword'
   | 'orignalPassword'
   | 'unionId'
-export const bodyOf = (c: Context) => c.req.json<Record<Field, string>>()
+export const jsonBodyOf = (c: Context): Promise<Record<Field, string>> => c.req.json<Record<Field, string>>()
 
 /** Finds a member by login name, user id, mobile number, email address or WeChat account. */
 export function findMember(db: Db, key: string): Member | undefined {
@@ -110,8 +110,13 @@ const masked = (mobile: string) => `${mobile.slice(0, 3)}****${mobile.slice(-4)}
  * Returns the response after a user has proved who they are, for example with a password or a code. The user
  * is then signed in, or has to complete another step first, such as confirming a new device.
  */
-export function admit(c: Context<Env>, db: Db, { user, account }: Member, deviceId?: string) {
-  if (deviceId !== undefined && account.trustedDevices?.includes(deviceId) === false) {
+export function admit(
+  c: Context<Env>,
+  db: Db,
+  { user, account }: Member,
+  deviceIdToCheck?: string,
+): { status: number; message: string; data: ReturnType<typeof loginInfoOf> | null; attach?: object } {
+  if (deviceIdToCheck !== undefined && account.trustedDevices?.includes(deviceIdToCheck) === false) {
     const attach = { userId: user.userId, mobile: masked(user.mobile), email: account.email }
     return { status: 1001, message: '当前设备不是您的信任设备，需要验证身份', data: null, attach }
   }

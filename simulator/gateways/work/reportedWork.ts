@@ -65,7 +65,7 @@ function fillDay(db: Db, person: Person, place: number, day: number) {
 }
 
 /** Creates the records when the work report is opened for the first time. */
-export function fillReportedWork(db: Db) {
+export function ensureSampleWorkRecords(db: Db) {
   if (db(state).isFilled) return
   db(state).isFilled = true
   const people = reportingPeople(db)

@@ -5,7 +5,7 @@ import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import { collectedIds, collectedRecordIds, conversationRecords, oddities } from '../../data/collectedWork'
 import { menuSeeds } from '../../data/menus/menus'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
-import { allConversations, conversationResponse } from '../../world/conversations'
+import { allConversations, conversationSummaryResponse } from '../../world/conversations'
 import { mayReadUnit } from '../../world/db'
 import { nameOf } from '../../world/people'
 import { rootTargetOf, targetPathOf, targetsOf, targetAndAllBelow } from '../../world/targets'
@@ -136,7 +136,7 @@ function targetWork(db: Db, target: Target): Work {
 
 function conversationWork(db: Db, conversation: Conversation, readerId: string): Work {
   const { sessionId, memberIds, messages } = conversation
-  const { sessionName } = conversationResponse(db, conversation, readerId)
+  const { sessionName } = conversationSummaryResponse(db, conversation, readerId)
   const record = findRecord(db, conversation.businessId ?? conversationRecords[sessionId] ?? '')
   const item = {
     ...recordFields(db, record),

@@ -9,9 +9,15 @@ import { openWebView } from '../shell/webViews'
  * Provides the functions with which the native approval screen loads an approval and opens its pages.
  * Requests are sent as the user of the page that has opened the screen.
  */
-export const approvalTaskActions = (opener: WebView, executionId: string) => ({
+export const approvalTaskActions = (
+  view: WebView,
+  executionId: string,
+): {
+  load: () => Promise<ApprovalTaskDetail>
+  open: (route: string, title: string | undefined, onClose: WebView['onClose']) => void
+} => ({
   async load(): Promise<ApprovalTaskDetail> {
-    const user = await loginInfoFor(opener)
+    const user = await loginInfoFor(view)
     const url = `${user?.businessGatewayUrl}${address`/approval/auth/execution/taskDetail/${executionId}`}`
     const response = await fetch(url, { headers: { Authorization: user?.token ?? '' } })
     const answer = (await response.json()) as { status: number; message?: string; data: ApprovalTaskDetail }

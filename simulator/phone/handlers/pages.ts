@@ -1,7 +1,7 @@
 import type { BackResult } from '@/common/types/pages'
 import { goHomeOrJoinUnit } from '../shell/home'
 import { close, refreshTopPage } from '../shell/navigation'
-import { signInToFirstUnit, signedInUser, signOut, storeUser, switchToUnit } from '../shell/session'
+import { signInAfterFirstJoin, signedInUser, signOut, storeUser, switchToAnyUnit } from '../shell/session'
 import { openWebView } from '../shell/webViews'
 import { addressOfJump, addressOfNextPage } from './addresses'
 import { createFactsScreenHandler } from './nativePages'
@@ -15,13 +15,13 @@ const onReturn = (handOver: (result: BackResult) => void) => (result?: unknown) 
 }
 
 async function leaveForHome() {
-  await signInToFirstUnit()
+  await signInAfterFirstJoin()
   goHomeOrJoinUnit()
 }
 
 /** Leaves a page on which the user has created a unit, and switches to the new unit. */
 async function enterCreated({ enterpriseId }: { enterpriseId?: string }) {
-  if (enterpriseId) await switchToUnit(enterpriseId)
+  if (enterpriseId) await switchToAnyUnit(enterpriseId)
   goHomeOrJoinUnit()
 }
 
@@ -51,8 +51,8 @@ export const pageKeys = {
     if (item) storeUser(item)
     return leaveForHome()
   },
-  innerChangeEnterprise: ({ enterpriseId }, answer) => switchToUnit(enterpriseId).then(answer),
-  innerChangeEnterpriseForGuest: ({ enterpriseId }, answer) => switchToUnit(enterpriseId).then(answer),
+  innerChangeEnterprise: ({ enterpriseId }, answer) => switchToAnyUnit(enterpriseId).then(answer),
+  innerChangeEnterpriseForGuest: ({ enterpriseId }, answer) => switchToAnyUnit(enterpriseId).then(answer),
   goLoginPage: signOut,
   logOut: signOut,
 } satisfies Partial<CustomKeyHandlers>

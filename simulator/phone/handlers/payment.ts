@@ -9,12 +9,12 @@ import { postToGateway } from './postToGateway'
  * the user of the page that has opened the screen.
  */
 export const paymentActions = (
-  opener: WebView,
+  view: WebView,
   { orderId, paymentType }: { orderId: string; paymentType: string },
-) => ({
+): { way: string | undefined; load: () => Promise<PayOrder>; pay: () => Promise<void> } => ({
   way: paymentNames[paymentType],
-  load: () => postToGateway<PayOrder>(opener, address`/pay/auth/order/getOrderDetailsById/${orderId}`, {}),
-  pay: () => postToGateway(opener, '/pay/auth/paytrade/pay', { orderId, paymentType }),
+  load: () => postToGateway<PayOrder>(view, address`/pay/auth/order/getOrderDetailsById/${orderId}`, {}),
+  pay: () => postToGateway(view, '/pay/auth/paytrade/pay', { orderId, paymentType }),
 })
 
 export type Payment = ReturnType<typeof paymentActions>

@@ -31,7 +31,7 @@ export function storeUser(user: LoginInfo & { loginAccount?: string }) {
 const temporarySignIn = createStoredRef<{ owner?: LoginInfo; borrower?: LoginInfo }>('loan', {})
 
 /** Signs in a person and closes all pages. */
-export async function signInAs(identityId: string) {
+export async function signInAndGoHome(identityId: string) {
   const user = await controls.loginInfo(identityId)
   if (!user) throw new Error(`Nobody has the identity ${identityId}.`)
   temporarySignIn.value = {}
@@ -42,7 +42,7 @@ export async function signInAs(identityId: string) {
 /** Signs in another person until all pages are closed. */
 export async function signInTemporarily(identityId: string) {
   const owner = signedInUser()
-  await signInAs(identityId)
+  await signInAndGoHome(identityId)
   temporarySignIn.value = { owner, borrower: signedInUser() }
 }
 
@@ -63,12 +63,12 @@ export function endTemporarySignIn() {
  * Signs in the current user again after the user has joined a first unit. The user is then signed in as a
  * member of this unit.
  */
-export async function signInToFirstUnit() {
+export async function signInAfterFirstJoin() {
   const user = signedInUser()
   if (!user || user.enterpriseId) return
   const holders = await controls.accountHolders()
   const member = holders.find((one) => one.userId === user.userId && one.enterpriseId)
-  if (member) await signInAs(member.identityId)
+  if (member) await signInAndGoHome(member.identityId)
 }
 
 /** Signs out the user and closes all pages. */
@@ -96,7 +96,7 @@ export async function resetData() {
 }
 
 /** Makes a unit the current one. A user who is not a member of the unit enters it as a guest. */
-export async function switchToUnit(enterpriseId: string) {
+export async function switchToAnyUnit(enterpriseId: string) {
   const { identityId } = signedInUser() ?? {}
   const user = identityId && (await controls.enter(identityId, enterpriseId))
   if (!user) throw new Error(`尚未登录，或者这里没有单位 ${enterpriseId}`)

@@ -5,7 +5,7 @@ import { pressBack } from './backButton'
 import { controls } from './controls'
 import { isOverlay, connectPageBelowOverlay } from './overlay'
 import { receive } from './receive'
-import { signedInUser, signInAs, endTemporarySignIn } from './session'
+import { signedInUser, signInAndGoHome, endTemporarySignIn } from './session'
 import { settingsForPages, settings } from './settings'
 import { goHome, stack, webViews } from './stack'
 import { createStoredRef } from './stored'
@@ -13,7 +13,7 @@ import { openPath, post, reload } from './webViews'
 
 async function signInOnFirstUse() {
   const use = createStoredRef('use', { isFirst: true })
-  if (use.value.isFirst) await signInAs(DEFAULT_IDENTITY)
+  if (use.value.isFirst) await signInAndGoHome(DEFAULT_IDENTITY)
   use.value = { isFirst: false }
 }
 

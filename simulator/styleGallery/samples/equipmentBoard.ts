@@ -4,7 +4,7 @@ import { ACCENT, GREY, ON_TINT, TINT } from '../../data/stylePages/customers/pie
 import { fromSource, item } from '../design'
 import { machineRow, machineSource } from '../ledgerPieces'
 import type { StyleSample } from '../samples'
-import { firstPageOptions, listTitleOptions, INSET, dataOnlySource } from '../sourceLists'
+import { pagedSourceOptions, listTitleOptions, INSET, dataOnlySource } from '../sourceLists'
 import equipment from './equipment'
 
 const CARD = {
@@ -131,7 +131,11 @@ export default {
       dataSource: [
         ...equipment.definition.config.dataSource,
         dataOnlySource('figures', 'ledger/figures', { method: 'POST' }),
-        machineSource('ranking', { ...firstPageOptions(5), url: '/portal/auth/ledger/ranking', params: [] }),
+        machineSource('ranking', {
+          ...pagedSourceOptions(5),
+          url: '/portal/auth/ledger/ranking',
+          params: [],
+        }),
       ],
     },
   },

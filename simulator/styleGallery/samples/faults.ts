@@ -1,6 +1,6 @@
 import { source } from '../design'
 import type { StyleSample } from '../samples'
-import { firstPageOptions, listTitleOptions, listCard, dataOnlySource } from '../sourceLists'
+import { pagedSourceOptions, listTitleOptions, listCard, dataOnlySource } from '../sourceLists'
 
 const signUp = `
   const taken = this.models.mine.data.total || 0
@@ -32,7 +32,7 @@ export default {
     config: {
       dataSource: [
         dataOnlySource('coming', 'activities', {
-          ...firstPageOptions(2),
+          ...pagedSourceOptions(2),
           timedRefresh: true,
           intervalTime: '60',
         }),

@@ -8,7 +8,7 @@ import {
 } from '../cardPieces'
 import { fromSource, item } from '../design'
 import type { StyleSample } from '../samples'
-import { firstPageOptions, listTitleOptions, dataOnlySource } from '../sourceLists'
+import { pagedSourceOptions, listTitleOptions, dataOnlySource } from '../sourceLists'
 
 const TO_DEVICES = pageLink('style-devices', IN_POPUP)
 const { sources, scripts } = inspectionSourcesAndScripts(['plans', 'due'])
@@ -60,7 +60,7 @@ export default {
       backgroundColor: '#f7f8fa',
       dataSource: [
         dataOnlySource('plans', 'inspection/plans'),
-        dataOnlySource('due', 'inspection/due', firstPageOptions(4)),
+        dataOnlySource('due', 'inspection/due', pagedSourceOptions(4)),
         ...sources,
       ],
       eventScript: scripts,

@@ -5,8 +5,8 @@ import {
   field,
   INK,
   OPENS_DETAIL,
-  publicationDate,
-  summary,
+  publicationDateField,
+  summaryField,
   title,
 } from '../../data/stylePages/portals/pieces'
 import { card, item, pagedRecordsOptions } from '../design'
@@ -41,7 +41,7 @@ const courses = item('pagination_list', 'courses', {
   fieldA: cover({ imageWidth: 88, imageHeight: 64 }),
   fieldB: title({ listShowNumber: 2, minHeight: 42 }),
   fieldC: field('input_fee', '费用', { fontColor: '#c9410c', fontSize: 13 }),
-  fieldD: summary({ fontColor: FAINT, fontSize: 13, listShowNumber: 2 }),
+  fieldD: summaryField({ fontColor: FAINT, fontSize: 13, listShowNumber: 2 }),
 })
 
 const news = item('pagination_list', 'news', {
@@ -49,7 +49,7 @@ const news = item('pagination_list', 'news', {
   ...PAGED,
   listStyleType: '5',
   fieldB: title({ listShowNumber: 1 }),
-  fieldC: publicationDate({ marginTop: 4 }),
+  fieldC: publicationDateField({ marginTop: 4 }),
 })
 
 export default {

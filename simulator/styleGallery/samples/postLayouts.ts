@@ -1,4 +1,4 @@
-import { moreMenu } from '../../data/stylePages/feed/feedPages'
+import { morePagesMenu } from '../../data/stylePages/feed/feedPages'
 import { postLayouts } from '../../data/stylePages/feed/posts'
 import { headBar } from '../headBar'
 import type { StyleSample } from '../samples'
@@ -8,7 +8,7 @@ export default {
   about: 'The other card layouts of the record list: two columns, buttons behind “more”, a ranking.',
   order: 6,
   definition: {
-    list: [headBar('伙伴动态', moreMenu('1')), postLayouts],
+    list: [headBar('伙伴动态', morePagesMenu('1')), postLayouts],
     config: { backgroundColor: '#f7f8fa' },
   },
 } satisfies StyleSample

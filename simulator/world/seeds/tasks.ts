@@ -1,10 +1,10 @@
 import { sampleTime } from '../clock'
 import { membersAs } from '../taskMembers'
 import type { Task, WorkStatus } from '../workTypes'
-import { customerTasks } from './customerTasks'
+import { tasksOfFirstCustomer } from './tasksOfFirstCustomer'
 import { goalTasks } from './goalTasks'
 import { COMPANY } from './units'
-import { workTasks } from './workTasks'
+import { salesTeamTasks } from './salesTeamTasks'
 
 /**
  * Creates the task of approving a request to use the company's seal. `number` is the number of the request in
@@ -28,7 +28,7 @@ export const tasks = (): Task[] => [
   sealFlow(4, '第二季度银行询证函', '3'),
   sealFlow(5, '办公楼续租补充协议', '4'),
   sealFlow(6, '员工在职证明', '3'),
-  ...customerTasks(),
+  ...tasksOfFirstCustomer(),
   {
     taskId: 'task-delivery',
     enterpriseId: COMPANY,
@@ -45,6 +45,6 @@ export const tasks = (): Task[] => [
     businessId: 'customer-1',
     targetId: 'item-2',
   },
-  ...workTasks(),
+  ...salesTeamTasks(),
   ...goalTasks(),
 ]

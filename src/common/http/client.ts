@@ -75,7 +75,7 @@ export interface HttpClient<Options = object> {
  * Reads the response body as an envelope. A body that is no envelope, such as a proxy's error page, counts as
  * error 500.
  */
-export const readEnvelope = async (response: Response): Promise<ResponseEnvelope> =>
+export const readEnvelopeOr500 = async (response: Response): Promise<ResponseEnvelope> =>
   readJsonRecord<ResponseEnvelope>(await response.text()) ?? { status: 500, data: undefined }
 
 /**
@@ -95,7 +95,7 @@ const withoutUnsetFields = (envelope: ResponseEnvelope): ResponseEnvelope => ({
 export function createClient<Options extends object>(
   gateway: () => string,
   policy: HttpPolicy<Options>,
-  read = readEnvelope,
+  read = readEnvelopeOr500,
 ): HttpClient<Options> {
   type Request = HttpRequest & Options
 

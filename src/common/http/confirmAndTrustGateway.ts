@@ -1,7 +1,7 @@
 import { address, isFullAddress } from './address'
 import type { HttpClient } from './client'
 import { isRequestFailure } from './failure'
-import { shareEqualRequests } from './shareEqualRequests'
+import { shareEqualRequestsPerTick } from './shareEqualRequestsPerTick'
 import { isTrustedGateway, trustGateways } from './trustedGateways'
 
 /**
@@ -45,7 +45,7 @@ async function learnGateways(registry: Registry, path: string): Promise<boolean>
   return true
 }
 
-const askOnce = shareEqualRequests()
+const askOnce = shareEqualRequestsPerTick()
 
 /**
  * Checks with the registry whether an address from a query or a record is really the gateway of a unit. Call

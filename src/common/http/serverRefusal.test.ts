@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { readEnvelope } from './client'
+import { readEnvelopeOr500 } from './client'
 import { Refusal, TransportFailure } from './failure'
 import { isServerRefusal } from './serverRefusal'
 
@@ -12,7 +12,7 @@ it.each([
 ])(
   'a refusal by the server is not confused with an unreadable response or an expired token: %s (%s)',
   async (body, expected) => {
-    expect(isServerRefusal(new Refusal(await readEnvelope(new Response(body))))).toBe(expected)
+    expect(isServerRefusal(new Refusal(await readEnvelopeOr500(new Response(body))))).toBe(expected)
   },
 )
 

@@ -33,7 +33,7 @@ export const trustGatewaysOf = (user: LoginInfo) =>
   )
 
 /** For tests, in which one process runs many pages one after another. */
-export const forgetGateways = () => trustedOrigins.clear()
+export const forgetGatewaysInTests = () => trustedOrigins.clear()
 
 /**
  * Returns whether an address belongs to the platform and may get the token. No other code may decide this.

@@ -23,7 +23,7 @@ const isOf =
     pin.enterpriseId === enterpriseId && pin.dataSource === dataSource
 
 /** Returns the pinned organisations of one directory. Fails if the stored list cannot be read. */
-export const readPinnedOrgans = async (userId: string, directory: DirectoryQuery) =>
+export const readPinnedOrgans = async (userId: string, directory: DirectoryQuery): Promise<PinnedOrgan[]> =>
   (await readStored<PinnedOrgan>(keyOf(userId))).filter(isOf(directory))
 
 /**

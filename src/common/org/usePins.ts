@@ -5,13 +5,13 @@ import { pinOrgan, readPinnedOrgans, unpinOrgan, type PinnedOrgan } from './pinn
 
 /**
  * The organisations that the user has pinned to the top of one directory of people, such as a unit's alumni.
- * Pins are stored on the phone. `gateway` returns the gateway of the directory's unit, which is stored with
- * each pin. If `gateway` fails, a message tells the user that pinning has failed.
+ * Pins are stored on the phone. `gatewayToStore` returns the gateway of the directory's unit, which is stored
+ * with each pin. If `gatewayToStore` fails, a message tells the user that pinning has failed.
  */
 export function usePins(
   userId: string,
   { dataSource, enterpriseId }: DirectoryQuery,
-  gateway: () => string | Promise<string>,
+  gatewayToStore: () => string | Promise<string>,
 ) {
   const directory = { dataSource, enterpriseId }
   const pins = shallowRef<PinnedOrgan[]>([])
@@ -34,7 +34,7 @@ export function usePins(
             ...directory,
             id,
             organName: name,
-            businessGatewayUrl: await gateway(),
+            businessGatewayUrl: await gatewayToStore(),
           })
     } catch {
       toast(isPinned ? '取消置顶失败' : '置顶失败')

@@ -2,7 +2,7 @@ import { defineComponent, nextTick, onScopeDispose, type PropType } from 'vue'
 import { simulateBackPress } from '../bridge/backButton'
 import { textOf, type PageFrameState } from '../use/pageFrameInput'
 import { isSending } from '../use/useBusy'
-import { useBareLeaveGuard } from '../use/useLeaveGuard'
+import { useFrameLeaveGuard } from '../use/useLeaveGuard'
 
 /**
  * Fields whose text may be lost without asking the user, because it is quickly typed again. For example, a
@@ -41,7 +41,7 @@ function askBeforeLeaving(frame: PageFrameState) {
     void nextTick(simulateBackPress)
   }
 
-  const { mayLeave } = useBareLeaveGuard(holdsInput, leave, () => isSending() && holdsInput())
+  const { mayLeave } = useFrameLeaveGuard(holdsInput, leave, () => isSending() && holdsInput())
   frame.mayLeave = mayLeave
   onScopeDispose(() => (frame.mayLeave = undefined))
 }

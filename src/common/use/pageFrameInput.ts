@@ -45,7 +45,7 @@ function forgetGone(starts: PageFrameState['starts']) {
 }
 
 /** Creates the state of a frame. `noteInput` must get the frame's "focusin" and "input" events. */
-export function useTypedTextTracker() {
+export function useTypedTextTracker(): { frame: PageFrameState; noteInput: (event: Event) => void } {
   const guards = Number(inject(answeredKey, false))
   const outer = inject(frameKey, undefined)
   const frame = shallowReactive<PageFrameState>({ outer, guards, inputs: 0, starts: new Map() })
@@ -81,7 +81,7 @@ export function useNoFrameLeaveQuestion(): void {
  * Returns the function to call when the user wants to leave a frame, for example with its back arrow. If
  * typed text would be lost, it asks the user first. Otherwise it calls `leave` immediately.
  */
-export function useConfirmedLeave() {
+export function useConfirmedLeave(): (leave: () => void) => void {
   const frame = inject(frameKey, undefined)
   return (leave: () => void) =>
     frame?.mayLeave ? void frame.mayLeave().then((isFree) => isFree && leave()) : leave()

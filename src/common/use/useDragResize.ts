@@ -55,12 +55,15 @@ function travelled({ left, top, width, height }: Box, drag: Drag, x: number, y: 
  * movements instead of this page.
  * Uses mouse and touch events, because old web views have no pointer events.
  */
-export function useDragResize(target: Readonly<Ref<HTMLElement | null | undefined>>, rules: DragRules) {
+export function useDragResize(
+  target: Readonly<Ref<HTMLElement | null | undefined>>,
+  handlers: DragRules,
+): Readonly<Ref<Drag | undefined>> {
   const dragging = shallowRef<Drag>()
   let start: { at: Point; box: Box } | undefined
 
   function press(pressed: EventTarget | null, { clientX, clientY }: Point) {
-    const begun = pressed instanceof Element && rules.begin(pressed)
+    const begun = pressed instanceof Element && handlers.begin(pressed)
     if (!begun) return false
     dragging.value = begun.drag
     start = { at: { clientX, clientY }, box: begun.box }
@@ -70,16 +73,16 @@ export function useDragResize(target: Readonly<Ref<HTMLElement | null | undefine
 
   function moveTo({ clientX, clientY }: Point) {
     if (!start || !dragging.value) return
-    const scale = rules.scale?.() || 1
+    const scale = handlers.scale?.() || 1
     const [x, y] = [(clientX - start.at.clientX) / scale, (clientY - start.at.clientY) / scale]
-    rules.follow(travelled(start.box, dragging.value, x, y), dragging.value)
+    handlers.follow(travelled(start.box, dragging.value, x, y), dragging.value)
   }
 
   function release() {
     const ended = dragging.value
     ignore(document, whileDragging)
     start = dragging.value = undefined
-    if (ended) rules.end?.(ended)
+    if (ended) handlers.end?.(ended)
   }
 
   const whileDragging = {

@@ -33,14 +33,14 @@ export function useLeaveGuard(
   isSaving: () => unknown = () => false,
 ): () => Promise<void> {
   useNoFrameLeaveQuestion()
-  return useBareLeaveGuard(holdsInput, leave, isSaving).goBack
+  return useFrameLeaveGuard(holdsInput, leave, isSaving).goBack
 }
 
 /**
  * Does the work of `useLeaveGuard`. Views must not call this function directly, because their `PageFrame`
  * could then ask the user a second time. Only `LeaveQuestion`, a part of `PageFrame`, may do so.
  */
-export function useBareLeaveGuard(
+export function useFrameLeaveGuard(
   holdsInput: () => unknown,
   leave: () => void,
   isSaving: () => unknown,

@@ -7,7 +7,7 @@ import { closePage } from './closePage'
  * Returns the two functions with which a page can be left: `close` closes the web view, `back` returns to the
  * previous page.
  */
-export function usePageExit() {
+export function usePageExit(): { close: typeof closePage; back: (result?: BackResult) => void } {
   const router = useRouter()
 
   /**

@@ -30,7 +30,7 @@ interface TypingPauseOptions {
 export function useTypingPause(
   act: () => unknown,
   { pauseMs = 300, needsWholeWord = false }: TypingPauseOptions = {},
-) {
+): { start: () => void; stop: () => void } {
   let timer: ReturnType<typeof setTimeout> | undefined
   let isComposing = false
   let isWaiting = false

@@ -3,7 +3,7 @@ import { asText } from '@/common/text/asText'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { PERSON } from '@/common/types/people'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
-import { dataOrToast } from '@/smallModules/read/useReading'
+import { dataOrToastAndThrow } from '@/smallModules/read/useReading'
 
 /**
  * Returns those of `people` who are now members of the organisation. Compares the name and the mobile number,
@@ -13,7 +13,7 @@ export async function membersAmong<Person extends OrganUserRecord>(people: Perso
   const [first] = people
   if (!first) return []
   const organId = first.organId || first.enterpriseId || ''
-  const level = dataOrToast(await organApi.getOrganAndUserByOrganId({ organId, organType: '' })) ?? []
+  const level = dataOrToastAndThrow(await organApi.getOrganAndUserByOrganId({ organId, organType: '' })) ?? []
   const members = level.filter(({ type }) => type === PERSON)
 
   async function isThere({ userName, mobile }: Person) {

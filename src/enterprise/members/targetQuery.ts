@@ -7,7 +7,7 @@ export interface TargetQuery extends OrganUserRecord {
   businessDomainGateway?: string
 }
 
-export const readTargetQuery = (text: string | undefined) =>
+export const readMemberAndUnit = (text: string | undefined) =>
   withoutNullFields(readJsonRecord<TargetQuery>(text))
 
 /**

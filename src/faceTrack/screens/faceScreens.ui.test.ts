@@ -1,4 +1,4 @@
-import { CAPTURED, installFaceCamera, PHOTO } from '@testing/faceCamera'
+import { CAPTURED, fakeFaceCameraAndTimers, PHOTO } from '@testing/faceCamera'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { openSmallModule } from '@testing/smallModule'
 import { flushPromises } from '@vue/test-utils'
@@ -9,7 +9,7 @@ const attendance = (flag: unknown) => ({ keyStr: 'attendance', data: { flag } })
 
 async function openFacePage(path: string, { deviceType = '1', user = 'wangfang', width = 375 } = {}) {
   const situation = { identityId: `identity-${user}`, native: { deviceType } }
-  const camera = installFaceCamera(width)
+  const camera = fakeFaceCameraAndTimers(width)
   const { shell, backend } = await openSmallModule(faceTrackModule, path, situation)
   if (/^\/face(\?|$)/.test(path)) {
     document.querySelector<HTMLElement>('[role=checkbox]')?.click()
@@ -132,7 +132,7 @@ test('the camera is off while the page is hidden', async () => {
   expect(page.camera.isOn()).toBe(true)
 })
 
-type Camera = ReturnType<typeof installFaceCamera>
+type Camera = ReturnType<typeof fakeFaceCameraAndTimers>
 test.each<[string, string, (camera: Camera) => unknown]>([
   ['无权限获取用户人脸信息', 'refused', () => {}],
   ['您的浏览器不支持访问用户媒体设备', 'ok', () => Object.assign(navigator, { mediaDevices: undefined })],

@@ -8,7 +8,7 @@ import { messageOf } from '@/smallModules/responses'
 import { useModuleStore } from '@/smallModules/store'
 import type { SignInAttach } from '../api/records'
 import { signInSteps, type SignInScreen, type SignInStep } from './signInSteps'
-import { storeUnionId } from './storeUnionId'
+import { storeOrClearUnionId } from './storeOrClearUnionId'
 
 export type SignInResponse = ResponseEnvelope<LoginInfo | null | undefined, SignInAttach | null>
 
@@ -43,7 +43,7 @@ export async function signOutIfUnfinished() {
 
 const effects: Record<SignInStep, (situation: Situation) => unknown> = {
   handOver({ user, loginAccount }) {
-    void storeUnionId()
+    void storeOrClearUnionId()
     return nativeUserHelper.loginIntoRootEnter(loginAccount ? { ...user, loginAccount } : user)
   },
   // The next page runs in another web view, so it cannot read this page's memory. It gets the account's token
@@ -60,7 +60,7 @@ const effects: Record<SignInStep, (situation: Situation) => unknown> = {
     )
   },
   async openBinding({ unionid }) {
-    await storeUnionId(unionid)
+    await storeOrClearUnionId(unionid)
     const { matchesUnionIdOrToast } = await import('./matchesUnionIdOrToast')
     if (await matchesUnionIdOrToast(unionid))
       jumpToWebPage('/mobile', { type: 'bindMobile', unionid }, () => void signOutIfUnfinished())

@@ -1,11 +1,11 @@
 import { readJsonRecord } from '@/common/json'
 import { toastFailure } from '@/common/ui/toast'
 import { askShell } from '@/smallModules/nativeHelper'
-import { key } from './storeUnionId'
+import { key } from './storeOrClearUnionId'
 
 /**
- * Returns true if the WeChat account in the page's URL is the one that `storeUnionId` has stored on this
- * phone. Otherwise shows an error message and returns false.
+ * Returns true if the WeChat account in the page's URL is the one that `storeOrClearUnionId` has stored on
+ * this phone. Otherwise shows an error message and returns false.
  * Call this function before you connect the WeChat account to the user's account. A link could contain a
  * stranger's WeChat account, and the stranger could then sign in as the user.
  */

@@ -1,4 +1,4 @@
-import { createClient, readEnvelope, type HttpPolicy } from '@/common/http/client'
+import { createClient, readEnvelopeOr500, type HttpPolicy } from '@/common/http/client'
 import { createTokenRenewal } from '@/common/http/createTokenRenewal'
 import { Refusal, type TransportFailure, type TransportFault } from '@/common/http/failure'
 import { readUserInfo } from '@/common/session/userInfo'
@@ -73,7 +73,7 @@ const CODE = /(Flag|[Tt]ype|Degree)$/
  * send them as numbers, which are converted here.
  */
 const readCodes = async (response: Response) =>
-  JSON.parse(JSON.stringify(await readEnvelope(response)), (name, value: unknown) =>
+  JSON.parse(JSON.stringify(await readEnvelopeOr500(response)), (name, value: unknown) =>
     typeof value === 'number' && CODE.test(name) ? String(value) : value,
   ) as ResponseEnvelope
 

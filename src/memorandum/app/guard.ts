@@ -19,7 +19,7 @@ const askPatiently = () =>
  * Returns true if the page of this route can be shown. A public page can always be shown. Any other page
  * needs a token and a user in the store.
  */
-export function canShow(route: RouteLocationNormalized): boolean {
+export function isPublicOrSignedIn(route: RouteLocationNormalized): boolean {
   const { token, userInfo } = useMemoStore()
   return Boolean(route.meta.isPublic || (token && userInfo))
 }
@@ -29,7 +29,7 @@ export function canShow(route: RouteLocationNormalized): boolean {
  * link with any token.
  */
 async function learnUser(to: RouteLocationNormalized) {
-  if (!to.params.token && canShow(to)) return
+  if (!to.params.token && isPublicOrSignedIn(to)) return
 
   // Load the code of the page while waiting for the shell. If this fails, the router tries again itself.
   loadRouteLocation(to).catch(() => {})
@@ -50,7 +50,7 @@ let failedPath: string | undefined
  * Before every navigation, waits until the shell has returned the user. If there is no user, the page opens
  * anyway, but the no-network screen covers it.
  */
-export function guardRoutes(router: Router): void {
+export function loadUserBeforeNavigation(router: Router): void {
   failedPath = undefined
   onPageLoadError(router, (path) => {
     failedPath = path
@@ -59,12 +59,14 @@ export function guardRoutes(router: Router): void {
   router.beforeEach(async (to) => {
     await learnUser(to)
     const { token } = useMemoStore()
-    return to.name === 'Layout' && token && canShow(to) ? { name: 'Calender', params: { token } } : true
+    return to.name === 'Layout' && token && isPublicOrSignedIn(to)
+      ? { name: 'Calender', params: { token } }
+      : true
   })
   router.afterEach((to, _, failure) => {
     if (failure) return
     failedPath = undefined
-    useMemoStore().GetNetworkStatus(canShow(to))
+    useMemoStore().GetNetworkStatus(isPublicOrSignedIn(to))
   })
 }
 
@@ -74,7 +76,7 @@ export function guardRoutes(router: Router): void {
  */
 export function repeatFailedNavigation(router: Router): boolean {
   const current = router.currentRoute.value
-  if (!failedPath && canShow(current)) return false
+  if (!failedPath && isPublicOrSignedIn(current)) return false
   const { path, query } = router.resolve(failedPath ?? current.fullPath)
   const replace = !failedPath || !current.matched.length
   router.push({ path, query, replace, force: true }).catch(() => {})

@@ -2,13 +2,13 @@ import { watch } from 'vue'
 import { useMemoStore } from './store'
 
 /**
- * Calls `close` when the no-network screen appears. Use it for a popover, which would otherwise be above that
- * screen and catch the tap on 刷新.
+ * Calls `closePopover` when the no-network screen appears. Use it for a popover, which would otherwise be
+ * above that screen and catch the tap on 刷新.
  */
-export function onNoNetworkScreen(close: () => void): void {
+export function onNoNetworkScreen(closePopover: () => void): void {
   const store = useMemoStore()
   watch(
     () => store.networkStatus,
-    (isUp) => isUp || close(),
+    (isUp) => isUp || closePopover(),
   )
 }

@@ -25,7 +25,9 @@ export function useRefreshHandler(
  * Like `useRefreshHandler`, for a component that loads several things. Call `load(work)` for each thing. The
  * button 刷新 repeats only the ones that have failed.
  */
-export function useLoadsWithRetry(keepsPage: MaybeRefOrGetter<boolean> = true) {
+export function useLoadsWithRetry(
+  keepsPage: MaybeRefOrGetter<boolean> = true,
+): (work: () => Promise<unknown>) => Promise<boolean> {
   const failed = new Set<() => Promise<unknown>>()
 
   /**

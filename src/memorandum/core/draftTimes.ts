@@ -18,13 +18,13 @@ export function readOpeningTime(parameter = ''): Moment | undefined {
 }
 
 /**
- * Sets the start of a new schedule to `time`, and the end to one hour later. Times that the user has already
- * chosen do not change.
- * Removes the seconds from `time`, because the user can only choose minutes. Otherwise a start at 9:30:20
- * would be after an end at 9:30.
+ * Sets the start of a new schedule to `defaultStart`, and the end to one hour later. Times that the user has
+ * already chosen do not change.
+ * Removes the seconds from `defaultStart`, because the user can only choose minutes. Otherwise a start at
+ * 9:30:20 would be after an end at 9:30.
  */
-export function withOpeningTimes(base: MemoBaseInfo, time: Moment): MemoBaseInfo {
-  const start = time.startOf('minute')
+export function withDefaultTimes(base: MemoBaseInfo, defaultStart: Moment): MemoBaseInfo {
+  const start = defaultStart.startOf('minute')
   if (base.startTime || readMoment(base.endTime)?.isBefore(start)) return base
   return { ...base, startTime: written(start), endTime: base.endTime || written(start.add(1, 'hour')) }
 }
@@ -52,7 +52,7 @@ export const twoMonthsAfter = (start: Moment) =>
   moment(new Date(start.year(), start.month() + 2, start.date()))
 
 /** Splits a time into the texts of the form, such as "2025/06/18周三" and "09:30". `whole` contains both. */
-export function timeCells(time?: string | null) {
+export function timeCells(time?: string | null): Record<'day' | 'clock' | 'whole', string> {
   const read = readMoment(time)
   return {
     day: read?.format(`YYYY/MM/DD周${weekdayCharacter(read)}`) ?? '',

@@ -20,7 +20,7 @@ export const startOfMonth = (day: Moment, steps: number) => day.startOf('month')
  * The days for which marks are loaded: the month, and one week before and after it, because the calendar also
  * shows days of the neighbouring months.
  */
-export const marksRange = (day: Moment) => ({
+export const marksRange = (day: Moment): Record<'startTime' | 'endTime', string> => ({
   startTime: formatRequestDate(startOfMonth(day, 0).subtract(7, 'day')),
   endTime: formatRequestDate(startOfMonth(day, 1).add(7, 'day')),
 })

@@ -28,7 +28,7 @@ export function memoFacts({ wqspMemorandumBaseInfo: base = {}, userNames }: Memo
   ]
 }
 
-export function handoverPeopleFacts(record: MemorandumRecord): Fact[] {
+export function participantFacts(record: MemorandumRecord): Fact[] {
   const names = record.wqspMemorandumInfoUserList?.map(({ userName }) => userName)
   return [{ glyph: peopleGlyph, text: names?.join(',') }]
 }

@@ -1,6 +1,6 @@
 import type { RouteLocationNormalized, RouteRecordRaw } from 'vue-router'
 import { readStartTimeSegment, type DetailTarget } from '../core/addresses'
-import type { DetailSource } from './useMemoDetail'
+import type { DetailSource } from './useMemoEditAndChat'
 
 const component = () => import('./MemoDetail.vue')
 

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { useRouter } from 'vue-router'
 import { logUnlessShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { useOneSending } from '@/common/ui/loading/useOneSending'
+import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toastSuccess } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { memoInfoApi } from '../api/memoInfoApi'
@@ -16,7 +16,7 @@ const TIME_TO_READ_MS = 1000
 export function useRecallAndEdit(id: string) {
   const router = useRouter()
   const isRecalled = ref(false)
-  const { send } = useOneSending()
+  const { send } = useRefuseDoubleSending()
   const isStillHere = useLatest().start()
 
   async function recall(base: MemoBaseInfo) {

@@ -6,7 +6,7 @@ import { memoInfoApi } from '../api/memoInfoApi'
 import { memoRemindApi } from '../api/memoRemindApi'
 import { useLoadsWithRetry } from '../app/refresh'
 import { storedDraft, type MemoDraft } from '../core/draft'
-import { readOpeningTime, withOpeningTimes } from '../core/draftTimes'
+import { readOpeningTime, withDefaultTimes } from '../core/draftTimes'
 import type { MemoBaseInfo, MemoLabel, RemindType } from '../core/record'
 import { presetReminders } from '../core/reminders'
 import { noSecondErrorOptions } from '../parts/noSecondErrorOptions'
@@ -59,7 +59,7 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
 
   async function readServerTime() {
     serverTime.value = readMoment((await memoRemindApi.getSysDate()).data)
-    if (!stored && serverTime.value) fill({ base: withOpeningTimes(draft.base, serverTime.value) })
+    if (!stored && serverTime.value) fill({ base: withDefaultTimes(draft.base, serverTime.value) })
   }
 
   function readStored({ id, selectType, startTime }: StoredTarget) {
@@ -87,7 +87,7 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
 
   if (stored) readStored(stored)
   const start = readOpeningTime(time)
-  if (start) fill({ base: withOpeningTimes(draft.base, start) })
+  if (start) fill({ base: withDefaultTimes(draft.base, start) })
   else void load(readServerTime)
   void load(readRemindTypes)
   void load(readLabels)

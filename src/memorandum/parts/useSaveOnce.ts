@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
-import { useOneSending } from '@/common/ui/loading/useOneSending'
+import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toastSuccess } from '@/common/ui/toast'
 
 /**
@@ -10,7 +10,7 @@ import { toastSuccess } from '@/common/ui/toast'
  * save it again, but can still leave the screen.
  */
 export function useSaveOnce(onSaved: () => void) {
-  const { busy, send } = useOneSending()
+  const { busy, send } = useRefuseDoubleSending()
   const isSaved = ref(false)
   const isLocked = computed(() => busy.value || isSaved.value)
 

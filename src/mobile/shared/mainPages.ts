@@ -87,15 +87,15 @@ interface PersonQuery {
 
 /**
  * Opens the page of a person in a directory. `personIds.id` is the id of the person's identity. Only the list
- * of friend requests passes this id in `applicant` instead, which is added at the end of the URL.
+ * of friend requests passes this id in `friendApplicant` instead, which is added at the end of the URL.
  */
 export function openNonStaffPerson(
   place: DirectoryPlace,
   personIds: { id?: string; businessId?: string },
   { userId = '', userName = '' }: PersonQuery,
-  applicant: { id?: string; applyIdentityId?: string } = {},
+  friendApplicant: { id?: string; applyIdentityId?: string } = {},
   onReturn?: () => void,
 ): void {
-  const query = { ...personIds, ...queryOf(place), userId, userName, ...applicant }
+  const query = { ...personIds, ...queryOf(place), userId, userName, ...friendApplicant }
   openPage(withQuery('/nonstaff/detail', query), {}, onReturn)
 }

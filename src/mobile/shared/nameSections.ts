@@ -1,6 +1,6 @@
 // This file also loads the pinyin dictionary. So import it dynamically while the list is loading, never
 // together with a page.
-import { initialOf } from '@/common/contacts/initialOf'
+import { firstPinyinCharacter } from '@/common/contacts/firstPinyinCharacter'
 import type { Section } from '@/common/ui/indexed/IndexedList.vue'
 import { LETTERS, OTHERS } from './letters'
 
@@ -10,6 +10,7 @@ import { LETTERS, OTHERS } from './letters'
  */
 export function nameSections<Row>(rows: Row[], nameOf: (row: Row) => string | undefined): Section<Row>[] {
   const byLetter = new Map<string, Row[]>([...LETTERS, OTHERS].map((letter) => [letter, []]))
-  for (const row of rows) (byLetter.get(initialOf(nameOf(row) ?? '')) ?? byLetter.get(OTHERS))?.push(row)
+  for (const row of rows)
+    (byLetter.get(firstPinyinCharacter(nameOf(row) ?? '')) ?? byLetter.get(OTHERS))?.push(row)
   return [...byLetter].flatMap(([letter, group]) => (group.length ? [{ letter, rows: group }] : []))
 }

@@ -1,6 +1,6 @@
 import type { Page, Paging, ResponseEnvelope } from '@/common/types/envelope'
 import { usePagedList } from '@/common/use/usePagedList'
-import { dataOf, toastLoadFailure } from '@/smallModules/read/useReading'
+import { dataOf, toastLoadFailureIfNeeded } from '@/smallModules/read/useReading'
 
 interface PagesOptions<Row> {
   load: (paging: Paging) => Promise<ResponseEnvelope<Page<Row> | null>>
@@ -21,7 +21,7 @@ export function usePages<Row>({ load, failureText, pageSize = 20, keyOf }: Pages
       try {
         return dataOf(await load(paging))
       } catch (failure) {
-        toastLoadFailure(failure, failureText)
+        toastLoadFailureIfNeeded(failure, failureText)
         throw failure
       }
     },

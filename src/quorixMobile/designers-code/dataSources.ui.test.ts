@@ -7,7 +7,7 @@ import { eventually, currentToastText } from '../../../testing/screen'
 import type { DataSource } from './dataSource'
 import { createDataSources } from './dataSources'
 import { recordChangeCount } from './reloadedLists'
-import { createScripts, trustDefinition } from './scripts'
+import { createScriptCompiler, trustDefinition } from './scripts'
 
 const news = { key: 'news', url: '/forms/auth/announcements', addToken: true }
 const pagedNews = { ...news, pageFlag: true, pageNum: '1', pageSize: '10' }
@@ -18,7 +18,7 @@ function start(list: DataSource[], definition = trustDefinition({})) {
   const context = { failures: 0 }
   const sources = createDataSources({
     sources: () => list,
-    scripts: createScripts(definition, () => context),
+    scripts: createScriptCompiler(definition, () => context),
     lookUp: (name) => ({ city: '杭州' })[name],
     namesApp: true,
   })

@@ -18,7 +18,7 @@ export function parseUntrustedStyle<Definition extends object = object>(
  * are null. Its scripts are allowed to run. Returns undefined if there is no text. Throws if the text cannot
  * be parsed.
  */
-export function parseTrustedStyle<Definition extends object = object>(
+export function parseTrustedStyleOrThrow<Definition extends object = object>(
   text?: string | null,
 ): Definition | undefined {
   if (!text) return undefined

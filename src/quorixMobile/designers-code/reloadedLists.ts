@@ -25,13 +25,13 @@ export function withNextRows<Row>(rows: Row[], next: Row[], addedCount: number):
 
 /**
  * Returns true if the list must be reloaded after the next page was appended, because rows are missing.
- * `addedCount` is the number of rows that were added on the server since the previous page was loaded. It is
+ * `totalChange` is the number of rows that were added on the server since the previous page was loaded. It is
  * negative if rows were deleted.
  * After a deletion, the remaining rows have moved up, so the next page has skipped some of them. If a whole
  * page or more was added, the next page contained only rows that were already in the list.
  */
-export const hasGapsAfterNextPage = (addedCount: number, pageSize: unknown) =>
-  addedCount < 0 || addedCount >= Number(pageSize)
+export const mustReloadAfterNextPage = (totalChange: number, pageSize: unknown) =>
+  totalChange < 0 || totalChange >= Number(pageSize)
 
 /**
  * Returns the fresh data, but reuses the old objects for everything that has not changed. So unchanged rows

@@ -75,7 +75,11 @@ function createScript(parameters: string[], body: string) {
 }
 
 /** Calls a function of a script object, if both exist. If the function throws an error, it is only logged. */
-export function callMember(object: ScriptObject | undefined, name: string | undefined, ...values: unknown[]) {
+export function tryCallMember(
+  object: ScriptObject | undefined,
+  name: string | undefined,
+  ...values: unknown[]
+): void {
   const member = name && object?.[name]
   if (name && typeof member === 'function') guarded(name, member.bind(object) as Script)(...values)
 }
@@ -94,7 +98,7 @@ function guarded(name: string, script: Script): Script {
  * Prepares the scripts of one definition. Pass the original object, because its copies are not trusted.
  * `context` returns the value of `this` in the scripts.
  */
-export function createScripts(definition: object | undefined, context: () => object) {
+export function createScriptCompiler(definition: object | undefined, context: () => object) {
   const isTrusted = isTrustedDefinition(definition)
 
   /**
@@ -165,4 +169,4 @@ export function createScripts(definition: object | undefined, context: () => obj
   }
 }
 
-export type Scripts = ReturnType<typeof createScripts>
+export type Scripts = ReturnType<typeof createScriptCompiler>

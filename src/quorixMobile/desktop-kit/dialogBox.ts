@@ -33,7 +33,7 @@ export function limitDrag(
  * Moves a box so that all of it is inside the page. A box that is larger than the page starts at the page's
  * left or upper edge.
  */
-export const intoPage = (box: Box, page: { width: number; height: number }): Box => ({
+export const moveIntoPage = (box: Box, page: { width: number; height: number }): Box => ({
   ...box,
   left: Math.max(0, Math.min(box.left, page.width - box.width)),
   top: Math.max(0, Math.min(box.top, page.height - box.height)),

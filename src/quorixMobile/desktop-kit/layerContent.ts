@@ -19,7 +19,10 @@ export function copyData<T>(value: T): T {
  * Returns the component of a window. If the option `async` is set, the component must first be loaded, and a
  * promise is returned. The promise may reject, because the code of the component may fail to load.
  */
-export function loadView({ async: isLoaded, asyncType }: SettledOptions, { content }: LayerContent) {
+export function loadView(
+  { async: isLoaded, asyncType }: SettledOptions,
+  { content }: LayerContent,
+): Component | Promise<Component> {
   if (!isLoaded) return markRaw(content as Component)
   if (asyncType === '2')
     return new Promise<Component>((take) => (content as (take: (view: Component) => void) => void)(take))
@@ -37,7 +40,7 @@ const declares = (view: Component, name: string) => {
  * Returns the props for the component in a window: a copy of `data`, and the event listeners. The props
  * `layerid`, `lydata` and `lyoption` are only added if the component declares them.
  */
-export function contentProps(options: SettledOptions, view: Component): Record<string, unknown> {
+export function propsWithCopiedData(options: SettledOptions, view: Component): Record<string, unknown> {
   const { data = {}, listeners = {} } = options.content as LayerContent
   const own = { layerid: options.id, lydata: data, lyoption: options }
   return {

@@ -133,7 +133,7 @@ export type SettledOptions = LayerOptions & ReturnType<typeof defaults> & { id: 
  * administrators' scripts later read the state of the window from the object that they have passed to
  * `$layer.open`.
  */
-export function addDefaultOptions(options: LayerOptions, id: string): SettledOptions {
+export function addDefaultsInPlace(options: LayerOptions, id: string): SettledOptions {
   for (const [name, value] of Object.entries({ ...defaults(), id }))
     if (Reflect.get(options, name) === undefined) Reflect.set(options, name, value)
   return options as SettledOptions

@@ -7,7 +7,7 @@ import {
   IFRAME,
   MODAL,
   POPOVER,
-  addDefaultOptions,
+  addDefaultsInPlace,
   type LayerContent,
   type LayerOptions,
   type SettledOptions,
@@ -83,7 +83,7 @@ export const $layer = {
   open(options: LayerOptions): string | undefined {
     const present = openWindow(options.id)
     if (present) return void present.maxmini()
-    const settled = addDefaultOptions(options, options.id ?? $layer.getId())
+    const settled = addDefaultsInPlace(options, options.id ?? $layer.getId())
     if (settled.type === POPOVER) {
       const anchor = canHang(settled)
       if (!anchor) return undefined

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { toEvenCssSize, isAllowedSize, keepInView, placeWindow } from './placement'
+import { toEvenCssSize, isAllowedSize, keepPartInView, placeWindow } from './placement'
 
 const screen = { width: 1280, height: 800 }
 const unknown = { width: 0, height: 0 }
@@ -24,7 +24,7 @@ test('a window is centred unless it has a fixed position', () => {
 })
 
 test('a window cannot be dragged off the screen, or made too small or too large', () => {
-  const at = (left: number, top: number) => keepInView({ left, top, width: 400, height: 300 }, screen)
+  const at = (left: number, top: number) => keepPartInView({ left, top, width: 400, height: 300 }, screen)
   expect(at(-999, -20)).toMatchObject({ left: -350, top: 0 })
   expect(at(1300, 1000)).toMatchObject({ left: 1230, top: 750 })
 

@@ -55,7 +55,11 @@ interface Wanted {
  * centred if `top` and `left` are not set. `drawn` is the size that the window has on the page now. It is
  * used to centre a window with the size "auto".
  */
-export function placeWindow({ area, top, left }: Wanted, screen: Extent, drawn: Extent) {
+export function placeWindow(
+  { area, top, left }: Wanted,
+  screen: Extent,
+  drawn: Extent,
+): { left: number; top: number; width: Size; height: Size } {
   const width = pixelsOf(area[0] ?? 'auto', screen.width)
   const height = pixelsOf(area[1] ?? 'auto', screen.height)
   return {
@@ -70,7 +74,7 @@ export function placeWindow({ area, top, left }: Wanted, screen: Extent, drawn: 
  * Keeps a part of a dragged window visible, so that the user can drag the window back. Returns the corrected
  * position.
  */
-export function keepInView({ left, top, width, height }: Box, screen: Extent): Box {
+export function keepPartInView({ left, top, width, height }: Box, screen: Extent): Box {
   return {
     left: Math.max(HEADER - width, Math.min(left, screen.width - HEADER)),
     top: Math.max(0, Math.min(top, screen.height - HEADER)),

@@ -4,11 +4,11 @@ import { getEdges } from 'element-plus/es/components/focus-trap/index.mjs'
  * Keeps the focus inside a box: the Tab key moves from the last control to the first one, and Shift+Tab from
  * the first one to the last.
  */
-export function tabInside(event: KeyboardEvent, box: HTMLElement) {
+export function tabInside(tabPress: KeyboardEvent, box: HTMLElement) {
   const [first, last] = getEdges(box)
   const focused = document.activeElement
-  const leaves = event.shiftKey ? focused === first || focused === box : focused === last
+  const leaves = tabPress.shiftKey ? focused === first || focused === box : focused === last
   if (first && !leaves) return
-  event.preventDefault()
-  ;(event.shiftKey ? last : first)?.focus()
+  tabPress.preventDefault()
+  ;(tabPress.shiftKey ? last : first)?.focus()
 }

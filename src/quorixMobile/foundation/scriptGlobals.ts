@@ -43,10 +43,10 @@ const scriptGlobals = {
 /**
  * Adds functions for administrators' scripts and templates to every component, for example `this.$wqpop`. In
  * our own code, import these functions by name instead.
- * Call `useScriptGlobalProperties` only in components that run such scripts or templates. The scripts need a
+ * Call `installScriptGlobals` only in components that run such scripts or templates. The scripts need a
  * large date library, which other pages should not load.
  */
-export function useScriptGlobalProperties() {
+export function installScriptGlobals() {
   const everyComponent = getCurrentInstance()?.appContext.config.globalProperties
   if (everyComponent) Object.assign(everyComponent, scriptGlobals)
   return scriptGlobals

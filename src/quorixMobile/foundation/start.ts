@@ -4,7 +4,7 @@ import { askUserInfo, safeAreaOf } from '@/common/session/userInfo'
 import { mountModule } from '@/common/start'
 import { applyTheme } from '@/common/theme/theme'
 import { showPageLoadErrors } from '@/common/ui/lazy/showPageLoadErrors'
-import { registerEmbeddableComponents, type Embeds } from './actions/embeds'
+import { setEmbeddableComponents, type Embeds } from './actions/embeds'
 import { nativeUserInfoGuard } from './guard'
 import App from './root/App.vue'
 import { useAppStore } from './store/appStore'
@@ -31,7 +31,7 @@ interface ModuleParts {
 }
 
 export function startApp({ routes, globalComponents, embeds }: ModuleParts) {
-  registerEmbeddableComponents(embeds)
+  setEmbeddableComponents(embeds)
   void takeLookFromShell()
 
   return mountModule({

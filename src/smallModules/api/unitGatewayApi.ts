@@ -1,6 +1,6 @@
 import { createOrganApi } from '@/common/org/organApi'
 import { businessClient, domainGatewayClient } from '../clients'
-import { confirmGatewayOrToast } from '../confirmGatewayOrToast'
+import { confirmAndTrustOrToast } from '../confirmAndTrustOrToast'
 
 /** Requests for the organisations, members and posts of the unit in which the user is signed in. */
 export const organApi = createOrganApi(businessClient)
@@ -15,6 +15,6 @@ export async function organApiAt(
   gateway: string,
   enterpriseId: string,
 ): Promise<ReturnType<typeof createOrganApi>> {
-  await confirmGatewayOrToast(gateway, enterpriseId)
+  await confirmAndTrustOrToast(gateway, enterpriseId)
   return createOrganApi(domainGatewayClient, gateway)
 }

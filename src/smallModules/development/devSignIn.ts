@@ -20,7 +20,7 @@ export function signInWithoutShell(user: LoginInfo): void {
   useModuleStore().setSession(record)
 }
 
-export const signInAsProfile: DevSignIn = () => {
+export const signInAsDevUser: DevSignIn = (): LocationQueryRaw => {
   signInWithoutShell(fallbackUserProfile())
   return {}
 }
@@ -29,7 +29,7 @@ export const signInAsProfile: DevSignIn = () => {
  * Signs the developer in with the user from `VITE_DEV_PROFILE`. The developer does not need a token, and can
  * type query parameters for the next page into the token field, as JSON.
  */
-export const signInAsProfileWithQuery: DevSignIn = (nextRouteQuery) => {
+export const signInAsDevUserWithQuery: DevSignIn = (nextQueryJson): LocationQueryRaw | undefined => {
   signInWithoutShell(fallbackUserProfile())
-  return readJsonRecord<LocationQueryRaw>(nextRouteQuery)
+  return readJsonRecord<LocationQueryRaw>(nextQueryJson)
 }

@@ -29,7 +29,7 @@ export const readQuestions = (text: string | undefined) => readJsonList<Question
 export const choicesOf = ({ options }: Question) => options?.options ?? []
 
 /** Returns the values of the answer: one, several or none. */
-export const answersTo = ({ fieldValue }: Question) =>
+export const answersTo = ({ fieldValue }: Question): Value[] =>
   [fieldValue ?? []].flat().filter((value) => value !== '')
 
 export const hasAnswer = (question: Question) => answersTo(question).length > 0

@@ -21,7 +21,7 @@ export function dataOf<Data>(answer: ResponseEnvelope<Data>): Data {
  * Like `dataOf`, but if the server has rejected the request, also shows the server's reason as a toast. Use
  * this function, for example, to load the next page of a list.
  */
-export function dataOrToast<Data>(answer: ResponseEnvelope<Data>): Data {
+export function dataOrToastAndThrow<Data>(answer: ResponseEnvelope<Data>): Data {
   if (!acceptedOrToast(answer)) throw new Refusal(answer)
   return answer.data
 }
@@ -32,7 +32,7 @@ export function dataOrToast<Data>(answer: ResponseEnvelope<Data>): Data {
  * Shows nothing if the user has cancelled the request. Also shows nothing for an `Unavailable` error, because
  * the user has already seen its message.
  */
-export function toastLoadFailure(failure: unknown, failureText?: string): void {
+export function toastLoadFailureIfNeeded(failure: unknown, failureText?: string): void {
   if (failure instanceof Unavailable || isCancelled(failure)) return
   const text = failureText || (failure instanceof UnshownRefusal && messageOf(failure))
   if (text) toast(text)
@@ -47,7 +47,7 @@ export function useReading<Value>(read: () => Promise<Value>, failureText?: stri
     try {
       return await read()
     } catch (failure) {
-      toastLoadFailure(failure, failureText)
+      toastLoadFailureIfNeeded(failure, failureText)
       throw failure
     }
   })

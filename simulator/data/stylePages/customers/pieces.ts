@@ -147,11 +147,11 @@ export const recordRows = (model: string, options: ItemOptions) =>
     ...options,
   })
 
-export const rowTitle = (model: string) =>
+export const rowTitleField = (model: string) =>
   field(model, { fontSize: 15, fontColor: '#1f2329', listShowNumber: 1, marginBottom: 6 })
-export const rowNote = (model: string | string[]) =>
+export const rowNoteField = (model: string | string[]) =>
   field(model, { fontSize: 13, fontColor: GREY, join: ' · ' })
-export const rowTag = (model: string) =>
+export const rowTagField = (model: string) =>
   field(model, {
     fontSize: 12,
     fontColor: ON_TINT,
@@ -165,9 +165,9 @@ export const rowTag = (model: string) =>
 
 export const customerRows = (model: string, options: ItemOptions) =>
   recordRows(model, {
-    fieldB: rowTitle('input_name'),
-    fieldC: rowTag('select_status'),
-    fieldD: rowNote(['radio_level', 'input_phone']),
+    fieldB: rowTitleField('input_name'),
+    fieldC: rowTagField('select_status'),
+    fieldD: rowNoteField(['radio_level', 'input_phone']),
     ...options,
   })
 

@@ -1,7 +1,7 @@
 import type { StyleConfig, StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { card, column, grid, item } from '../../../styleGallery/design'
 import { ACCENT, pageLink } from '../customers/pieces'
-import { cover, INK, portalPage, publicationDate, summary, title } from '../portals/pieces'
+import { cover, INK, portalPage, publicationDateField, summaryField, title } from '../portals/pieces'
 import type { StylePageSeed } from '../stylePages'
 import { padded, postButtons } from './pieces'
 import { postFeedUnderBar, postLayouts } from './posts'
@@ -15,9 +15,9 @@ const GREY_PAGE = { backgroundColor: '#f7f8fa' }
  */
 const SHOWS_NEW_COMMENT = { eventScript: [{ key: 'afterAdd', func: "this.refresh('posts')" }] }
 
-export const moreMenu = (buttonType: string) =>
+export const morePagesMenu = (popoverOrSheet: string) =>
   item('more_button', 'more', {
-    buttonType,
+    buttonType: popoverOrSheet,
     titleName: '伙伴动态',
     theme: 'dark',
     placement: 'bottom-end',
@@ -76,8 +76,8 @@ export const postPage = [
         loadType: '1',
         fieldA: cover(),
         fieldB: title({ fontSize: 18, fontWeight: 600 }),
-        fieldC: publicationDate({ marginLeft: -5 }),
-        fieldD: summary(),
+        fieldC: publicationDateField({ marginLeft: -5 }),
+        fieldD: summaryField(),
       }),
     ],
     padded(14, 14),
@@ -113,8 +113,8 @@ const page = (
 })
 
 export default [
-  page('style-feed', '伙伴动态', [postFeedUnderBar], SHOWS_NEW_COMMENT, moreMenu('1')),
-  page('style-feed-layouts', '动态速览', [postLayouts], {}, moreMenu('2')),
+  page('style-feed', '伙伴动态', [postFeedUnderBar], SHOWS_NEW_COMMENT, morePagesMenu('1')),
+  page('style-feed-layouts', '动态速览', [postLayouts], {}, morePagesMenu('2')),
   page('style-feed-unit', '单位主页', unitPage, unitSources),
   { ...page('style-feed-post', '动态详情', postPage), menuId: 'menu-feed', styleType: '2' },
 ] satisfies StylePageSeed[]

@@ -47,7 +47,7 @@ export const postButtons = {
   },
 }
 
-export const postTitle = (look?: object) =>
+export const postTitleField = (look?: object) =>
   field('input_title', '标题', { fontSize: 16, fontWeight: 600, fontColor: INK, listShowNumber: 2, ...look })
 
 export const postSummary = field('textarea_summary', '内容', {
@@ -57,7 +57,7 @@ export const postSummary = field('textarea_summary', '内容', {
   marginTop: 4,
 })
 
-export const likes = (look?: object) =>
+export const likesField = (look?: object) =>
   field('number_likes', '点赞数', {
     ...NOTE,
     showLabel: true,
@@ -112,6 +112,6 @@ export const postList = (model: string, options: ItemOptions) =>
     listPaddingRight: 14,
     lPaddingLeft: 12,
     lPaddingRight: 12,
-    fieldB: postTitle(),
+    fieldB: postTitleField(),
     ...options,
   })

@@ -6,13 +6,13 @@ import { cover, field } from '../portals/pieces'
 import {
   authorLine,
   featured,
-  likes,
+  likesField,
   NOTE,
   padded,
   postButtons,
   postList,
   postSummary,
-  postTitle,
+  postTitleField,
 } from './pieces'
 
 const selectOperation = Object.values(postButtons)
@@ -72,10 +72,10 @@ export const postFeed = postList('posts', {
   moreImagePreview: true,
   listPaddingBottom: 0,
   fieldA: cover(),
-  fieldB: postTitle({ marginTop: 10 }),
+  fieldB: postTitleField({ marginTop: 10 }),
   fieldC: postSummary,
   fieldD: newestComment,
-  fieldE: likes({ marginTop: 6 }),
+  fieldE: likesField({ marginTop: 6 }),
   selectOperation,
   button: { showType: '2', justify: 'space-around' },
 })
@@ -102,17 +102,17 @@ const ranking = postList('ranking', {
   listMarginTop: 0,
   lPaddingLeft: 0,
   lPaddingRight: 0,
-  fieldB: postTitle({ fontSize: 15, fontWeight: 400, listShowNumber: 1 }),
-  fieldC: likes({ marginLeft: 8 }),
+  fieldB: postTitleField({ fontSize: 15, fontWeight: 400, listShowNumber: 1 }),
+  fieldC: likesField({ marginLeft: 8 }),
 })
 
 const facts = postList('facts', {
   listStyleType: '6',
   fieldA: cover({ imageWidth: 72, imageHeight: 72, borderRadius: 6, marginRight: 12 }),
-  fieldB: postTitle({ fontSize: 15, listShowNumber: 1 }),
+  fieldB: postTitleField({ fontSize: 15, listShowNumber: 1 }),
   fieldK: featured,
   fieldC: field('input_unit', '发布单位', { ...NOTE, marginTop: 6 }),
-  fieldE: likes({ marginTop: 4 }),
+  fieldE: likesField({ marginTop: 4 }),
   fieldD: { ...postSummary, marginTop: 8 },
   fieldI: field('create_date', '发布时间', { textStyle: { ...NOTE, marginTop: 8 } }),
   selectOperation,
@@ -138,7 +138,7 @@ const teasers = postList('teasers', {
   lPaddingLeft: 8,
   lPaddingRight: 8,
   fieldA: cover({ imageWidth: '100%', imageHeight: 110, borderRadius: 6, marginBottom: 8 }),
-  fieldB: postTitle({ fontSize: 14 }),
+  fieldB: postTitleField({ fontSize: 14 }),
   fieldC: { ...postSummary, ...NOTE, listShowNumber: 3, marginBottom: 8 },
 })
 

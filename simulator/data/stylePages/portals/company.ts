@@ -17,9 +17,9 @@ import {
   OPENS_DETAIL,
   newsCarousel,
   portalPage,
-  publicationDate,
+  publicationDateField,
   ROWS,
-  summary,
+  summaryField,
   title,
 } from './pieces'
 
@@ -66,7 +66,7 @@ const courses = item('portal_list', 'courses', {
   fieldA: cover({ imageWidth: 100, imageHeight: 78 }),
   fieldB: title({ listShowNumber: 1 }),
   fieldC: tag,
-  fieldD: summary({ listShowNumber: 1 }),
+  fieldD: summaryField({ listShowNumber: 1 }),
   fieldE: field('input_fee', '费用', { fontColor: '#c9410c', fontWeight: 600 }),
   fieldF: { type: '3', staticField: '查看详情', fontColor: ACCENT, fontSize: 13 },
 })
@@ -87,7 +87,7 @@ const vacancies = item('portal_list', 'vacancies', {
   ...ROWS,
   listStyleType: '3',
   fieldB: title(),
-  fieldD: publicationDate(),
+  fieldD: publicationDateField(),
 })
 
 export const lists = card(

@@ -1,7 +1,7 @@
 import { card, item } from '../../../styleGallery/design'
 import { ACCENT } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
-import { CARD_RULES, cover, field, INK, INSET, portalPage, summary, title } from './pieces'
+import { CARD_RULES, cover, field, INK, INSET, portalPage, summaryField, title } from './pieces'
 
 /** This widget has no menu in its options. So it shows the record of the current page. */
 const department = item('portal_news', 'department', {
@@ -10,7 +10,7 @@ const department = item('portal_news', 'department', {
   marginBottom: 12,
   fieldA: cover(),
   fieldB: title({ fontWeight: 600, marginBottom: 6 }),
-  fieldC: summary({ fontColor: INK, fontSize: 15, marginLeft: -5, marginBottom: 10 }),
+  fieldC: summaryField({ fontColor: INK, fontSize: 15, marginLeft: -5, marginBottom: 10 }),
   fieldD: field('input_category', '类别'),
 })
 

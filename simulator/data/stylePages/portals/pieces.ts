@@ -23,8 +23,8 @@ export const field = (model: string, modelName: string, look?: object) => ({
 export const cover = (look?: object) => field('imageupload_cover', '封面', look)
 export const title = (look?: object) =>
   field('input_title', '标题', { fontColor: INK, fontSize: 15, ...look })
-export const summary = (look?: object) => field('textarea_summary', '内容', look)
-export const publicationDate = (look?: object) =>
+export const summaryField = (look?: object) => field('textarea_summary', '内容', look)
+export const publicationDateField = (look?: object) =>
   field('create_date', '发布时间', { fontColor: FAINT, fontSize: 12, ...look })
 
 export const category = (color: string, tint: string, look?: object) =>
@@ -98,14 +98,14 @@ export const newsCarousel = (model: string, options: ItemOptions) =>
   })
 
 /** Creates rows with a small picture, a title of up to two lines, the date and the category. */
-export const newsRows = (model: string, tag: object, options: ItemOptions) =>
+export const newsRows = (model: string, tagField: object, options: ItemOptions) =>
   item('portal_list', model, {
     ...ROWS,
     listStyleType: '1',
     fieldA: cover({ imageWidth: 100, imageHeight: 72 }),
     fieldB: title({ listShowNumber: 2, marginRight: 12 }),
-    fieldC: tag,
-    fieldD: publicationDate({ listShowNumber: 1 }),
+    fieldC: tagField,
+    fieldD: publicationDateField({ listShowNumber: 1 }),
     ...options,
   })
 
@@ -118,7 +118,7 @@ export const datedRows = (model: string, color: string, options: ItemOptions) =>
     borderBottomStyle: 'solid',
     borderBottomColor: LINE,
     fieldB: title({ firstFontWeight: 600 }),
-    fieldD: publicationDate({ borderColor: color, topFontColor: '#ffffff' }),
+    fieldD: publicationDateField({ borderColor: color, topFontColor: '#ffffff' }),
     ...options,
   })
 

@@ -25,8 +25,8 @@ import {
   newsRows,
   OPENS_ARTICLE,
   portalPage,
-  publicationDate,
-  summary,
+  publicationDateField,
+  summaryField,
   title,
 } from './pieces'
 import { schoolFacts } from './schoolFacts'
@@ -96,7 +96,7 @@ const notices = item('portal_list_notice', 'notices', {
   borderColor: LINE,
   fieldB: { ...tag, borderRadius: 4 },
   fieldC: title({ fontSize: 14 }),
-  fieldD: publicationDate(),
+  fieldD: publicationDateField(),
 })
 
 const headline = item('portal_news', 'headline', {
@@ -106,8 +106,8 @@ const headline = item('portal_news', 'headline', {
   marginBottom: 10,
   fieldA: cover(),
   fieldB: title({ fontWeight: 600 }),
-  fieldC: summary({ fontColor: '#52575f', fontSize: 13, marginLeft: -5 }),
-  fieldD: publicationDate(),
+  fieldC: summaryField({ fontColor: '#52575f', fontSize: 13, marginLeft: -5 }),
+  fieldD: publicationDateField(),
 })
 
 const clubs = item('portal_news', 'clubs', {
@@ -123,7 +123,7 @@ const clubs = item('portal_news', 'clubs', {
   fieldA: cover(),
   fieldB: title({ fontWeight: 600 }),
   fieldC: { ...tag, marginTop: 4 },
-  fieldD: summary(),
+  fieldD: summaryField(),
 })
 
 const dated = datedRows('news', GREEN, {
@@ -131,7 +131,7 @@ const dated = datedRows('news', GREEN, {
   ...OPENS_ARTICLE,
   listStyleType: '2',
   showListVerticalLine: '1',
-  fieldD: publicationDate({ topFontColor: GREEN }),
+  fieldD: publicationDateField({ topFontColor: GREEN }),
 })
 
 const lists = tabs('lists', [tab('学生社团', [clubs]), tab('校园动态', [dated])], {
@@ -201,7 +201,7 @@ const article = item('portal_news', 'article', {
   marginBottom: 12,
   fieldA: cover(),
   fieldB: title({ fontWeight: 600, marginBottom: 6 }),
-  fieldC: summary({ fontColor: INK, fontSize: 15, marginLeft: -5, marginBottom: 10 }),
+  fieldC: summaryField({ fontColor: INK, fontSize: 15, marginLeft: -5, marginBottom: 10 }),
   fieldD: field('', '栏目与时间', { model: ['input_category', 'identity_id', 'create_date'], join: ' · ' }),
 })
 

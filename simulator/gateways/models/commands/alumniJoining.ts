@@ -1,7 +1,7 @@
 // Commands for joining the alumni association and for inviting others. The names of these commands are fixed
 // numbers.
 import { unclaimedAlumni } from '../../../data/alumni/unclaimed'
-import { addUnitMember } from '../../../world/membership'
+import { ensureUnitMember } from '../../../world/membership'
 import { findOrgan } from '../../../world/organs'
 import { ALUMNI, findUnit } from '../../../world/units'
 import { Refused } from '../../service'
@@ -51,7 +51,7 @@ export default {
       if (index < 0) throw new Refused(400, '该校友已被认领')
       files.splice(index, 1)
     }
-    addUnitMember(db.everywhere, { userId, enterpriseId: ALUMNI })
+    ensureUnitMember(db.everywhere, { userId, enterpriseId: ALUMNI })
     return null
   },
 } satisfies Record<string, ModelCommand<never>>

@@ -7,7 +7,7 @@ import { isCancelled } from '../../http/failure'
 import { transmit } from '../../http/transport'
 import { confirmDialog } from '../dialog'
 import { whileLoading, whileSending } from './loading'
-import { useOneSending } from './useOneSending'
+import { useRefuseDoubleSending } from './useRefuseDoubleSending'
 
 const UNKNOWN_END = /还没有收到结果/
 const isLayerShown = () => document.querySelector('.loading-layer') !== null
@@ -74,7 +74,7 @@ test('a save request continues after the user has tapped 不再等待 (stop wait
 test('the same change cannot be sent again while its request is running', async () => {
   installShell()
   const line = deadLine()
-  const { send } = useOneSending()
+  const { send } = useRefuseDoubleSending()
   const sendRow = (id: string) => send(line.request, undefined, { id }).catch(isCancelled)
   const first = sendRow('row-1')
   await vi.advanceTimersByTimeAsync(3000)

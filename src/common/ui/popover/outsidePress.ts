@@ -41,7 +41,7 @@ function swallowClickOf(press: Event) {
  * for example, it does not press a button. If the user has just opened the element with a double tap, the
  * second tap is ignored. Returns a function that removes the listeners.
  */
-export function catchNextOutsidePress(element: () => Element | undefined, tell: () => void): () => void {
+export function swallowNextOutsidePress(element: () => Element | undefined, tell: () => void): () => void {
   ignoreSecondTapHere()
   function notice(event: Event) {
     if (element()?.contains(event.target as Node) || isOnShield(event)) return

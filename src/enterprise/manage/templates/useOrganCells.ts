@@ -2,11 +2,11 @@ import { computed, shallowReactive, shallowRef } from 'vue'
 import type { RegistryOrgan } from '@/common/types/organs'
 import { useLazyTree } from '@/common/use/useLazyTree'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
-import { dataOrToast, useReading } from '@/smallModules/read/useReading'
+import { dataOrToastAndThrow, useReading } from '@/smallModules/read/useReading'
 import { ticksChangedByTap, withAllBelow, type OrganCell } from './organCells'
 
 export const loadChildOrgans = async (organId: string): Promise<RegistryOrgan[]> =>
-  dataOrToast(await organApi.getOrganListByParentId(organId)) ?? []
+  dataOrToastAndThrow(await organApi.getOrganListByParentId(organId)) ?? []
 
 /**
  * Trees of organisations with checkboxes. With `isSingle`, only one organisation can be ticked. Otherwise a

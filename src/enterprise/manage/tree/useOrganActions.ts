@@ -3,8 +3,8 @@ import type { OrganChild } from '@/common/types/organs'
 import type { TreeRow } from '@/common/use/treeRows'
 import { jumpToWebPage, openNativePage } from '@/smallModules/nativeHelper'
 import {
-  inviteParams,
-  joinQuery,
+  inviteShareParams,
+  unitAndOrganQuery,
   memberEditorData,
   organTarget,
   unitTarget,
@@ -30,7 +30,7 @@ export function useOrganActions({ user, reloadUnder, reloadAround, reloadMember,
    */
   function addMembers() {
     const organ = target.value
-    jumpToWebPage('/joinMember', joinQuery(user.value, organ), () => void reloadUnder(organ))
+    jumpToWebPage('/joinMember', unitAndOrganQuery(user.value, organ), () => void reloadUnder(organ))
   }
 
   function askName() {
@@ -40,7 +40,7 @@ export function useOrganActions({ user, reloadUnder, reloadAround, reloadMember,
 
   function invite() {
     isManaging.value = false
-    openNativePage({ type: '3', params: inviteParams(user.value, target.value) })
+    openNativePage({ type: '3', params: inviteShareParams(user.value, target.value) })
   }
 
   function edit() {

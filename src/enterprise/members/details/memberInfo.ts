@@ -42,7 +42,7 @@ export function infoOfMember(member: OrganUserRecord, index: string): MemberInfo
  * Copies the data of `existingMember` into the form. The organisation is not copied, because the new members
  * join the organisation that is already in the form.
  */
-export function withDataOf(
+export function withDataReplacedBy(
   member: OrganUserRecord,
   existingMember: OrganUserRecord,
   nameOf: (field: ChoiceField, value?: string) => string | undefined,

@@ -1,7 +1,7 @@
 import {
   NEW_SCHEDULE,
   waitForPanelsToClose,
-  prepareMemoEditor,
+  prepareMemoEditorAndClock,
   storedMemoRoute,
   tapTime,
 } from '@testing/memoEditor'
@@ -19,7 +19,7 @@ async function openPanel(by: string) {
 }
 
 test('a series keeps its repeat rule if its start or end is changed', async () => {
-  const editor = prepareMemoEditor()
+  const editor = prepareMemoEditorAndClock()
   await editor.open(storedMemoRoute('memo-weekly'))
   await see(STORED_RULE)
   await tapTime('开始时间')
@@ -40,7 +40,7 @@ test('a series keeps its repeat rule if its start or end is changed', async () =
 })
 
 test('a weekday can be added to a stored repeat rule', async () => {
-  const editor = prepareMemoEditor()
+  const editor = prepareMemoEditorAndClock()
   await editor.open(storedMemoRoute('memo-weekly'))
   await openPanel(STORED_RULE)
   await tap('重复时间')
@@ -55,7 +55,7 @@ test('a weekday can be added to a stored repeat rule', async () => {
 })
 
 test('an incomplete repeat rule cannot be confirmed', async () => {
-  const editor = prepareMemoEditor()
+  const editor = prepareMemoEditorAndClock()
   await editor.open(NEW_SCHEDULE)
   await typeInto('请输入标题', '交房租')
   await openPanel('重复周期')
@@ -82,7 +82,7 @@ test('an incomplete repeat rule cannot be confirmed', async () => {
 })
 
 test('the repeat rule cannot be opened while the repeat switch is off', async () => {
-  await prepareMemoEditor().open(storedMemoRoute('memo-weekly'))
+  await prepareMemoEditorAndClock().open(storedMemoRoute('memo-weekly'))
   await see(STORED_RULE)
   const row = document.querySelector('[aria-label=重复周期]')?.closest<HTMLElement>('.form-row')
   row?.click()
@@ -96,7 +96,7 @@ test('the repeat rule cannot be opened while the repeat switch is off', async ()
 })
 
 test('a change to one day of a repeating memo is saved for this day only', async () => {
-  const editor = prepareMemoEditor()
+  const editor = prepareMemoEditorAndClock()
   await editor.open(storedMemoRoute('memo-weekly', '2', '2025-03-10%2008:30:00'))
   await typeInto('请输入标题', '晨会（线上）')
   const { base } = await editor.save()

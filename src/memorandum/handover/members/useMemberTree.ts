@@ -16,10 +16,10 @@ async function loadChildren({ id }: OrganTreeItem) {
  * The tree of a unit's members, with a single level of organisations. Only one organisation can be expanded
  * at a time.
  */
-export function useMemberTree(organList: () => OrganTreeItem[]) {
+export function useMemberTree(rootItems: () => OrganTreeItem[]) {
   const tree = useLazyTree({
     keyOf,
-    roots: () => organsThenPeople(organList()),
+    roots: () => organsThenPeople(rootItems()),
     loadChildren,
     isBranch: isOrgan,
   })

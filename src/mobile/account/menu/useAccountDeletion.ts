@@ -27,7 +27,7 @@ async function askToSignIn() {
 }
 
 /** Returns a function that deletes the user's account after a confirmation, and then signs the user out. */
-export function useAccountDeletion() {
+export function useAccountDeletion(): () => Promise<void> {
   const { send } = useSending()
   let isTried = false
 

@@ -20,7 +20,7 @@ const flagOf = (isOn: boolean): Flag => (isOn ? '1' : '0')
  * If this setting is on, units that the user visits as a guest may collect the user's data. It is saved in
  * the user's account.
  */
-export const useDataCollection = () =>
+export const useGuestDataCollection = () =>
   useSavedSetting({
     read: async () => (await readAndSyncOwnDetails()).informationStrategy === '1',
     save: (isOn) => modifyUser({ informationStrategy: flagOf(isOn) }),
@@ -49,14 +49,14 @@ export function useRecommendation() {
 }
 
 /**
- * The user's privacy settings in one unit. `gateway` comes from the page's URL, which may be forged. So the
- * registry must first confirm that this is the unit's gateway. Only then are requests sent to it.
+ * The user's privacy settings in one unit. `claimedGateway` comes from the page's URL, which may be forged.
+ * So the registry must first confirm that this is the unit's gateway. Only then are requests sent to it.
  */
-export function useUnitPrivacy(gateway: string, enterpriseId: string) {
+export function useUnitPrivacy(claimedGateway: string, enterpriseId: string) {
   async function read() {
-    const confirmation = await confirmAndTrustGateway(registryClient, gateway, enterpriseId)
+    const confirmation = await confirmAndTrustGateway(registryClient, claimedGateway, enterpriseId)
     if (confirmation !== 'confirmed') throw new Error(`The unit's gateway is not confirmed: ${confirmation}.`)
-    const stored = dataOf(await getEnterprisePrivilege(gateway, enterpriseId))
+    const stored = dataOf(await getEnterprisePrivilege(claimedGateway, enterpriseId))
     const flags = stored ? readJsonRecord(stored) : {}
     // Shows an error if the stored flags cannot be read. Otherwise the page would show both settings as
     // "off". If the user then changed one of them, the other one would be saved as "off", because a save
@@ -69,7 +69,11 @@ export function useUnitPrivacy(gateway: string, enterpriseId: string) {
   function save({ hidesMobile, sharesLocation }: Awaited<ReturnType<typeof read>>) {
     const flags = { locationPrivacyFlag: flagOf(sharesLocation), phonePrivacyFlag: flagOf(hidesMobile) }
     const userId = useModuleStore().userInfo?.userId
-    return modifyEnterprisePrivilege(gateway, { enterpriseId, privilege: JSON.stringify(flags), userId })
+    return modifyEnterprisePrivilege(claimedGateway, {
+      enterpriseId,
+      privilege: JSON.stringify(flags),
+      userId,
+    })
   }
 
   return useSavedSetting({ read, readFailureText: '获取隐私设置失败', save })

@@ -7,7 +7,9 @@ import type { ResponseEnvelope } from '@/common/types/envelope'
  * So before a second attempt with the same value, `read` loads the current value. If the change has already
  * been made, no request is sent, and the attempt counts as successful.
  */
-export function useRetryableChange(read: () => Promise<string | undefined>) {
+export function useRetryableChange(
+  read: () => Promise<string | undefined>,
+): (value: string, send: () => Promise<ResponseEnvelope>) => Promise<ResponseEnvelope> {
   const unanswered = new Set<string>()
 
   return async function change(

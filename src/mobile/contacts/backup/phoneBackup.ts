@@ -8,7 +8,7 @@ import { buildBackup, isBackup, restoreBackup } from './formats'
 export const INVALID_BACKUP = '备份文件无效'
 
 /** Sends all cards and units to the native app, which saves them as a file and tells the user. */
-export const exportBackupFile = (userId: string): Promise<boolean> =>
+export const passBackupToShell = (userId: string): Promise<boolean> =>
   toastStorageErrors(async () => {
     const { enterpriseData, otherCardData, myCardData } = await buildBackup(userId, 'file')
     const copyData = withNullFieldsRestored({ enterpriseData, otherCardData, myCardData })

@@ -24,7 +24,7 @@ export const addCard = (onReturn: () => void) =>
   openEditor({}, { isEnterpriseCard: false, isEdit: true }, onReturn)
 
 /** Opens the user's own card. A user has at most one. If there is none, the editor creates it. */
-export const openOwnCard = (card: AddressBookCard | undefined, onReturn: () => void) =>
+export const openOrCreateOwnCard = (card: AddressBookCard | undefined, onReturn: () => void) =>
   openEditor(
     card ?? {},
     {

@@ -1,6 +1,6 @@
 // Import this file only in lists that are sorted by name, because it also loads the pinyin dictionary.
 import type { LocalUnitCard } from '@/common/contacts/cardStores'
-import { initialOf } from '@/common/contacts/initialOf'
+import { firstPinyinCharacter } from '@/common/contacts/firstPinyinCharacter'
 import type { UnitSort } from './unitSorts'
 
 /**
@@ -23,7 +23,7 @@ function groupBy<Row>(rows: Row[], keyOf: (row: Row) => string) {
  * name, then digits, then letters.
  */
 export const letterSections = <Row>(rows: Row[], nameOf: (row: Row) => string | undefined) =>
-  groupBy(rows, (row) => initialOf(nameOf(row) ?? ''))
+  groupBy(rows, (row) => firstPinyinCharacter(nameOf(row) ?? ''))
     .sort(([a], [b]) => (a < b ? -1 : 1))
     .map(([letter, group]) => ({ letter, rows: group }))
 

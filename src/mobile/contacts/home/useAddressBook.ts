@@ -97,7 +97,9 @@ export function useAddressBook() {
      * second one.
      */
     openOwnCard: () =>
-      toastStorageErrors(async () => pages.openOwnCard((await ownCards.read(await userId()))[0], onReturn)),
+      toastStorageErrors(async () =>
+        pages.openOrCreateOwnCard((await ownCards.read(await userId()))[0], onReturn),
+      ),
     openUnit: (unit: LocalUnitCard) => openStored((id) => localUnitCards.find(id, unit), pages.openUnit),
     openCard: (card: AddressBookCard) => openStored((id) => othersCards.find(id, card), pages.openCard),
     /** Opens a card from the list of all cards. This counts as a visit. */

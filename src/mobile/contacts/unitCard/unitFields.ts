@@ -28,7 +28,7 @@ const pick = (card: LocalUnitCard, fields: readonly string[]): LocalUnitCard =>
  * Returns the fields that are written when the form is saved. A card without a role in the unit gets the role
  * 工作人员.
  */
-export const editableOf = (card: LocalUnitCard) => ({
+export const fieldsToSave = (card: LocalUnitCard) => ({
   ...pick(card, [...formFields, ...linkFields]),
   dataSourceName: card.dataSourceName || '工作人员',
 })

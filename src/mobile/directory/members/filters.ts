@@ -1,4 +1,4 @@
-import type { FilterColumn } from './setUp'
+import type { FilterColumn } from './useSearchSettings'
 import type { Criteria } from './useMemberSearch'
 
 /** The option that the user has chosen in a filter. */

@@ -4,7 +4,7 @@ import addFrequentGlyph from 'lucide-static/icons/star.svg?raw'
 import removeFriendGlyph from 'lucide-static/icons/user-minus.svg?raw'
 import addFriendGlyph from 'lucide-static/icons/user-plus.svg?raw'
 import type { BarAction } from '../shared/ActionBar.vue'
-import type { Acquaintance, FrequentContactState } from './usePerson'
+import type { Acquaintance, FrequentContactState } from './usePersonAndRelation'
 
 export interface PersonSteps {
   befriend: () => unknown

@@ -12,13 +12,15 @@ import {
 } from '../../api/userIdentityApi'
 import type { PersonSteps } from './personActions'
 import { nameOf } from './personKinds'
-import type { Acquaintance } from './usePerson'
+import type { Acquaintance } from './usePersonAndRelation'
 
 /**
  * Returns the functions behind the buttons of a person's card. `onChanged` is called when the card must be
  * loaded again.
  */
-export function usePersonButtonHandlers(onChanged: () => unknown) {
+export function usePersonButtonHandlers(
+  onChanged: () => unknown,
+): (acquaintance: Acquaintance) => PersonSteps {
   const { query } = useRoute()
   const { sendOnce } = useSending()
 

@@ -2,7 +2,7 @@ import { Refusal } from '@/common/http/failure'
 import type { ContactTreeNode, DirectoryQuery } from '@/common/org/nonStaffApi'
 import { ORGAN } from '@/common/types/people'
 import { useLazyTree } from '@/common/use/useLazyTree'
-import { dataOrToast } from '@/smallModules/read/useReading'
+import { dataOrToastAndThrow } from '@/smallModules/read/useReading'
 import { getOrganAndUserTree } from '../../api/nonStaffApi'
 import { requireConfirmedGateway } from '../shared/unitGateway'
 
@@ -28,7 +28,7 @@ export function useContactTree({ gateway, top, ...query }: TreeOptions) {
       ...query,
       organId,
     })
-    const nodes = dataOrToast(answer)
+    const nodes = dataOrToastAndThrow(answer)
     // The response may contain no list. In the staff directory, this means that the organisation is empty. In
     // other directories, it means that the request has failed.
     if (!nodes && dataSource !== STAFF) throw new Refusal(answer)

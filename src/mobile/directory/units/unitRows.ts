@@ -16,7 +16,7 @@ export interface UnitListRow {
  * Returns the rows for the list of units. Each unit is followed by the organisations that the user has pinned
  * in it.
  */
-export const rowsOf = (units: UnitWithOrgans[]): UnitListRow[] =>
+export const rowsWithPinnedOrgans = (units: UnitWithOrgans[]): UnitListRow[] =>
   units.flatMap((unit) => [
     { key: unit.enterpriseId, unit, isOpen: false },
     ...(unit.organList ?? []).map((organ) => ({

@@ -1,5 +1,5 @@
 import { gatewayUrl } from '@simulator/gateways/hosts'
-import { addUnitMember } from '@simulator/world/membership'
+import { ensureUnitMember } from '@simulator/world/membership'
 import { setPinned } from '@simulator/world/pins'
 import { ALUMNI } from '@simulator/world/units'
 import { TEST_PORT } from '@testing/backend'
@@ -114,7 +114,7 @@ test('the user can expand a second unit while the first one is still loading', a
 
 test('after joining their first unit, a user sees the address book of this unit', async () => {
   const { backend, open } = prepareDirectory('xuning')
-  addUnitMember(backend.db, { userId: 'user-xuning', enterpriseId: ALUMNI })
+  ensureUnitMember(backend.db, { userId: 'user-xuning', enterpriseId: ALUMNI })
   await open(LIST)
   await see('组织架构常用联系人校友档案')
 })

@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest'
-import { groupByDay, mergeRecentChats, noteOf, searchChats, timeOfDay } from './recentChats'
+import {
+  groupByDayOpened,
+  recentlyOpenedSessions,
+  noteOf,
+  searchNamesAndLastMessages,
+  timeOfDay,
+} from './recentChats'
 
 const session = (sessionId: string, more: object = {}) => ({ sessionId, sessionType: '1', ...more })
 
@@ -9,7 +15,7 @@ test('lists a recent conversation only if it exists both on the phone and on the
     { sessionId: 'gone', openTime: '2024-05-01 09:00:00' },
     { sessionId: 'a', openTime: '2024-04-30 10:00:00' },
   ]
-  const chats = mergeRecentChats(entries, [session('a'), session('b')])
+  const chats = recentlyOpenedSessions(entries, [session('a'), session('b')])
   expect(chats.map(timeOfDay)).toEqual(['09:07', '10:00'])
 })
 
@@ -22,7 +28,7 @@ test('groups the conversations of this year by day', () => {
     '2024-01-02 07:00:00',
   ]
   const chats = times.map((openTime, index) => ({ ...session(String(index)), openTime }))
-  const groups = groupByDay(chats, '2024-01-01').map(({ label, chats: group }) => [label, group.length])
+  const groups = groupByDayOpened(chats, '2024-01-01').map(({ label, chats: group }) => [label, group.length])
   expect(groups).toEqual([
     ['2024-01-02', 1],
     ['今天', 1],
@@ -45,5 +51,5 @@ test('a search finds conversations by their name or last message', () => {
     session('b', { lastestContent: '售前方案' }),
     session('c'),
   ]
-  expect(searchChats(chats, '售前').map(({ sessionId }) => sessionId)).toEqual(['a', 'b'])
+  expect(searchNamesAndLastMessages(chats, '售前').map(({ sessionId }) => sessionId)).toEqual(['a', 'b'])
 })

@@ -17,7 +17,10 @@ export type RecentChat = MessageSession & Pick<NearMessageEntry, 'openTime'>
  * Combines the phone's list with the data from the message centre, in the order of the phone's list.
  * Conversations that the message centre does not return are left out.
  */
-export const mergeRecentChats = (entries: NearMessageEntry[], sessions: MessageSession[]): RecentChat[] =>
+export const recentlyOpenedSessions = (
+  entries: NearMessageEntry[],
+  sessions: MessageSession[],
+): RecentChat[] =>
   entries.flatMap(({ sessionId, openTime }) =>
     sessions
       .filter((session) => session.sessionId === sessionId)
@@ -33,7 +36,7 @@ export interface DayGroup {
  * Groups conversations by the day when they were last opened, the latest first. `today` is a date such as
  * "2024-05-01". Conversations of other years are in a single group. Those without an `openTime` are left out.
  */
-export function groupByDay(chats: RecentChat[], today: string): DayGroup[] {
+export function groupByDayOpened(chats: RecentChat[], today: string): DayGroup[] {
   const timeOf = ({ openTime = '' }: RecentChat) => openTime
   const groups = new Map<string, RecentChat[]>()
   const opened = chats
@@ -63,7 +66,7 @@ export function noteOf({ sessionType, businessArgs, targetEnterpriseName }: Rece
   return `#${title ?? ''}`
 }
 
-export const searchChats = (chats: RecentChat[], text: string) =>
+export const searchNamesAndLastMessages = (chats: RecentChat[], text: string) =>
   chats.filter(
     ({ sessionName, lastestContent }) => sessionName?.includes(text) || lastestContent?.includes(text),
   )

@@ -6,7 +6,7 @@ import {
   isAdmitted,
   refusalLines,
   remarkInsteadOfResult,
-  remarkWithoutBatch,
+  remarkWithoutCurrentBatch,
   resultRows,
   transferSections,
 } from './results'
@@ -87,11 +87,12 @@ test.each<[string, AdmitResult, [batchNo: string, outcome: string][]]>([
 })
 
 test('the page shows a message instead of results if there is no current admission batch', () => {
-  expect(remarkWithoutBatch({ firstBatchEnroll: true }).text).toBe(patience)
+  expect(remarkWithoutCurrentBatch({ firstBatchEnroll: true }).text).toBe(patience)
   expect(
-    remarkWithoutBatch({ firstBatchEnroll: true, firstBatchPulish: true, firstBatchPulishEnd: true }).text,
+    remarkWithoutCurrentBatch({ firstBatchEnroll: true, firstBatchPulish: true, firstBatchPulishEnd: true })
+      .text,
   ).toBe(closed)
-  expect(remarkWithoutBatch({}).text).toBe(closed)
+  expect(remarkWithoutCurrentBatch({}).text).toBe(closed)
 })
 
 test('a transfer pupil without a result is not shown as rejected', () => {

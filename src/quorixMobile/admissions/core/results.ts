@@ -61,7 +61,7 @@ export function currentBatches(answer: AdmitResult): BatchSection[] {
  * Returns the text that the result page of a first-year plan shows while there is no current batch (round of
  * admission).
  */
-export function remarkWithoutBatch(answer: AdmitResult): Remark {
+export function remarkWithoutCurrentBatch(answer: AdmitResult): Remark {
   const isFirstToCome = answer.firstBatchEnroll && !answer.firstBatchPulish && !answer.firstBatchPulishEnd
   return isFirstToCome ? PATIENCE : CLOSED
 }
@@ -110,7 +110,11 @@ const DONE = '1'
  * the parent confirms that the child will attend the school. The button is hidden after the parent has
  * confirmed, or after the child has reported at the school.
  */
-export function checkInDisplayOf({ checkInStatus, resultValidationStatus }: BatchAdmitResult) {
+export function checkInDisplayOf({ checkInStatus, resultValidationStatus }: BatchAdmitResult): {
+  stamp: string | undefined
+  showsHint: boolean
+  canConfirm: boolean
+} {
   const hasArrived = checkInStatus === DONE
   const isConfirmed = resultValidationStatus === DONE
   return {

@@ -117,7 +117,7 @@ export const hasKnownBirthDay = ({ idCard, studentCardType, birthDay }: SignUp) 
  * Returns the record that the form starts with. This is the earlier sign-up, if there is one. Otherwise it is
  * a new sign-up with the pupil's details from the account.
  */
-export function startingSignUp(
+export function earlierOrNewSignUp(
   family: PlanFamily,
   answer: EarlierSignUp,
   { idCard = '', idCardType = '', mobile = '' }: LoginInfo,

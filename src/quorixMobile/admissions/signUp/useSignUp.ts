@@ -12,7 +12,7 @@ import { SYSTEM_ERROR } from '../../foundation/http/policy'
 import { useAppStore } from '../../foundation/store/appStore'
 import { convertNumbersToTexts } from '../core/convertNumbersToTexts'
 import { refusalForUserType, titleOf, type Plan } from '../core/plans'
-import { startingSignUp, type SignUp } from '../core/signUp'
+import { earlierOrNewSignUp, type SignUp } from '../core/signUp'
 import { requests } from './requests'
 import { useDictionaries } from './useDictionaries'
 import { usePictureSlots } from './usePictureSlots'
@@ -72,7 +72,7 @@ export function useSignUp(plan: Plan) {
     dictionaries.askForAll()
     const cardTypes = await dictionaries.entriesOf('idCardType')
     const { data } = await findEarlier(plan.planType, batchNo.value)
-    Object.assign(signUp, startingSignUp(plan.family, data ?? {}, user, cardTypes))
+    Object.assign(signUp, earlierOrNewSignUp(plan.family, data ?? {}, user, cardTypes))
     slots.restore()
     savedState.value = stateOf()
   }

@@ -1,6 +1,6 @@
 import { useLoad } from '@/common/use/useLoad'
-import { preloadFieldCode } from '@/quorixMobile/form-engine/host/fieldCode'
-import { readAndTrustRequiredDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { preloadMobileFieldCode } from '@/quorixMobile/form-engine/host/fieldCode'
+import { readAndTrustRequiredDefinition } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { getChildrenList, getEchoColumn } from '@/quorixMobile/foundation/api/businessApi'
 import { getCreateButtons } from '@/quorixMobile/foundation/api/businessButtonApi'
 import { getByUrl } from '@/quorixMobile/foundation/api/configuredApi'
@@ -36,7 +36,7 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
   const { data: assembled } = await getMenuAssembleMetaById(menuId, { failsInPlace: true })
   const { wqspErpMenuMeta: meta, wqspFormMeta: formMeta } = assembled
   const definition = readAndTrustRequiredDefinition(formMeta)
-  preloadFieldCode(definition)
+  preloadMobileFieldCode(definition)
   const initializeUrl = assembled.wqspErpMenuInitializeMeta?.requestUrl
   const initData = initializeUrl ? await getByUrl<FieldValues>(initializeUrl, { menuId }) : undefined
   onTitle(meta.menuName)

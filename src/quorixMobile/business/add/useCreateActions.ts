@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { countUnknownResultAlerts } from '@/common/ui/loading/unknownResult'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
-import { wasSavedOrShowError } from '@/quorixMobile/form-engine/host/useFormSession'
+import { wasSavedOrShowError } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { MISCONFIGURED } from '@/quorixMobile/foundation/actions/action'
 import { trackFollowUp } from '@/quorixMobile/foundation/actions/followUps'
 import { saveBusiness, startApprovalFlow, startFlow } from '@/quorixMobile/foundation/api/businessApi'
@@ -18,7 +18,7 @@ import { effectsAfterSave, operations, SAVE_AND_APPLY, type Effect } from '../co
 import type { AddProps } from './addProps'
 import type { AddMenu } from './useAddLoad'
 import type { AddView } from './useAddTabs'
-import { useFormButtons } from './useFormButtons'
+import { useFormButtonState } from './useFormButtonState'
 
 export type NewRecord = FormInput & { childrenList: ChildRecordRow[] }
 
@@ -48,7 +48,7 @@ export function useCreateActions(
   view: AddView,
   read: () => Promise<NewRecord | undefined> | undefined,
 ) {
-  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useFormButtons()
+  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useFormButtonState()
 
   const alertsBefore = countUnknownResultAlerts()
   // When the user leaves, tells the lists of this menu to reload if the result of a save is unknown. The

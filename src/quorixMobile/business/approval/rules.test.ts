@@ -1,7 +1,7 @@
 import { describe, expect, test } from 'vitest'
 import { tileTarget } from './home/tileTarget'
 import { badgeText, briefLines, listStatus } from './lists/cardRules'
-import { footerSlots, OPERATION_PAGES, operationTexts } from './operation/operationPages'
+import { footerSlots, OPERATION_PAGES, operationFieldLabels } from './operation/operationPages'
 
 describe('the tile of an approval', () => {
   const page = { h5LocalKey: 'mobile', h5LocalUrl: 'index.html#/a' }
@@ -93,7 +93,7 @@ describe('the page for deciding on an approval', () => {
   test.each(['{"approvalCommentLabel":', '{"approvalCommentLabel":""}'])(
     'shows its default texts if its settings are unreadable or empty: %s',
     (args) => {
-      expect(operationTexts(OPERATION_PAGES.ApprovalOperation, args).commentHint).toBe('请输入审批意见')
+      expect(operationFieldLabels(OPERATION_PAGES.ApprovalOperation, args).commentHint).toBe('请输入审批意见')
     },
   )
 })

@@ -16,16 +16,16 @@ const WBS = ['1010', '1014']
 const BUTTONS_IN_BAR = 3
 
 /** Decides which buttons of a record are visible, and where they are displayed. */
-export function placeButtons(
+export function placeVisibleButtons(
   set: DetailButtonSet,
   record: BusinessRecord,
   { formTitleConfig }: PageConfig,
-  hasForm = true,
+  canEdit = true,
 ) {
   const values = storedValues(record)
   const visible = (set.buttonList ?? []).filter(
     (button) =>
-      (hasForm || button.buttonId !== EDIT) &&
+      (canEdit || button.buttonId !== EDIT) &&
       isButtonVisibleByExpression(button, values) &&
       isButtonVisibleByFlowState(button, record),
   )

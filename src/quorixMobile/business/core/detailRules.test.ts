@@ -3,9 +3,9 @@ import { describe, expect, test } from 'vitest'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { HeadConfig, MenuAttr, PageConfig } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import { placeButtons } from './detailButtons'
+import { placeVisibleButtons } from './detailButtons'
 import { headContent, isHeadShown } from './detailHead'
-import { detailTabs } from './detailTabs'
+import { shownDetailTabs } from './detailTabs'
 import { readMenuView } from './menuView'
 import { hasProgress, hasStatus, statusMapOf } from './statusView'
 
@@ -19,7 +19,7 @@ const record = (values = {}, texts = {}, facts: Partial<BusinessRecord> = {}): B
 
 describe('the buttons of a record', () => {
   const place = (buttonList: BusinessButton[], shown = record(), config: PageConfig = {}) =>
-    placeButtons({ buttonList }, shown, config)
+    placeVisibleButtons({ buttonList }, shown, config)
   const inBar = ({ groups }: ReturnType<typeof place>) =>
     groups.BTN_CATEGORY_0000?.buttonList.map(({ buttonId }) => buttonId)
 
@@ -66,7 +66,7 @@ describe('the buttons of a record', () => {
   test('are not repeated in the button bar if they are elsewhere on the page', () => {
     const buttonList = [button('1014', '分解'), button('0000', '更多'), button('1015', '分享')]
     const edit = [button('1001', '保存'), button('1004', '发起流程'), button('1007', '取消')]
-    const placed = placeButtons({ buttonList, edit }, record(), {})
+    const placed = placeVisibleButtons({ buttonList, edit }, record(), {})
     expect(inBar(placed)).toEqual(['1015'])
     expect(placed.existWBS).toBe(true)
     expect(placed.editButtons.map(({ buttonName }) => buttonName)).toEqual(['保存', '取消'])
@@ -82,7 +82,7 @@ test.each<[string[], PageConfig, string]>([
 ])(
   'a record has the tabs "关联业务" and "流转" only if it has buttons for them: button categories %j, settings %j, tabs "%s"',
   (categories, config, titles) => {
-    const tabs = detailTabs(categories, config)
+    const tabs = shownDetailTabs(categories, config)
     expect(tabs.map(({ title }) => title).join(' ')).toBe(titles)
   },
 )

@@ -67,12 +67,16 @@ function isBarUseful(
 }
 
 /**
- * Returns the tabs of the detail page, or an empty list if the tabs are hidden. `categories` are the button
- * categories that contain buttons.
+ * Returns the tabs of the detail page, or an empty list if the tabs are hidden. `buttonCategories` are the
+ * button categories that contain buttons.
  */
-export function detailTabs(categories: string[], { tabConfig }: PageConfig, setting = PLAIN): DetailTab[] {
+export function shownDetailTabs(
+  buttonCategories: string[],
+  { tabConfig }: PageConfig,
+  setting = PLAIN,
+): DetailTab[] {
   const exists = (tab: DetailTab) =>
-    tab === FIRST_TAB || (tab.hasForm ? setting.kept.form : categories.includes(tab.category))
+    tab === FIRST_TAB || (tab.hasForm ? setting.kept.form : buttonCategories.includes(tab.category))
   const tabs = [...TABS.filter(exists), ...(setting.hasDashboard ? [BOARD_TAB] : [])]
   const isShown = tabConfig ? tabConfig.show : isBarUseful(tabs, setting)
   return isShown ? tabs : []

@@ -32,5 +32,5 @@ export function keptParts(head?: MenuStyle | null): KeptParts {
  */
 export const isHeadHiddenInEditMode = (kept: KeptParts, isEditing: boolean) => !kept.form && isEditing
 
-export const isFormShown = (kept: KeptParts, isEditing: boolean, tabHasForm = false) =>
-  kept.form ? tabHasForm : isEditing && kept.button
+export const isFormShown = (kept: KeptParts, isEditing: boolean, selectedTabHasForm = false) =>
+  kept.form ? selectedTabHasForm : isEditing && kept.button

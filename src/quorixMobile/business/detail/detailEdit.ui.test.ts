@@ -3,7 +3,13 @@ import { widget } from '@simulator/data/menus/sampleForm'
 import { remoteChoiceOptions } from '@simulator/gallery/design'
 import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { changeSaveButton, changeStatus, isEditing, seeNo, prepareRecordDetail } from '@testing/recordDetail'
+import {
+  changeSaveButton,
+  changeCustomerStatus,
+  isEditing,
+  seeNo,
+  prepareRecordDetail,
+} from '@testing/recordDetail'
 import { eventually, screenText, see, tap, currentToastText } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
@@ -119,7 +125,7 @@ test.each([
 
 test('saving a record keeps a status that the user has changed during the edit', async () => {
   const detail = await editCustomer()
-  await changeStatus('已成交')
+  await changeCustomerStatus('已成交')
   await seeNo('合同已经签订')
   await see('已成交')
   expect(inputOf('客户名称').value).toBe('新名称')
@@ -135,7 +141,7 @@ test('saving a record does not reset its status to the default', async () => {
   const detail = prepareRecordDetail()
   delete detail.stored.values.select_status
   await editCustomer(detail)
-  await changeStatus('已成交')
+  await changeCustomerStatus('已成交')
   await seeNo('合同已经签订')
   await see('已成交')
   await tap('保存')
@@ -233,7 +239,7 @@ test('if the response to a save is lost, the user can still restore the old valu
 
 test('a status that the user has changed while editing stays changed after "取消" (cancel)', async () => {
   const detail = await editCustomer()
-  await changeStatus('已成交')
+  await changeCustomerStatus('已成交')
   await seeNo('合同已经签订')
   await see('已成交')
   await tap('取消')
@@ -246,7 +252,7 @@ test('a slow reload does not bring back old values after the user has saved new 
   await detail.open()
   const delay = 1000
   detail.backend.failNext('/get/', 'late', { delay })
-  await changeStatus('已成交')
+  await changeCustomerStatus('已成交')
   await seeNo('合同已经签订')
   await tap('编辑')
   await formOnScreen.fill('客户名称', '新名称')

@@ -1,6 +1,6 @@
 import { button, FLOW } from '@simulator/data/menus/sampleButtons'
 import { formOnScreen } from '@testing/form'
-import { changeStatus, isEditing, prepareRecordDetail } from '@testing/recordDetail'
+import { changeCustomerStatus, isEditing, prepareRecordDetail } from '@testing/recordDetail'
 import { eventually, screenText, see, tap, currentToastText } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
@@ -100,7 +100,7 @@ test('a changed status also updates the form and the buttons of the record', asy
   await detail.open()
   expect(screenText()).not.toContain('收款')
 
-  await changeStatus('已成交')
+  await changeCustomerStatus('已成交')
   await see('收款')
   await eventually(() => expect(formOnScreen.itemOf('跟进状态').textContent).toContain('已成交'))
   expect(document.querySelector('.status-row')?.textContent).toContain('已成交')

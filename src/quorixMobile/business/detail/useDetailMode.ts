@@ -1,13 +1,13 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { useBusy } from '@/common/use/useBusy'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
-import { useFormSession } from '@/quorixMobile/form-engine/host/useFormSession'
+import { useRestartableForm } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { storedInput } from '@/quorixMobile/foundation/records/recordFields'
 import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { editSaveRequest, withNewerFields } from '../core/saveRequest'
 import type { DetailProps } from './detailProps'
-import type { DetailLoad } from './useDetailLoad'
+import type { DetailLoad } from './useDetailLoader'
 
 /**
  * The view mode and the edit mode of the detail page, the form that both share, and how the user leaves an
@@ -23,7 +23,7 @@ export function useDetailMode(
   watch(menu, () => menu.value?.definition || (isEditing.value = false))
   const holdsEdit = computed(() => isEditing.value && state.value === 'ready')
 
-  const session = useFormSession()
+  const session = useRestartableForm()
   /**
    * The record that the form shows. During an edit, it may be older than `record`, because a response from
    * the server must not replace what the user has typed.

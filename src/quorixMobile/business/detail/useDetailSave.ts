@@ -1,6 +1,6 @@
 import { logUnlessShown } from '@/common/http/failure'
 import { toast, toastSuccess } from '@/common/ui/toast'
-import { wasSavedOrShowError } from '@/quorixMobile/form-engine/host/useFormSession'
+import { wasSavedOrShowError } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { sendAfterRequest } from '@/quorixMobile/foundation/actions/buttonRequests'
 import { saveBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { isPermitted, NOT_PERMITTED, type BusinessButton } from '@/quorixMobile/foundation/types/button'

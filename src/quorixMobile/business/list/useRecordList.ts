@@ -7,7 +7,7 @@ import { useListButtons } from './buttons/useListButtons'
 import type { ListProps } from './listProps'
 import { firstQueryOf } from './listRules'
 import { useListMenu } from './useListMenu'
-import { useListSelection } from './useListSelection'
+import { useBatchSelection } from './useBatchSelection'
 
 function createRecordList(props: ListProps) {
   const menu = useListMenu(props)
@@ -29,7 +29,7 @@ function createRecordList(props: ListProps) {
     query,
     tabs,
     buttons,
-    selection: useListSelection(query),
+    selection: useBatchSelection(query),
     actions: useListActions(props, menu, query, buttons),
     /** The row whose button sheet is open. */
     sheetRow: shallowRef<BusinessRecord>(),

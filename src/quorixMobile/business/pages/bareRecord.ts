@@ -2,7 +2,7 @@
 import { openPage } from '@/common/bridge/openPage'
 import { address } from '@/common/http/address'
 import { Unavailable } from '@/common/http/failure'
-import { readAndTrustRequiredDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { readAndTrustRequiredDefinition } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
@@ -17,7 +17,7 @@ export async function loadAndTrustRecordForm(instantRoute: string, businessId: s
 }
 
 /** Opens the complete detail page of a record in a new web view. */
-export function openRecordDetailPage(instantRoute: string, businessId: string): void {
+export function openRecordDetailWebView(instantRoute: string, businessId: string): void {
   const route = address`/erpformdetailsingle/mobile/${instantRoute || ANY_ROUTE}/${businessId}`
   openPage(route, { targetJumpUrl: `${location.origin}/#${route}`, tokenFlag: undefined })
 }

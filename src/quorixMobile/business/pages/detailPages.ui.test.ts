@@ -1,7 +1,7 @@
 import { buttonRequest } from '@simulator/data/menus/sampleButtons'
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { prepareMainModule } from '@testing/mainModule'
-import { changeSaveButton, changeStatus } from '@testing/recordDetail'
+import { changeSaveButton, changeCustomerStatus } from '@testing/recordDetail'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
@@ -78,7 +78,7 @@ test('the page that shows the record of a task closes after the user has changed
   const { open, shell } = prepareMainModule()
   await open('/businessDetail/mobile/customer-1/customer/token')
   await see('联系电话')
-  await changeStatus('已成交')
+  await changeCustomerStatus('已成交')
   await eventually(() => expect(shell.sent('back')).toEqual([undefined]))
 })
 

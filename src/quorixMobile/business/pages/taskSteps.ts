@@ -7,7 +7,7 @@ import {
 } from '@/quorixMobile/foundation/api/businessApi'
 import { storedTexts } from '@/quorixMobile/foundation/records/recordFields'
 import { servedValues } from '../add/servedValues'
-import type { StepSetting } from '../add/steps/useStepForm'
+import type { StepSetting } from '../add/steps/useFormWithSaveButtons'
 
 export interface TaskStep {
   instantRoute: string
@@ -53,7 +53,7 @@ export const prefilledFormStep = (step: TaskStep): TaskStepSetting => ({
  * Returns the settings of a page with the buttons of the menu. If the task already has a record, the form
  * continues with it.
  */
-export const taskRecordStep = (step: TaskStep): TaskStepSetting => ({
+export const newOrExistingRecordStep = (step: TaskStep): TaskStepSetting => ({
   ...step,
   async loadValues() {
     const { data: record } = await getBusiness(step.instantRoute, step.taskId)

@@ -1,7 +1,7 @@
 import { findTask } from '@simulator/world/tasks'
 import { startClockAt } from '@testing/backend'
 import { holdNextResponse } from '@testing/holdNextResponse'
-import { changeStatus, seeNo, prepareRecordDetail } from '@testing/recordDetail'
+import { changeCustomerStatus, seeNo, prepareRecordDetail } from '@testing/recordDetail'
 import { eventually, see, seeToast, tap } from '@testing/screen'
 import { chooseOnWheels } from '@testing/wheels'
 import { flushPromises } from '@vue/test-utils'
@@ -157,6 +157,6 @@ test('the steps of a new workflow appear without reloading the page', async () =
   expect(panel('trace')).toBeNull()
 
   stored.taskId = taskId
-  await changeStatus('已成交')
+  await changeCustomerStatus('已成交')
   await eventually(() => expect(panel('trace')?.querySelector('li')).toBeTruthy())
 })

@@ -7,9 +7,9 @@ import type { OrderQuery, PayOrder } from '@/quorixMobile/foundation/types/pay'
  * The orders of the user. `querydata` contains the current input in the search box and the filters. The list
  * does not use this input until `search` is called.
  */
-export function useOrderList(preset: OrderQuery) {
-  const querydata = reactive({ ...preset })
-  let shownQuery = preset
+export function useOrderList(initialQuery: OrderQuery) {
+  const querydata = reactive({ ...initialQuery })
+  let shownQuery = initialQuery
 
   const list = usePagedList<PayOrder>({
     load: async (paging) => (await queryOrderForUser(shownQuery, paging)).data,

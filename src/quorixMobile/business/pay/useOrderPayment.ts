@@ -2,7 +2,7 @@ import { computed, ref, watch } from 'vue'
 import { useLatest } from '@/common/use/useLatest'
 import { getOrderDetailsById } from '@/quorixMobile/foundation/api/payOrderApi'
 import type { PayOrder } from '@/quorixMobile/foundation/types/pay'
-import { useEntry } from '../shared/useEntry'
+import { useRequiredEntry } from '../shared/useRequiredEntry'
 import { isPayable } from './orderRules'
 import { useNativePaymentScreen } from './useNativePaymentScreen'
 
@@ -21,7 +21,7 @@ export function useOrderPayment(orderId: string, onSettled?: (order: PayOrder) =
     entry: order,
     failure,
     reload,
-  } = useEntry(async () => {
+  } = useRequiredEntry(async () => {
     const answer = await getOrderDetailsById(orderId)
     if (answer.data && !isPayable(answer.data)) onSettled?.(answer.data)
     return answer

@@ -58,7 +58,10 @@ function recordValue({ type, options }: FormWidget, stored: FormValues): { value
   return isRecord(creator) ? { value: creator.userName } : undefined
 }
 
-export function buildModel(fields: FormWidget[], sources: StartSources) {
+export function buildModel(
+  fields: FormWidget[],
+  sources: StartSources,
+): { models: FormValues; defModels: FormValues } {
   const { stored, initData } = sources
   const userInfo = sources.isRecord ? {} : sources.userInfo
   const names = fields.map(({ model }) => model)

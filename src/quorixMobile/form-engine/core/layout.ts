@@ -25,7 +25,7 @@ export const hasTopLabelsOnMobile = (config: FormConfig) =>
  * Returns the style of a grid or sub-form on the phone. The setting for the right margin also sets the radius
  * of the corners.
  */
-export const mobileBoxStyle = (options: WidgetOptions) => ({
+export const mobileContainerStyle = (options: WidgetOptions) => ({
   background: options.mobileBackgroundColor,
   marginTop: addUnit(options.mobileMarginTop),
   marginBottom: addUnit(options.mobileMarginBottom),

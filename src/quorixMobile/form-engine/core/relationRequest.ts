@@ -46,7 +46,7 @@ export interface RelationQueryConfig {
  * Creates the request for a relation query. Returns undefined if the query has no conditions. Also returns
  * undefined if a form field that is used as a filter is empty, except if `isEmpty` is set.
  */
-export function buildRelationRequest(
+export function buildRelationTotalsRequest(
   { data = {}, subLink = [], filter }: RelationQueryConfig,
   valueOf: (field: RelationFormField) => unknown,
 ): HttpRequest | undefined {

@@ -119,7 +119,7 @@ export const insertRow = (rows: readonly Row[], position: number, row: Row) => [
  * row is moved down, it becomes the first row. Deleted rows are invisible: they are skipped and keep their
  * positions.
  */
-export function moveRow(rows: readonly Row[], row: Row, direction: 'moveUp' | 'moveDown'): Row[] {
+export function moveRowWithWrap(rows: readonly Row[], row: Row, direction: 'moveUp' | 'moveDown'): Row[] {
   const shown = rows.filter(isShownRow)
   const move = direction === 'moveUp' ? moveItemUp : moveItemDown
   if (shown.includes(row)) move(shown, shown.indexOf(row))
@@ -153,7 +153,10 @@ export function writeRowIndexes(rows: readonly unknown[]) {
  * Returns the sums of the columns. Each sum comes with the name of the form field that shows it. A value that
  * is not a number counts as 0.
  */
-export function sumRows(rows: readonly unknown[], links: readonly TableSummaryLink[]) {
+export function sumRows(
+  rows: readonly unknown[],
+  links: readonly TableSummaryLink[],
+): { model: string; sum: number }[] {
   return links.flatMap(({ tableColumnModel: column, formColumnModel: model }) => {
     if (!column || !model) return []
     const sum = rows

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { checkRule, prepareRule, slowPatternOf } from './rules'
+import { checkRuleWithoutValidator, prepareRule, slowPatternOf } from './rules'
 import type { FormRule } from './types'
 
 const cases: [rule: FormRule, passing: unknown[], failing: unknown[]][] = [
@@ -30,10 +30,12 @@ it.each(cases)(
   'a validation rule accepts valid values and rejects invalid ones: %j',
   (rule, passing, failing) => {
     const prepared = prepareRule({ ...rule, message: '不行' })
-    expect(passing.filter((value) => checkRule(prepared, value) ?? slowPatternOf(prepared, value))).toEqual(
-      [],
+    expect(
+      passing.filter((value) => checkRuleWithoutValidator(prepared, value) ?? slowPatternOf(prepared, value)),
+    ).toEqual([])
+    expect(failing.map((value) => checkRuleWithoutValidator(prepared, value))).toEqual(
+      failing.map(() => '不行'),
     )
-    expect(failing.map((value) => checkRule(prepared, value))).toEqual(failing.map(() => '不行'))
   },
 )
 
@@ -48,7 +50,10 @@ it.each(slowOnes)(
   'a slow validation pattern is recognised before it can freeze the page: %s',
   (pattern, text) => {
     const rule = prepareRule({ pattern })
-    expect([checkRule(rule, `${text}!`), slowPatternOf(rule, `${text}!`)]).toEqual([undefined, rule.pattern])
+    expect([checkRuleWithoutValidator(rule, `${text}!`), slowPatternOf(rule, `${text}!`)]).toEqual([
+      undefined,
+      rule.pattern,
+    ])
   },
 )
 
@@ -65,5 +70,5 @@ const usualOnes: [pattern: string, text: string][] = [
 
 it.each(usualOnes)('a fast validation pattern is not mistaken for a slow one: %s', (pattern, text) => {
   const rule = prepareRule({ pattern, message: '不行' })
-  expect([text, `${text}!`].map((one) => checkRule(rule, one))).toEqual([undefined, '不行'])
+  expect([text, `${text}!`].map((one) => checkRuleWithoutValidator(rule, one))).toEqual([undefined, '不行'])
 })

@@ -12,10 +12,10 @@ import {
   itemClasses,
   itemStyle,
   elementPlusItemClasses,
-  reminderIndent,
+  reminderIndentOverride,
   reminderOf,
 } from './itemLook'
-import { renderWidget, isLeftOut } from './renderWidget'
+import { renderWidget, widgetDeclinesToRender } from './renderWidget'
 import { controlIdOf } from './useWidget'
 
 function drawLabel(field: LiveField) {
@@ -49,9 +49,9 @@ function drawContent(field: LiveField): (VNode | null)[] {
     return [h(ElDivider, { contentPosition: options.contentPosition as 'center' }, () => name)]
   // If the field renders nothing and has no error message, its label is left out, too. A label alone would
   // look like an empty field.
-  if (isLeftOut(field) && !field.check.verdict.value.message) return []
+  if (widgetDeclinesToRender(field) && !field.check.verdict.value.message) return []
   const reminder = reminderOf(field.widget)
-  const place = { class: 'wq_web_form-item-tip', style: { marginLeft: reminderIndent(field) } }
+  const place = { class: 'wq_web_form-item-tip', style: { marginLeft: reminderIndentOverride(field) } }
   const tip = reminder ? h('div', place, reminder.text) : null
   return reminder?.isAbove ? [tip, drawKitItem(field)] : [drawKitItem(field), tip]
 }

@@ -29,7 +29,7 @@ export const hasLabel = (widget: FormWidget) =>
  * Returns the left margin of the reminder. With this margin, the reminder starts below the control, not below
  * the label. Returns undefined if the label has the form's usual width: the style sheet then sets the margin.
  */
-export function reminderIndent({ widget, form }: LiveField): string | undefined {
+export function reminderIndentOverride({ widget, form }: LiveField): string | undefined {
   const { isLabelWidth, labelWidth } = widget.options
   if (!hasLabel(widget) || form.data.config.labelPosition === 'top') return '0'
   return isLabelWidth ? addUnit(labelWidth) : undefined

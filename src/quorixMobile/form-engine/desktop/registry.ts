@@ -1,7 +1,7 @@
 import type { WidgetEntry } from '../runtime/defineWidget'
-import { createWidgetRegistry } from '../runtime/widgetRegistry'
+import { createLazyWidgetRegistry } from '../runtime/widgetRegistry'
 
 const entries = import.meta.glob<WidgetEntry>('./widgets/*/entry.ts', { eager: true, import: 'default' })
 
 /** The field types of the desktop form. Each folder in `widgets/` adds its types with an `entry.ts`. */
-export const desktopWidgets = createWidgetRegistry(Object.values(entries))
+export const desktopWidgets = createLazyWidgetRegistry(Object.values(entries))

@@ -8,7 +8,7 @@ import { desktopWidgets } from './registry'
  * Returns true if the field currently renders nothing, such as a button that is not meant for the form's
  * mode.
  */
-export const isLeftOut = (field: LiveField) =>
+export const widgetDeclinesToRender = (field: LiveField) =>
   desktopWidgets.entryOf(field.widget.type)?.isDrawn?.(field) === false
 
 /**
@@ -18,7 +18,7 @@ export const isLeftOut = (field: LiveField) =>
 export function renderWidget(field: LiveField): VNode | null {
   const { widget } = field
   const entry = desktopWidgets.entryOf(widget.type)
-  if (!entry || isLeftOut(field)) return null
+  if (!entry || widgetDeclinesToRender(field)) return null
   const component = desktopWidgets.componentOf(entry)
   if (component) return h(component, { ...entry.props?.(field), ref: field.setComponent })
   return h(WidgetRetry, { load: () => desktopWidgets.loadWidgets([widget.type]) })

@@ -10,7 +10,7 @@ export const loadFieldTypes = mobileWidgets.loadWidgets
  * Starts loading the code of all field types in a form. Call it while the page is still waiting for other
  * requests. The form then opens sooner.
  */
-export function preloadFieldCode(definition?: FormDefinition): void {
+export function preloadMobileFieldCode(definition?: FormDefinition): void {
   try {
     const { fields, columns } = indexWidgets(prepareDefinition(definition).list)
     void loadFieldTypes([...fields, ...columns].map(({ type }) => type))

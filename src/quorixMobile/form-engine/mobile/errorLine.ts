@@ -19,5 +19,5 @@ function noteArrival({ el }: VNode) {
 }
 
 /** Renders the error message of a field. The message is animated, unless many messages appear together. */
-export const errorLine = (message: string) =>
+export const errorLine = (message: string): VNode =>
   h('div', { class: 'wq-form-item__error', role: 'alert', onVnodeBeforeMount: noteArrival }, message)

@@ -1,6 +1,6 @@
 import type { WidgetEntry } from '../runtime/defineWidget'
-import { createWidgetRegistry } from '../runtime/widgetRegistry'
+import { createLazyWidgetRegistry } from '../runtime/widgetRegistry'
 
 const entries = import.meta.glob<WidgetEntry>('./widgets/*/entry.ts', { eager: true, import: 'default' })
 
-export const mobileWidgets = createWidgetRegistry(Object.values(entries))
+export const mobileWidgets = createLazyWidgetRegistry(Object.values(entries))

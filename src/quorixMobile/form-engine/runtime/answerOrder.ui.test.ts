@@ -19,8 +19,8 @@ import {
   carryOut,
   createChance,
   fieldAt,
-  isPossible,
-  wouldChangeForm,
+  isReadyForAction,
+  hasNotBecomeRedundant,
   comparableValue,
   randomUserAction,
   comparableText,
@@ -169,7 +169,7 @@ async function workAtOnce(subject: Subject, seed: number, script?: UserAction[])
   let earlier: { path: string; value: unknown } | undefined
   for (let step = 0; step < (script?.length ?? STEPS); step++) {
     const deed = script?.[step] ?? randomUserAction(form, chance, subject.values, earlier)
-    if (!isPossible(form, deed)) continue
+    if (!isReadyForAction(form, deed)) continue
     const before = look(form)
     const path = 'path' in deed ? deed.path : undefined
     earlier = path
@@ -245,12 +245,14 @@ async function workOnBadLine(subject: Subject, seed: number, deeds: UserAction[]
    */
   async function seesHowTo(deed: UserAction) {
     for (let tries = 0; tries < 8; tries++) {
-      if (await line.passUntil(() => isPossible(form, deed) && wouldChangeForm(form, deed), 25_000))
+      if (
+        await line.passUntil(() => isReadyForAction(form, deed) && hasNotBecomeRedundant(form, deed), 25_000)
+      )
         return true
       if ('path' in deed && tries < 4) fieldAt(form, deed.path)?.retryOptions?.()
       else await save(form, line)
     }
-    return isPossible(form, deed)
+    return isReadyForAction(form, deed)
   }
 
   /**

@@ -25,27 +25,27 @@ const valuesOf = (fills: Fill[]): FormValues =>
 export function personFills(
   keys: QueryBaseKeys | undefined,
   details: Partial<IdentityDetails>,
-  clearsOrgan = false,
-) {
+  clearsMissingOrgan = false,
+): FormValues {
   const { organId, organName, organNamePath: organNames } = details
   return valuesOf([
     [keys?.pidKey, details.idCard],
     [keys?.addressKey, details.currentAddress],
     [keys?.phoneKey, details.mobile],
     [keys?.userNamekey, details.userName],
-    organFill(keys?.organKey, { organId, organNames, organName }, clearsOrgan),
+    organFill(keys?.organKey, { organId, organNames, organName }, clearsMissingOrgan),
   ])
 }
 
 export function organFills(
   keys: QueryBaseKeys | undefined,
   details: Partial<OrganDetails>,
-  clearsOrgan: boolean,
-) {
+  clearsMissingOrgan: boolean,
+): FormValues {
   const { parentId: organId, parentName: organName, parentPath: organNames } = details
   return valuesOf([
     [keys?.organNameKey, details.organName],
     [keys?.organCodeKey, details.organCode],
-    organFill(keys?.parentKey, { organId, organNames, organName }, clearsOrgan),
+    organFill(keys?.parentKey, { organId, organNames, organName }, clearsMissingOrgan),
   ])
 }

@@ -12,7 +12,7 @@ export const LOADED = {}
  * Some field types have additional code (their "logic"). Runs this code as soon as it has loaded, and tells
  * it about every change of the value.
  */
-export function createFieldLogic(codeOf: () => FieldLogic | undefined) {
+export function createFieldLogic(loadedLogic: () => FieldLogic | undefined) {
   const lifetime = getCurrentScope()
   const state = shallowRef<unknown>()
   const listeners: ((change: ValueChange) => void)[] = []
@@ -24,7 +24,7 @@ export function createFieldLogic(codeOf: () => FieldLogic | undefined) {
   }
 
   function run(field: Field) {
-    state.value = lifetime?.run(() => codeOf()?.(field))
+    state.value = lifetime?.run(() => loadedLogic()?.(field))
     // The value may have changed while the code was still loading. The code must react to that change, too.
     if (lastChange) tell(lastChange)
   }
@@ -34,8 +34,8 @@ export function createFieldLogic(codeOf: () => FieldLogic | undefined) {
     tell,
     listen: (listener: (change: ValueChange) => void) => void listeners.push(listener),
     start(field: Field) {
-      if (codeOf()) run(field)
-      else watch(codeOf, () => run(field), { flush: 'sync', once: true })
+      if (loadedLogic()) run(field)
+      else watch(loadedLogic, () => run(field), { flush: 'sync', once: true })
     },
   }
 }

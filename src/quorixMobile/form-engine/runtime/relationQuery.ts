@@ -1,13 +1,13 @@
 import { watch } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
-import { buildRelationRequest, relationResult } from '../core/relationRequest'
+import { buildRelationTotalsRequest, relationResult } from '../core/relationRequest'
 import type { RelationFormField, RelationQueryConfig } from '../core/relationRequest'
 import { isBlank } from '../core/rules'
 import { toKeyString } from '../core/values'
 import { LOADED } from './fieldLogic'
 import { createDebouncedProcessor, type RequestTask } from './requestProcessors'
 import type { Causes, Field } from './types'
-import { timeOfResults, createFieldFiller } from './valueTimes'
+import { timeOfResults, createScopeFiller } from './valueTimes'
 
 /**
  * Requests totals of other records, for example the sum of a customer's orders, and writes them into fields.
@@ -58,10 +58,10 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
     const targets = links!.flatMap((link) => {
       const { field: target } = link
       if (!target?.model || (!isChoice && isAgreed(target))) return []
-      return [{ link, model: target.model, filler: createFieldFiller(neighbourOf(target), causes, moment) }]
+      return [{ link, model: target.model, filler: createScopeFiller(neighbourOf(target), causes, moment) }]
     })
     const task: RequestTask = {
-      handleBefore: () => (field.isAlive ? buildRelationRequest(config!, valueOf) : undefined),
+      handleBefore: () => (field.isAlive ? buildRelationTotalsRequest(config!, valueOf) : undefined),
       handleAfter(answer) {
         if (!field.isAlive) return
         for (const { link, model, filler } of targets) {

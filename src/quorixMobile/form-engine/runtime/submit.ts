@@ -40,7 +40,10 @@ async function save(form: Form, source: string, { submitAter }: WidgetOptions) {
  * Returns the function that runs when the user taps a "submit" button. The button is locked immediately,
  * because the validation may have to wait for the server.
  */
-export function createSubmit(form: () => Form, isSubmitting: Ref<boolean>) {
+export function createSubmitToServer(
+  form: () => Form,
+  isSubmitting: Ref<boolean>,
+): (buttonModel: string) => Promise<void> {
   return async function submitForm(model: string): Promise<void> {
     const options = form().modelFieldsMap[model]?.options
     if (!options || isSubmitting.value) return

@@ -1,7 +1,7 @@
 // Runs the validation rules and stores their results. Fields are also validated while they are not rendered.
 import { shallowRef } from 'vue'
 import { isRecord } from '@/common/json'
-import { checkRule, wrongFormatMessage, runsOn, slowPatternOf } from '../core/rules'
+import { checkRuleWithoutValidator, wrongFormatMessage, runsOn, slowPatternOf } from '../core/rules'
 import type { PreparedRule } from '../core/types'
 import { matchInWorker } from './matchInWorker'
 
@@ -25,7 +25,7 @@ interface Failure {
 }
 
 function tryRule(rule: PreparedRule, value: unknown): Failure[] {
-  const message = checkRule(rule, value)
+  const message = checkRuleWithoutValidator(rule, value)
   return message === undefined ? [] : [{ rule, message }]
 }
 
@@ -93,7 +93,7 @@ export function createCheck(rules: (isSave?: boolean) => PreparedRule[], value: 
      * Returns true if the value breaks a rule that needs neither a script nor the server. Does not show a
      * message.
      */
-    isPlainlyWrong: () => rules().some((rule) => checkRule(rule, value()) !== undefined),
+    isPlainlyWrong: () => rules().some((rule) => checkRuleWithoutValidator(rule, value()) !== undefined),
     /** Runs all rules. Returns the messages of the rules that the value breaks. */
     runAll: (isSave = false) => run(rules(isSave)),
     /**

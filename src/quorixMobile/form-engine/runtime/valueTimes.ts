@@ -126,19 +126,24 @@ interface Source {
 const JUST_AFTER = 1 / 1024
 
 /**
- * Returns the time for the results of a request or a calculation. Usually this is the current time.
- * If a response has caused the request or the calculation, it is the time at which the request for this
- * response was sent. So the results do not overwrite newer input.
+ * Returns the time for the results of a request or a calculation. Usually this is the current time. If a
+ * response has caused the request or the calculation, it is the time at which the request for this response
+ * was sent. So the results do not overwrite newer input.
  * But the results are never older than the values in `sources`, from which they are calculated. Example: the
- * user changes the quantity, and then a slow response contains the price. The total must still be updated.
- * If the same request was sent before (at the time `askedAt`), its new results are also newer than the old
- * ones. Example: a response changes the customer. The price for the new customer must replace the old price.
+ * user changes the quantity, and then a slow response contains the price. The total must still be updated. If
+ * the same request was sent before (at the time `previouslyAskedAt`), its new results are also newer than the
+ * old ones. Example: a response changes the customer. The price for the new customer must replace the old
+ * price.
  */
-export function timeOfResults(causes: Causes, sources: readonly Source[] = [], askedAt = 0): number {
+export function timeOfResults(
+  causes: Causes,
+  sources: readonly Source[] = [],
+  previouslyAskedAt = 0,
+): number {
   const led = causes.find((cause) => cause instanceof RequestTime)
   if (!led) return ++lastMoment
   const times = sources.map(({ scope, model }) => valueTimesIn(scope).get(model) ?? 0)
-  return Math.max(led.moment, askedAt + JUST_AFTER, ...times)
+  return Math.max(led.moment, previouslyAskedAt + JUST_AFTER, ...times)
 }
 
 export interface FieldFiller {
@@ -165,7 +170,7 @@ export interface FieldFiller {
  * Call it when the request is sent, not when the response arrives. Otherwise the response would overwrite
  * what the user has entered in between.
  */
-export function createFieldFiller(
+export function createScopeFiller(
   field: Pick<Field, 'scope' | 'isAlive' | 'setAssignRelationData'>,
   earlier: Causes = [],
   moment = timeOfResults(earlier),
@@ -214,16 +219,16 @@ export function createFieldFiller(
 }
 
 /**
- * Like `createFieldFiller`, but for a default value. A value from the user or from a response is more
+ * Like `createScopeFiller`, but for a default value. A value from the user or from a response is more
  * important, no matter which comes first.
  */
-export const createDefaultFiller = (field: Field): FieldFiller => createFieldFiller(field, [], 0)
+export const createDefaultFiller = (field: Field): FieldFiller => createScopeFiller(field, [], 0)
 
 /**
- * Like `createFieldFiller`, but for the empty values of a linked record. An empty value never replaces a
+ * Like `createScopeFiller`, but for the empty values of a linked record. An empty value never replaces a
  * value from `createDefaultFiller`, no matter which of them arrives first.
  */
-export const createFillerBelowDefaults = (field: Field): FieldFiller => createFieldFiller(field, [], -1)
+export const createFillerBelowDefaults = (field: Field): FieldFiller => createScopeFiller(field, [], -1)
 
 /**
  * Call it when the user starts to edit a table row. If the user cancels, call the returned function. It
@@ -231,7 +236,7 @@ export const createFillerBelowDefaults = (field: Field): FieldFiller => createFi
  * The returned function also returns values that arrived during the editing, but were requested before. The
  * caller must write them into the row.
  */
-export function rememberValueTimes(scope: Scope): () => ReadonlyMap<string, unknown> {
+export function rememberTimesForUndo(scope: Scope): () => ReadonlyMap<string, unknown> {
   const draft: Draft = {
     since: ++lastMoment,
     valueTimes: new Map(valueTimesIn(scope)),

@@ -5,7 +5,7 @@ import type { FieldLogic, WidgetEntry } from './defineWidget'
  * Creates the list of all widgets of one platform (phone or desktop). The code of a widget is loaded when a
  * form needs it for the first time.
  */
-export function createWidgetRegistry(entries: WidgetEntry[]) {
+export function createLazyWidgetRegistry(entries: WidgetEntry[]) {
   const byType = new Map(entries.flatMap((entry) => entry.types.map((type) => [type, entry] as const)))
   const components = shallowReactive(new Map<WidgetEntry, Component>())
   const logics = shallowReactive(new Map<string, FieldLogic>())

@@ -17,7 +17,7 @@ let allowed = new Map<string, Component>()
  * Sets which components an administrator can open. Called once when the module starts, with the components of
  * all features.
  */
-export function registerEmbeddableComponents(embeds: Embeds): void {
+export function setEmbeddableComponents(embeds: Embeds): void {
   allowed = new Map(Object.entries(embeds))
 }
 

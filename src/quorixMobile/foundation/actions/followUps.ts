@@ -5,8 +5,8 @@ const LONGEST_WAIT_MS = 2000
 const underWay = new Set<Promise<unknown>>()
 
 /**
- * Registers a request that is sent after a save and whose response is ignored. `waitForFollowUps` waits for
- * it. If the request fails, the error message appears automatically.
+ * Registers a request that is sent after a save and whose response is ignored. `waitBrieflyForFollowUps`
+ * waits for it. If the request fails, the error message appears automatically.
  */
 export function trackFollowUp(request: unknown): void {
   const forget = () => void underWay.delete(settled)
@@ -18,5 +18,5 @@ export function trackFollowUp(request: unknown): void {
  * Waits until all registered requests have ended, but no longer than two seconds. A page calls this after a
  * save, before it closes.
  */
-export const waitForFollowUps = () =>
+export const waitBrieflyForFollowUps = () =>
   Promise.race([Promise.all(underWay), new Promise((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))])

@@ -1,6 +1,6 @@
 import type { BackResult } from '@/common/types/pages'
 import { usePageExit } from '@/common/use/usePageExit'
-import { waitForFollowUps } from './followUps'
+import { waitBrieflyForFollowUps } from './followUps'
 
 /**
  * For a page that closes after a save. `closeSaved` waits for the requests that follow the save, and then
@@ -15,7 +15,7 @@ export function useCloseOnSave(way: 'close' | 'back' = 'close') {
   async function closeSaved(result?: BackResult) {
     if (isClosing) return
     isClosing = true
-    await waitForFollowUps()
+    await waitBrieflyForFollowUps()
     close(result)
   }
 

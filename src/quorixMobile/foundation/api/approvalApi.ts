@@ -15,7 +15,7 @@ const { get, post } = businessRequest
  * Returns approval definitions (types of approval, for example for a day off) by category. If `applicationId`
  * is empty, returns the definitions of all applications (groups of menus).
  */
-export const getApprovalCategories = (applicationId: string) =>
+export const getApprovalDefinitionsByCategory = (applicationId: string) =>
   post<ApprovalCategory[] | null>('/approval/auth/home/findIndexApprovalDefinitionOfCatetory', {
     applicationId,
     definitionName: null,

@@ -1,5 +1,5 @@
 import { settings } from '@/common/settings'
-import { createStorageApi, type StoragePolicy } from '@/common/storage/storageApi'
+import { createUploadApi, type StoragePolicy } from '@/common/storage/uploadApi'
 import { businessGateway } from '../http/clients'
 import { mainPolicy } from '../http/policy'
 
@@ -10,6 +10,6 @@ import { mainPolicy } from '../http/policy'
 const policy: StoragePolicy = { identity: () => mainPolicy.identity(), renewal: mainPolicy.renewal }
 
 /** Creates the functions that upload and delete files on this gateway. */
-export const storageAt = (gateway: string) => createStorageApi(() => gateway, policy)
-export const businessStorage = createStorageApi(businessGateway, policy)
-export const registryStorage = createStorageApi(() => settings.registryUrl, policy)
+export const storageAt = (gateway: string) => createUploadApi(() => gateway, policy)
+export const businessStorage = createUploadApi(businessGateway, policy)
+export const registryStorage = createUploadApi(() => settings.registryUrl, policy)

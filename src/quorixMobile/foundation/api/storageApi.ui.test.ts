@@ -6,7 +6,7 @@ import { eventually, currentToastText } from '@testing/screen'
 import { beforeEach, describe, expect, test, vi } from 'vitest'
 import { storageFileUrl } from '@/common/storage/fileAddresses'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
-import { createStorageApi, type UploadOptions } from '@/common/storage/storageApi'
+import { createUploadApi, type UploadOptions } from '@/common/storage/uploadApi'
 import { businessStorage } from './storageApi'
 
 const UPLOAD = '/storage/auth/upload'
@@ -75,7 +75,7 @@ describe.each(['uploadForm', 'uploadBase64'] as const)('an upload with %s', (way
     const report = vi.fn()
     const identity = () => ({ token: page.store.token })
     const storageWith = (timeout: number) =>
-      createStorageApi(() => page.store.businessUrl, { identity, report, timeout })
+      createUploadApi(() => page.store.businessUrl, { identity, report, timeout })
     page.backend.failNext(UPLOAD, 'late')
     await expect(upload({}, fileNamed(), storageWith(20))).rejects.toMatchObject({ fault: 'timeout' })
     await eventually(() => expect(page.backend.requests).toHaveLength(1))

@@ -74,7 +74,15 @@ export const limitsTime = (code: TimePresetCode) => code !== '' && code !== '0'
  * Returns the period in the format that the server needs. Only a custom period contains dates. The server
  * calculates the dates of all other periods.
  */
-export function timeCondition(code: TimePresetCode, start = '', end = ''): Required<TimeCondition> {
+export function timeCodeCondition(
+  code: TimePresetCode,
+  customStart = '',
+  customEnd = '',
+): Required<TimeCondition> {
   const isCustom = code === CUSTOM_RANGE
-  return { specificCondition: code, startTime: isCustom ? start : '', endTime: isCustom ? end : '' }
+  return {
+    specificCondition: code,
+    startTime: isCustom ? customStart : '',
+    endTime: isCustom ? customEnd : '',
+  }
 }

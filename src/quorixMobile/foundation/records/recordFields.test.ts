@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { shallowReactive } from 'vue'
-import { placeButtons } from '../../business/core/detailButtons'
+import { placeVisibleButtons } from '../../business/core/detailButtons'
 import { cellOf } from '../../scene/records/recordCells'
 import { buttonRuleCheck } from '../../style-view/shared/buttons/recordButtons'
 import { readers } from '../../style-view/shared/fields/fieldValues'
@@ -51,7 +51,7 @@ test('the data of a record is parsed again only after it has changed', () => {
   for (const seen of [record, shallowReactive(record)]) {
     for (const key of ['name', 'areas', 'gone']) screens(seen, key)
     expect(buttonRuleCheck(button, seen)).toBe(true)
-    placeButtons({ buttonList: [button] }, seen, {})
+    placeVisibleButtons({ buttonList: [button] }, seen, {})
   }
   expect(parse).toHaveBeenCalledTimes(2)
 

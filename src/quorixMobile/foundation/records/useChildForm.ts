@@ -8,7 +8,10 @@ import { INDEXING_MS } from './useMenuPages'
  * `onAdded` is called shortly after the save, because the server needs a moment until its search finds the
  * new record.
  */
-export function useChildForm(parent: { parentBusinessId: string; targetId?: string }, onAdded: () => void) {
+export function useChildForm(
+  parent: { parentBusinessId: string; targetId?: string },
+  onAdded: () => void,
+): (menuId: string) => void {
   const id = $wqpop.getId()
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))

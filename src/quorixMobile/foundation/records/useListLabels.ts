@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { addLabel, getLabelList } from '../api/businessLabelApi'
 import type { BusinessLabel } from '../types/query'
-import { useNewLabel } from './useNewLabel'
+import { useAddLabelOnce } from './useAddLabelOnce'
 
 /** Loads the labels with which users group the records of a menu, and adds new labels. */
 export function useListLabels(menuId: string, route: () => string) {
@@ -32,7 +32,7 @@ export function useListLabels(menuId: string, route: () => string) {
     }
   }
 
-  const create = useNewLabel({
+  const create = useAddLabelOnce({
     known: () => labels.value,
     list: () => getLabelList(route(), menuId),
     create: (labelName) => addLabel(route(), { menuId, labelName }),

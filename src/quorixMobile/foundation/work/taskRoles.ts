@@ -21,7 +21,7 @@ interface WithRole {
 }
 
 /** Groups the ids of people by their role. People with an unknown role are left out. */
-export const groupIdsByRole = (people: WithRole[]) =>
+export const groupIdsByRole = (people: WithRole[]): Record<keyof TaskRoles, string[]> =>
   Object.fromEntries(
     TASK_ROLES.map(({ value, field }) => [
       field,

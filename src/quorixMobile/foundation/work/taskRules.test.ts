@@ -4,7 +4,7 @@ import {
   dueTimeWithOverdueMark,
   isOverdue,
   membersText,
-  overdueMark,
+  overdueDaysText,
   periodWithOverdueMark,
   sourceText,
 } from './taskRules'
@@ -35,7 +35,7 @@ test.each([
   'rounds up the number of overdue days: %i ms after the end of a task in status %s',
   (elapsed, taskStatus, expected) => {
     const now = moment(PAST).add(elapsed, 'millisecond')
-    expect(overdueMark({ endTime: PAST, taskStatus }, now)).toBe(expected)
+    expect(overdueDaysText({ endTime: PAST, taskStatus }, now)).toBe(expected)
   },
 )
 

@@ -41,7 +41,7 @@ export const isOverdue = ({ endTime, taskStatus }: Timed, now = moment()) =>
 const DAY_MS = 86_400_000
 
 /** Returns a text such as "已延期3天" (3 days overdue). Returns an empty text if the task is not overdue. */
-export function overdueMark(task: Timed, now = moment()): string {
+export function overdueDaysText(task: Timed, now = moment()): string {
   if (!isOverdue(task, now)) return ''
   return `已延期${Math.ceil(now.diff(readMoment(task.endTime)) / DAY_MS)}天`
 }

@@ -1,7 +1,7 @@
 import type { Page, Paging } from '@/common/types/envelope'
 import type { SelectedUser } from '@/common/types/people'
 import { queryTaskReportPageForBusiness } from '../api/businessReportApi'
-import { limitsTime, timeCondition, type TimeFilter } from '../filters/timePresets'
+import { limitsTime, timeCodeCondition, type TimeFilter } from '../filters/timePresets'
 import { useFilteredPages } from '../filters/useFilteredPages'
 import type { RecordReportRow, ReportMenu, ReportQuery } from '../types/report'
 
@@ -23,7 +23,7 @@ const conditionsOf = (filter: ReportFilterResult, { categoryId }: ReportQuery): 
   reportTypeMenuId: filter.reportType?.menuId,
   ...(categoryId !== undefined && { categoryId: filter.reportType?.categoryId }),
   reportIdentityIds: filter.userList.map(({ identityId }) => identityId),
-  ...timeCondition(filter.specificCondition, filter.minTime, filter.maxTime),
+  ...timeCodeCondition(filter.specificCondition, filter.minTime, filter.maxTime),
 })
 
 /**

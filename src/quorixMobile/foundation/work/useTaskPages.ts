@@ -1,6 +1,6 @@
 import type { SelectedUser } from '@/common/types/people'
 import { getBusinessTaskListPage } from '../api/businessReportApi'
-import { limitsTime, timeCondition, type TimeFilter } from '../filters/timePresets'
+import { limitsTime, timeCodeCondition, type TimeFilter } from '../filters/timePresets'
 import { useFilteredPages } from '../filters/useFilteredPages'
 import type { TaskInfo, TaskQuery } from '../types/task'
 
@@ -12,7 +12,7 @@ export interface TaskFilterResult extends TimeFilter {
 const conditionsOf = (filter: TaskFilterResult): TaskQuery => ({
   taskStatusList: filter.statusSelectList,
   taskUserList: filter.userList.map(({ identityId }) => identityId),
-  ...timeCondition(filter.specificCondition, filter.minTime, filter.maxTime),
+  ...timeCodeCondition(filter.specificCondition, filter.minTime, filter.maxTime),
 })
 
 /**

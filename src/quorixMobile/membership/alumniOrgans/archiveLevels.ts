@@ -61,7 +61,10 @@ function levelOf(level: OrganLevelConfig | undefined, menuId: string): OrganLeve
  * Returns the level of the organisation records below `node`, or the top level if no node is given. Returns
  * undefined if people are below the node.
  */
-export function levelBelow({ organConfig }: ModelPageConfig, node?: ArchiveNode) {
+export function levelBelow(
+  { organConfig }: ModelPageConfig,
+  node?: ArchiveNode,
+): OrganLevelConfig | undefined {
   if (!node) return organConfig.treeConfig
   const level = node.menuId ? levelOf(organConfig.treeConfig, node.menuId) : undefined
   return level?.addFlag ? undefined : level?.children

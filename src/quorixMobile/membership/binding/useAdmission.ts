@@ -5,11 +5,11 @@ import { toastSuccess } from '@/common/ui/toast'
 import { useLoad } from '@/common/use/useLoad'
 import { finishSession } from '@/quorixMobile/foundation/api/messageSessionApi'
 import { acceptEnterpriseJoin } from '@/quorixMobile/foundation/api/registryApi'
-import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
+import { useSendOncePage } from '@/quorixMobile/foundation/sending/useSendOncePage'
 import { ACCEPTED, isDecisionStored } from '../api/applications'
 import { organUserApiAt } from '../api/organUserApi'
 import { sexNameOf } from '../members/memberRows'
-import { withRegistryPostFields, newMemberFromApplicant, type BindUserParams } from './applicant'
+import { withRegistryJobTitle, newMemberFromApplicant, type BindUserParams } from './applicant'
 import { bindingOrganUser } from './bindingApi'
 
 interface Settings {
@@ -48,14 +48,14 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
     member.value = loaded
   })
 
-  const { busy, send, goBack } = useSendingPage(leave, () => !isAdmitted.value && member.value !== loaded)
+  const { busy, send, goBack } = useSendOncePage(leave, () => !isAdmitted.value && member.value !== loaded)
 
   async function admit(form: OrganUserRecord) {
     const { userId, applyId, enterpriseId } = detail
     const request = () =>
       boundId
         ? bindingOrganUser(businessUrl, { bindOrganUser: form, userId, applyId, enterpriseId })
-        : acceptEnterpriseJoin(withRegistryPostFields({ ...form, applyId }))
+        : acceptEnterpriseJoin(withRegistryJobTitle({ ...form, applyId }))
     await sendOrConfirmDone(`admit ${applyId}`, request, () => isDecisionStored(applyId, ACCEPTED))
     isAdmitted.value = true
     const words = boundId ? '绑定成功' : '通过审核成功'

@@ -7,7 +7,7 @@ import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
 import { useAddWithoutDuplicates } from '@/common/use/useAddWithoutDuplicates'
 import { useLoad } from '@/common/use/useLoad'
-import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
+import { useSendOncePage } from '@/quorixMobile/foundation/sending/useSendOncePage'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { organUserApiAt } from '../api/organUserApi'
 import { sexNameOf } from '../members/memberRows'
@@ -71,7 +71,7 @@ export function useMember({ gateway, identityId, organ, leave, onSaved, onDelete
     }
   }
   const { addOnce, mayExist } = useAddWithoutDuplicates(findAdded)
-  const { busy, send, goBack } = useSendingPage(
+  const { busy, send, goBack } = useSendOncePage(
     () => leave(mayExist()),
     () => member.value !== initial,
   )

@@ -6,7 +6,7 @@ import { ORGAN } from '@/common/types/people'
 import { toast } from '@/common/ui/toast'
 import { useAddWithoutDuplicates } from '@/common/use/useAddWithoutDuplicates'
 import { useLoad } from '@/common/use/useLoad'
-import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
+import { useSendOncePage } from '@/quorixMobile/foundation/sending/useSendOncePage'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { organUserApi, organUserApiAt } from '../api/organUserApi'
 import { auditorIds, auditorOf, newOrgan, organFault, visibilityName } from './organForm'
@@ -87,7 +87,7 @@ export function useOrgan({ gateway, organId, parent, leave, onSaved }: Settings)
   }
   const { addOnce, mayExist } = useAddWithoutDuplicates(findAdded)
 
-  const { busy, send, goBack } = useSendingPage(
+  const { busy, send, goBack } = useSendOncePage(
     () => leave(mayExist()),
     () => organ.value !== initial,
   )

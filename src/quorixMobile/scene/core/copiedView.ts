@@ -8,12 +8,18 @@ import { fixedLayer, movableLayer, withView } from './views'
 /**
  * Returns a copy of the view that the button opens, without its records. Returns undefined if the view has no
  * nodes.
- * `masterMenuId` is the menu whose record the main view is about. It is ignored for a child view, which
- * stores this id itself.
+ * `masterMenuIdOfMainView` is the menu whose record the main view is about. It is ignored for a child view,
+ * which stores this id itself.
  */
-export function viewToCopy(scene: Scene, button: SceneNode, masterMenuId?: string): ChildView | undefined {
+export function buttonViewWithoutRecords(
+  scene: Scene,
+  button: SceneNode,
+  masterMenuIdOfMainView?: string,
+): ChildView | undefined {
   const view =
-    button.nodeType === 'mainButton' ? { ...movableLayer(scene), masterMenuId } : button.options.viewData
+    button.nodeType === 'mainButton'
+      ? { ...movableLayer(scene), masterMenuId: masterMenuIdOfMainView }
+      : button.options.viewData
   return view?.layoutNodeList.length ? storable(view) : undefined
 }
 

@@ -23,7 +23,7 @@ export const isProtected = (
  * Deletes a node. If the node was the last button that opens a child view, also deletes the button that leads
  * back to the main view.
  */
-export function afterDeletion(scene: Scene, viewId: string, node: SceneNode): Scene {
+export function withoutNodeAndUnneededButton(scene: Scene, viewId: string, node: SceneNode): Scene {
   const rest = withoutNode(scene, viewId, node)
   const hasButton = rest.layoutNodeList.some(({ nodeType }) => nodeType === 'button')
   const mainButton = rest.layoutNodeList.find(({ nodeType }) => nodeType === 'mainButton')

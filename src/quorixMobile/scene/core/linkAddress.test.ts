@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, test } from 'vitest'
-import { forgetGateways, trustGateways } from '@/common/http/trustedGateways'
+import { forgetGatewaysInTests, trustGateways } from '@/common/http/trustedGateways'
 import { settings } from '@/common/settings'
 import { linkAddress, linkArgsOf, type LinkOptions } from './linkAddress'
 
@@ -11,7 +11,7 @@ beforeEach(() => {
 const { platformPages } = settings
 afterEach(() => {
   settings.platformPages = platformPages
-  forgetGateways()
+  forgetGatewaysInTests()
   settings.trustedPages = []
 })
 

@@ -1,5 +1,5 @@
 import { joinAddress, webAddress } from '@/common/http/address'
-import { isTrustedPage } from '@/common/http/trustedPages'
+import { isPageTrustedBySettings } from '@/common/http/trustedPages'
 import { asText } from '@/common/text/asText'
 import type { NodeOptions, QueryRow } from './scene'
 
@@ -50,7 +50,7 @@ function splitAddress(url: string) {
  * for example "javascript:…". The user's token is only added for pages of the platform, at the end of the
  * path.
  */
-export function linkAddress(link: LinkOptions, token = ''): string {
+export function linkAddress(link: LinkOptions, trustedPageToken = ''): string {
   const url = link.linkUrl?.trim() ?? ''
   // Refuses relative addresses. The app itself is opened from local files, so a relative address would not
   // lead to a web page.
@@ -59,7 +59,9 @@ export function linkAddress(link: LinkOptions, token = ''): string {
 
   const { path, query, anchor } = splitAddress(url)
   const withToken =
-    link.tokenFlag && token && isTrustedPage(url) ? joinAddress(path, encodeURIComponent(token)) : path
+    link.tokenFlag && trustedPageToken && isPageTrustedBySettings(url)
+      ? joinAddress(path, encodeURIComponent(trustedPageToken))
+      : path
   const parameters = parametersOf(link)
   const queries = [query, parameters && pairs(parameters)].filter((part) => part !== undefined)
   return withToken + (queries.length ? `?${queries.filter(Boolean).join('&')}` : '') + anchor

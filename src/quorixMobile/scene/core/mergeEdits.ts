@@ -14,12 +14,12 @@ const isOther = (id: string) => (menu: SceneNode) => menu.id !== id
 export const withMenuAt = (node: SceneNode, menu: SceneNode, index: number) =>
   withMenus(node, (menus) => [...menus.slice(0, index), menu, ...menus.slice(index)])
 
-/** Moves a menu inside its merge node. The menu is inserted before the menu that is now at `index`. */
-export const withMenuMoved = (node: SceneNode, { id }: SceneNode, index: number) =>
+/** Moves a menu inside its merge node. The menu is inserted before the menu that is now at `beforeIndex`. */
+export const withMenuMoved = (node: SceneNode, { id }: SceneNode, beforeIndex: number) =>
   withMenus(node, (menus) => [
-    ...menus.slice(0, index).filter(isOther(id)),
+    ...menus.slice(0, beforeIndex).filter(isOther(id)),
     ...menus.filter((menu) => menu.id === id),
-    ...menus.slice(index).filter(isOther(id)),
+    ...menus.slice(beforeIndex).filter(isOther(id)),
   ])
 
 export const withoutMenu = (node: SceneNode, { id }: Pick<SceneNode, 'id'>) =>

@@ -51,7 +51,7 @@ export function withDefaults<Options extends object>(defaults: Options, stored: 
  * Returns the options of a stored node. If the node has no options at all, it gets the defaults of its kind.
  * If only some options are missing, they are added for a menu in the main view, but not for other nodes.
  */
-export function completeOptions(
+export function storedOrDefaultOptions(
   node: Partial<SceneNode>,
   isFlow: boolean,
   isInChildView: boolean,

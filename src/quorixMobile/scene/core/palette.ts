@@ -40,7 +40,7 @@ export function inPaletteOrder(
  * Returns the ids of all menus that a view shows, including the menus inside merge nodes. (A merge node
  * combines several menus.)
  */
-export const placedMenuIds = (shown: SceneNode[]) =>
+export const placedMenuIds = (shown: SceneNode[]): Set<string | undefined> =>
   new Set(
     shown
       .flatMap((node) => [...(node.nodeType === 'menu' ? [node] : []), ...(node.options.menuList ?? [])])

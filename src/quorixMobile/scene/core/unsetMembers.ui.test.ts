@@ -1,7 +1,7 @@
 import { scenes } from '@simulator/data/scenes/scenes'
 import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText } from '@testing/screen'
-import { unsetInTurn } from '@testing/unsetInTurn'
+import { copiesWithNulls } from '@testing/copiesWithNulls'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import DrawBusinessFlow from '../designer/DrawBusinessFlow.vue'
@@ -24,7 +24,7 @@ test.each(samples)('a node is displayed even if any of its properties is null: $
   const complaints: unknown[][] = []
   for (const level of ['warn', 'error'] as const)
     vi.spyOn(console, level).mockImplementation((...words) => void complaints.push(words))
-  const layoutNodeList = unsetInTurn(sample, ['id', 'nodeType', 'menuId']).map((node, index) => ({
+  const layoutNodeList = copiesWithNulls(sample, ['id', 'nodeType', 'menuId']).map((node, index) => ({
     ...node,
     id: String(index).padStart(32, '0'),
   }))

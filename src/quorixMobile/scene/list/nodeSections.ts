@@ -13,7 +13,10 @@ const sections: Partial<Record<NonNullable<SceneNode['nodeType']>, 'menu' | 'app
  * Returns the nodes that a list shows, with the type of their section. A merge node (one node that combines
  * several menus) is replaced by its menus, so that each menu has a section of its own.
  */
-export const nodeSections = (nodes: SceneNode[], viewId: string) =>
+export const nodeSections = (
+  nodes: SceneNode[],
+  viewId: string,
+): { node: SceneNode; section: 'menu' | 'apply' | 'third' | 'img'; key: string }[] =>
   nodes
     .flatMap((node) => (node.nodeType === 'merge' ? (node.options.menuList ?? []) : [node]))
     .flatMap((node) => {

@@ -73,7 +73,7 @@ export const provideMenuRelations = () => provide(key, new Map())
  * Returns a function that finds the related menus of a menu. By default, these are its child menus.
  * `readGroups` can load other menus instead, such as the parent menus.
  */
-export function useMenuRelations(readGroups = readRelated) {
+export function useMenuRelations(readGroups = readRelated): (menuId: string) => MenuRelations {
   const allKnown = inject(key, () => new Map(), true) as KnownRelations
   const known = allKnown.get(readGroups) ?? new Map<string, MenuRelations>()
   allKnown.set(readGroups, known)

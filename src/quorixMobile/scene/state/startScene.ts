@@ -6,7 +6,7 @@ import {
   type ErpScene,
 } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
-import { readScene } from '../core/readScene'
+import { readSceneOrThrow } from '../core/readScene'
 import { viewWithoutRecords } from '../core/records'
 import type { SceneStart } from './useScene'
 
@@ -33,13 +33,13 @@ async function startOf(scene: ErpScene, defaultRoute: string): Promise<SceneStar
     // Older scenes still contain the records of the user who saved them. `viewWithoutRecords` removes these
     // records.
     return {
-      diagram: viewWithoutRecords(readScene(scene.erpSceneJson, scene.businessType)),
+      diagram: viewWithoutRecords(readSceneOrThrow(scene.erpSceneJson, scene.businessType)),
       record: scene,
       master,
     }
   }
   const { data } = await getBusinessFlowJson(instantRoute, master.recordId, scene.erpSceneId)
-  return { diagram: readScene(data, scene.businessType), record: scene, master }
+  return { diagram: readSceneOrThrow(data, scene.businessType), record: scene, master }
 }
 
 /**
@@ -53,11 +53,11 @@ export async function loadStart(props: DataViewProps): Promise<SceneStart> {
   const master = { instantRoute, recordId: businessId }
   if (erpSceneId) {
     const { data } = await getBusinessFlowJson(instantRoute, businessId, erpSceneId)
-    return { diagram: readScene(data), master }
+    return { diagram: readSceneOrThrow(data), master }
   }
   const { data: record } = await getBusinessFlowJsonDetails(instantRoute, businessId)
   return {
-    diagram: readScene(record?.erpSceneJson, record?.businessType),
+    diagram: readSceneOrThrow(record?.erpSceneJson, record?.businessType),
     record: record ?? undefined,
     master: { ...master, menuId: record?.masterMenuId ?? undefined },
   }

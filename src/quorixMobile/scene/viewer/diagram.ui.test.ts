@@ -2,7 +2,7 @@ import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { h, shallowRef } from 'vue'
-import { registerEmbeddableComponents, allowInScenes } from '@/quorixMobile/foundation/actions/embeds'
+import { setEmbeddableComponents, allowInScenes } from '@/quorixMobile/foundation/actions/embeds'
 import { getBusinessFlowJson, getErpSceneById } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { Scene, SceneNode } from '../core/scene'
 import DrawBusinessFlow from '../designer/DrawBusinessFlow.vue'
@@ -54,7 +54,7 @@ test('a scene can only embed components that are allowed in scenes', async () =>
     nodeType: 'third',
     options: { linkType: '2', linkUrl: id, options: [{ queryType: '1', queryKey: 'car', queryValue: '7' }] },
   })
-  registerEmbeddableComponents({ Weighing: allowInScenes(Weighing), Other: () => '其他' })
+  setEmbeddableComponents({ Weighing: allowInScenes(Weighing), Other: () => '其他' })
   await show(BusinessFlow, { erpSceneJson: { layoutNodeList: [node('Weighing'), node('Other')] } })
   await see('磅单{"car":"7"}')
   expect(screenText()).not.toContain('其他')

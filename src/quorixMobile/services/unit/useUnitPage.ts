@@ -2,7 +2,7 @@ import { computed, ref } from 'vue'
 import { WithoutUnit } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { useLoad } from '@/common/use/useLoad'
-import { parseTrustedStyle } from '@/quorixMobile/designers-code/parseStyle'
+import { parseTrustedStyleOrThrow } from '@/quorixMobile/designers-code/parseStyle'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { useStylePagePreload } from '../useStylePagePreload'
 
@@ -34,7 +34,7 @@ export function useUnitPage(
     try {
       if (!enterpriseId) throw new WithoutUnit()
       const [{ data }] = await Promise.all([request(enterpriseId), besides?.(enterpriseId)])
-      const style = parseTrustedStyle(data?.h5StyleStr)
+      const style = parseTrustedStyleOrThrow(data?.h5StyleStr)
       if (style) await stylePageCode
       return { style }
     } catch (error) {

@@ -59,7 +59,7 @@ export function appended(
  * Removes the columns in `removedKeys` from the sort order. Then adds the new column `sort` at the end of the
  * sort order.
  */
-export function addSortColumn(
+export function appendSortColumn(
   columns: SortColumn[] | undefined,
   sort?: Partial<SortColumn>,
   removedKeys?: string[],

@@ -17,7 +17,7 @@ const textOf = (value: unknown) => (typeof value === 'string' ? value : undefine
  * Throws if the registry gives no usable response. The caller must not use our own gateway in this case,
  * because it might show the wrong unit.
  */
-export async function confirmedGateway(params: Params, key: string): Promise<string | undefined> {
+export async function confirmAndTrustGatewayIn(params: Params, key: string): Promise<string | undefined> {
   const gateway = textOf(params[key])
   const confirmation = await confirmAndTrustGateway(registryRequest, gateway, textOf(params.enterpriseId))
   if (confirmation === 'unknown') throw new TransportFailure('network', 'The gateway could not be confirmed.')
@@ -33,7 +33,7 @@ export async function withConfirmedGateways<Request extends object>(request: Req
   if (!isRecord(params)) return request
   const named = GATEWAY_KEYS.filter((key) => params[key])
   if (!named.length) return request
-  const confirm = async (key: string) => [key, await confirmedGateway(params, key)] as const
+  const confirm = async (key: string) => [key, await confirmAndTrustGatewayIn(params, key)] as const
   const gateways = await whileLoading(() => Promise.all(named.map(confirm)))
   return { ...request, params: { ...params, ...Object.fromEntries(gateways) } }
 }

@@ -2,7 +2,7 @@
 import { ref } from 'vue'
 import { Unavailable } from '@/common/http/failure'
 import { settings } from '@/common/settings'
-import { parseTrustedStyle } from '@/quorixMobile/designers-code/parseStyle'
+import { parseTrustedStyleOrThrow } from '@/quorixMobile/designers-code/parseStyle'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
 import {
   getIndexH5StyleById,
@@ -13,7 +13,7 @@ import { businessGateway } from '@/quorixMobile/foundation/http/clients'
 import { RECORD_GONE, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { ObjectParam, StyleDefinition } from '../core/types'
 import { createRecordReads } from '../runtime/recordReads'
-import { confirmedGateway } from './linkGateways'
+import { confirmAndTrustGatewayIn } from './linkGateways'
 import { withoutEmptyValues } from './rules/destinations'
 
 export interface LoadedPage {
@@ -34,8 +34,11 @@ async function loadStylePage(
   answer: StyleAnswer,
   textKey: 'styleStr' | 'h5StyleStr',
 ): Promise<LoadedPage | undefined> {
-  const [{ data: style }, named] = await Promise.all([answer, confirmedGateway(params, 'businessUrl')])
-  const data = parseTrustedStyle<StyleDefinition>(style?.[textKey])
+  const [{ data: style }, named] = await Promise.all([
+    answer,
+    confirmAndTrustGatewayIn(params, 'businessUrl'),
+  ])
+  const data = parseTrustedStyleOrThrow<StyleDefinition>(style?.[textKey])
   if (!style || !data) return undefined
   const { styleType, menuId, instantRoute, styleName } = style
   const facts = withoutEmptyValues({ styleType, menuId, instantRoute, styleName })

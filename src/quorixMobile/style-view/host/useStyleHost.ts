@@ -10,12 +10,12 @@ import type { StyleView } from '../runtime/types'
 import { carryOut, loadActions } from './carryOut'
 import { isRecordPage, RELOAD_DELAY_MS, type Host, type HostEvents, type HostProps } from './hostContext'
 import { stepOf } from './rules/callbackTable'
-import { createDoubleTapFilter } from './rules/doubleTapFilter'
+import { createFirstTapCheck } from './rules/firstTapCheck'
 import type { OnRecordReloaded, ScriptCall } from './rules/payloads'
 import type { Step } from './rules/steps'
-import { useRefreshAfterSave } from './useRefreshAfterSave'
+import { usePageOpenerWithRefresh } from './usePageOpenerWithRefresh'
 
-const filters = new WeakMap<object, ReturnType<typeof createDoubleTapFilter>>()
+const filters = new WeakMap<object, ReturnType<typeof createFirstTapCheck>>()
 
 /**
  * Returns the filter for double taps. All style pages in this web view share it, because the second tap of a
@@ -23,7 +23,7 @@ const filters = new WeakMap<object, ReturnType<typeof createDoubleTapFilter>>()
  */
 function useDoubleTapFilter() {
   const page = getCurrentInstance()?.appContext.config ?? {}
-  const filter = filters.get(page) ?? createDoubleTapFilter()
+  const filter = filters.get(page) ?? createFirstTapCheck()
   filters.set(page, filter)
   return filter
 }
@@ -35,7 +35,7 @@ function useDoubleTapFilter() {
 export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: Ref<StyleView | undefined>) {
   const store = useAppStore()
   const passes = useDoubleTapFilter()
-  const { onRefresh, openForResult } = useRefreshAfterSave()
+  const { onRefresh, openForResult } = usePageOpenerWithRefresh()
 
   const ownUnit = computed(() => store.userInfo?.enterpriseId ?? '')
   const pageParams = computed(() => ({

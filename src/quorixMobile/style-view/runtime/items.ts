@@ -8,7 +8,7 @@ import { empty, type PageState } from './pageState'
 import { useStoredItemStates } from './storedItemStates'
 import type { Names } from './types'
 
-export const listOf = (names: Names | undefined): string[] => [names ?? []].flat()
+export const listOf = (nameOrNames: Names | undefined): string[] => [nameOrNames ?? []].flat()
 
 export function createItems({ props, definition, models }: PageState) {
   const stored = useStoredItemStates()

@@ -5,13 +5,13 @@ import {
   removeScopedRules,
   splitStyleRules,
 } from '@/quorixMobile/designers-code/scopedStyles'
-import { createScripts, type Script } from '@/quorixMobile/designers-code/scripts'
+import { createScriptCompiler, type Script } from '@/quorixMobile/designers-code/scripts'
 import { empty, type PageState } from './pageState'
 
 export function createPageCode({ definition }: PageState, formStyleKey: string, view: () => object) {
   const stylePrefix = `.wqms-${formStyleKey} `
   const eventFunction: Record<string, Script | undefined> = Object.create(null) as Record<string, Script>
-  const compiler = () => createScripts(definition.value.given ?? undefined, view)
+  const compiler = () => createScriptCompiler(definition.value.given ?? undefined, view)
   const scripts = compiler()
 
   /**

@@ -3,7 +3,7 @@
 import type { Ref } from 'vue'
 import { clone } from '@/common/clone'
 import { address, joinAddress, withQuery } from '@/common/http/address'
-import { shareEqualRequests } from '@/common/http/shareEqualRequests'
+import { shareEqualRequestsPerTick } from '@/common/http/shareEqualRequestsPerTick'
 import type { Paging } from '@/common/types/envelope'
 import { recordChangeCount } from '@/quorixMobile/designers-code/reloadedLists'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
@@ -23,7 +23,7 @@ export function createRecordReads({ props, businessUrl }: PageFacts): ReadMember
   const pendingRequests = new Map<string, Promise<unknown>>()
   /** How often the page was reloaded. */
   let reloadCount = 0
-  const askOnce = shareEqualRequests()
+  const askOnce = shareEqualRequestsPerTick()
 
   const otherUnit = () => (props.objectParam?.viewType === '1' && props.objectParam.enterpriseId) || undefined
   const recordsOf = (route: string) =>

@@ -2,7 +2,7 @@ import { startUnder } from '@/common/http/currentAbortSignal'
 import { logUnlessShown } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
 import { whileLoading } from '@/common/ui/loading/loading'
-import { useOneSending } from '@/common/ui/loading/useOneSending'
+import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { isRefusal } from '@/quorixMobile/designers-code/dataSourceRequest'
 import type { DataSources } from '@/quorixMobile/designers-code/dataSources'
@@ -23,8 +23,11 @@ const NOTHING_TO_EXPORT = 201
  * button. The function then shows whether the request was successful. After a success, it reloads the data
  * sources `followUps`.
  */
-export function createSourceActionSender(sources: DataSources, isReadOnly: (source: SourceState) => boolean) {
-  const sending = useOneSending()
+export function createSourceActionSender(
+  sources: DataSources,
+  continuesIfCancelled: (source: SourceState) => boolean,
+) {
+  const sending = useRefuseDoubleSending()
 
   return async (key: string, values?: object, tips?: ActionTips, followUps?: Names): Promise<unknown> => {
     const source = sources.dataSourceOptionsMap[key]
@@ -39,7 +42,7 @@ export function createSourceActionSender(sources: DataSources, isReadOnly: (sour
     const wait = () => {
       // While a request is pending, a second request with the same key is not sent. A script may call this
       // function once for each selected row, with different `values`. So `values` is part of the key.
-      if (!isReadOnly(source)) return sending.send(send, loadingText, [key, values])
+      if (!continuesIfCancelled(source)) return sending.send(send, loadingText, [key, values])
       // This request only loads data, for example the rows for a filter. The request continues if the user
       // stops waiting for it, so that the rows can still be displayed when they arrive.
       return whileLoading(() => startUnder(undefined, send), loadingText)

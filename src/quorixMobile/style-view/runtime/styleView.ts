@@ -1,7 +1,7 @@
 import { effectScope, markRaw, nextTick, onMounted, onScopeDispose, proxyRefs, ref, toRef, toRefs } from 'vue'
 import { provideReadAgain } from '@/common/use/readAgain'
 import { randomKey } from '@/quorixMobile/form-engine/core/definition'
-import { useScriptGlobalProperties } from '@/quorixMobile/foundation/scriptGlobals'
+import { installScriptGlobals } from '@/quorixMobile/foundation/scriptGlobals'
 import type { StyleWidget } from '../core/types'
 import { listenToItems } from './channels'
 import { followHideRules } from './hideRules'
@@ -125,7 +125,7 @@ export function createStyleView(
 
   // Some of these members are not used by our own code, but by the scripts of administrators.
   const members = {
-    ...useScriptGlobalProperties(),
+    ...installScriptGlobals(),
     ...toRefs(props),
     ...items.members,
     ...reads,

@@ -35,7 +35,10 @@ function placesOf(page: Readonly<Ref<HTMLElement | null>>): Place[] {
  * Keeps the scroll position while the page is rebuilt. Meanwhile the lists of the page are empty, so the page
  * is shorter, and the browser would scroll up.
  */
-export function useKeepScrollOnRebuild(page: Readonly<Ref<HTMLElement | null>>) {
+export function useKeepScrollOnRebuild(page: Readonly<Ref<HTMLElement | null>>): {
+  heldHeight: Ref<number>
+  keepPlace: (rendered: Promise<unknown>, filled: Promise<unknown>) => Promise<void>
+} {
   /** The minimum height of the page while it is being rebuilt. */
   const heldHeight = ref(0)
   let places: Place[] = []

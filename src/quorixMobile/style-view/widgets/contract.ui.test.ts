@@ -4,10 +4,10 @@ import { item } from '@simulator/styleGallery/design'
 import { styleSamples } from '@simulator/styleGallery/samples'
 import { eventually, screenText } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
-import { unsetInTurn } from '@testing/unsetInTurn'
+import { copiesWithNulls } from '@testing/copiesWithNulls'
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
-import { parseTrustedStyle } from '@/quorixMobile/designers-code/parseStyle'
+import { parseTrustedStyleOrThrow } from '@/quorixMobile/designers-code/parseStyle'
 import { allEntries } from '../core/entries'
 import type { StyleDefinition, StyleModel, StyleWidget } from '../core/types'
 import type { StyleView } from '../runtime/types'
@@ -197,10 +197,10 @@ describe.each(styleWidgetTypes)('the widget %s', (type) => {
     const kept = ['type', 'key', 'model', 'componentInstantRoute']
     const list = entries
       .slice(0, 1)
-      .flatMap((entry) => unsetInTurn(entry, kept))
+      .flatMap((entry) => copiesWithNulls(entry, kept))
       .map((entry, index) => ({ ...entry, model: `${entry.model}${index}` }))
     const config = { ...definition?.config, eventScript: null, styleSheets: null }
-    const served = parseTrustedStyle<StyleDefinition>(JSON.stringify({ list, config })) ?? {}
+    const served = parseTrustedStyleOrThrow<StyleDefinition>(JSON.stringify({ list, config })) ?? {}
     const { view } = await openStylePage(served, page)
     await eventually(() => expect(list.map(({ model }) => view.models[model]?.loadStatus)).not.toContain('1'))
     await flushPromises()

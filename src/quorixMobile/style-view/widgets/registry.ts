@@ -1,4 +1,4 @@
-import { createWidgetRegistry } from '@/quorixMobile/form-engine/runtime/widgetRegistry'
+import { createLazyWidgetRegistry } from '@/quorixMobile/form-engine/runtime/widgetRegistry'
 import type { StyleWidget } from '../core/types'
 import type { StyleWidgetEntry } from './defineStyleWidget'
 
@@ -8,7 +8,7 @@ const entries = import.meta.glob<StyleWidgetEntry>('./*/entry.ts', { eager: true
  * Finds the component for each type of widget. The code of a component is loaded when a page needs it for the
  * first time.
  */
-export const styleWidgetRegistry = createWidgetRegistry(Object.values(entries))
+export const styleWidgetRegistry = createLazyWidgetRegistry(Object.values(entries))
 
 export const styleWidgetTypes = Object.values(entries).flatMap(({ types }) => types)
 

@@ -63,7 +63,7 @@ const openTargetPanel: WorkAction = ({ workId, businessId, menuId, title, path }
  * Opens a work item and marks it as recently used. Records and targets open in a panel over the list, tasks
  * and conversations in the native app.
  */
-export const openInPanel: WorkAction = (work, tools) => {
+export const openInPanelOrApp: WorkAction = (work, tools) => {
   addToRecentlyUsed(work)
   switch (work.kind) {
     case 'record':
@@ -88,7 +88,7 @@ const openRecordPage = whileThere(({ menuId, businessId }) =>
  * over the list. The list may fill only a small part of its page, and the panel would be as small as the
  * list.
  */
-export const openAsPage: WorkAction = (work, tools) => {
+export const openInPageOrApp: WorkAction = (work, tools) => {
   switch (work.kind) {
     case 'record':
       return openRecordPage(work, tools)

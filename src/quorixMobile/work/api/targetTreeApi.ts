@@ -44,4 +44,4 @@ export const renameItem = (body: { itemId: string; itemNameHtml: string }) =>
   post('/target//auth/item/modify', body)
 
 /** Archives an item and all items below it. */
-export const archiveItem = (itemId: string) => post(ITEM + address`/placeOnFile/${itemId}`)
+export const archiveItemTree = (itemId: string) => post(ITEM + address`/placeOnFile/${itemId}`)

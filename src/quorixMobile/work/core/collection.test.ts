@@ -2,7 +2,7 @@ import { describe, expect, test } from 'vitest'
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import { toCollectionRow } from './collectionRow'
 import { nonTaskGroups, taskGroups, type WorkMoreGroup } from './moreGroups'
-import { headingOf, recentGroups } from './recentGroups'
+import { headingOf, groupByDayUsed } from './recentGroups'
 import { linkFieldsOf, toWorkRef } from './workRef'
 
 const item = (fields: Partial<WorkAssembleItem>): WorkAssembleItem => ({
@@ -78,7 +78,7 @@ test.each([
   ['07-01 06-02 07-01', '07-01:2 06-02:1'],
   ['07-01 never 06-30', '07-01:1 更早:1 06-30:1'],
 ])('recently used work is grouped by day: %s becomes %s', (days, expected) => {
-  const groups = recentGroups(days.split(' '), (day) =>
+  const groups = groupByDayUsed(days.split(' '), (day) =>
     day === 'never' ? undefined : `2025-${day} 08:00:00`,
   )
   const shown = groups.map((group) => `${headingOf(group).replace('2025-', '')}:${group.list.length}`)

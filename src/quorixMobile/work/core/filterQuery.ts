@@ -34,7 +34,7 @@ export const completeFilter = (given: Partial<WorkFilter> = {}): WorkFilter => (
   statusList: listOf(given.statusList),
 })
 
-export const readSavedFilter = (searchJson?: string) =>
+export const readSavedFilter = (searchJson?: string): WorkFilter =>
   completeFilter(readJsonRecord<Partial<WorkFilter>>(searchJson))
 
 /**

@@ -21,7 +21,10 @@ function spanOf(all: RecentGroup<unknown>[]): number {
  * cover 30 days, all further rows go into one group "更早" (earlier). This group also contains the rows without
  * a valid date.
  */
-export function recentGroups<Row>(rows: Row[], usedAt: (row: Row) => string | undefined) {
+export function groupByDayUsed<Row>(
+  rows: Row[],
+  usedAt: (row: Row) => string | undefined,
+): RecentGroup<Row>[] {
   const groups: RecentGroup<Row>[] = []
   for (const row of rows) {
     const day = readMoment(usedAt(row))?.format('YYYY-MM-DD') ?? ''

@@ -1,5 +1,5 @@
 import type { SelectedUser } from '@/common/types/people'
-import { ANY_TIME, timeCondition, type TimeFilter } from '@/quorixMobile/foundation/filters/timePresets'
+import { ANY_TIME, timeCodeCondition, type TimeFilter } from '@/quorixMobile/foundation/filters/timePresets'
 import type { WorkMenu } from '../types/category'
 import type { TargetFilter } from '../types/filter'
 
@@ -22,7 +22,8 @@ export const noTargetChoices = () => ({
   showChildren: '',
 })
 
-const conditionOf = (time: TimeFilter) => timeCondition(time.specificCondition, time.minTime, time.maxTime)
+const conditionOf = (time: TimeFilter) =>
+  timeCodeCondition(time.specificCondition, time.minTime, time.maxTime)
 
 const statusRecords = (code: string) =>
   TARGET_STATUSES.filter(({ value }) => value === code).map(({ name }) => ({

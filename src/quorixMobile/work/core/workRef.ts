@@ -43,12 +43,15 @@ export const workKindOf = (item: WorkAssembleItem): WorkKind => KINDS[item.dataS
  * Returns the name and the id of a conversation. Both are empty if the item contains no valid data of a
  * conversation.
  */
-export function conversationOf({ dataSourceArgs }: WorkAssembleItem) {
+export function conversationOf({ dataSourceArgs }: WorkAssembleItem): {
+  sessionName: string
+  userSessionId: string
+} {
   const { sessionName, userSessionId } = readJsonRecord(dataSourceArgs) ?? {}
   return { sessionName: asText(sessionName), userSessionId: asText(userSessionId) }
 }
 
-export function progressOf({ workProcess }: WorkAssembleItem): number {
+export function progressOrMinusOne({ workProcess }: WorkAssembleItem): number {
   const progress = parseFloat(asText(workProcess))
   return progress >= 0 ? progress : NO_PROGRESS
 }
@@ -65,7 +68,7 @@ export const toWorkRef = (item: WorkAssembleItem): WorkRef => ({
   userSessionId: conversationOf(item).userSessionId,
   creator: { identityId: item.identityId, name: item.identityName, date: item.createDate },
   status: item.workStatus,
-  progress: progressOf(item),
+  progress: progressOrMinusOne(item),
   isPinned: item.topFlag === '1',
   isFollowed: item.followFlag === '1',
 })

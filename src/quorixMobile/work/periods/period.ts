@@ -51,7 +51,7 @@ export const periodStart = (type: PeriodType, date: Moment) => startOf[type](dat
 export const periodLabel = (type: PeriodType, date: Moment): string => LABELS[type](date)
 
 /** Returns the first and the last day of the period, in the format that the server expects. */
-export function periodRange(type: PeriodType, date: Moment) {
+export function periodRange(type: PeriodType, date: Moment): { startDate: string; endDate: string } {
   const first = periodStart(type, date)
   const last = first.add(1, UNITS[type]).subtract(1, 'day')
   return { startDate: first.format('YYYY-MM-DD'), endDate: last.format('YYYY-MM-DD') }

@@ -11,7 +11,7 @@ export const titledValues = (
   titles: ColumnTitle[] | null | undefined,
   record: ReadableRecord,
   missing = '',
-) =>
+): { key: string; value: string }[] =>
   (titles ?? []).filter(isRecord).map(({ titleName = '', titleKey }) => ({
     key: titleName,
     value: asText(shownText(record, titleKey)) || missing,

@@ -1,6 +1,6 @@
 import { nullRestoringReplacer } from '@/common/json'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
-import { readAndTrustDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { readAndTrustDefinition } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { getApprovalFormJson } from '@/quorixMobile/foundation/api/approvalApi'
 import { getReportTypeList } from '@/quorixMobile/foundation/api/taskReportApi'
 import type { FormInput } from '@/quorixMobile/foundation/types/record'

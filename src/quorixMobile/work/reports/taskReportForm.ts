@@ -1,6 +1,9 @@
 import { readJsonRecord } from '@/common/json'
 import { toastSuccess } from '@/common/ui/toast'
-import { readAndTrustDefinition, wasSavedOrShowError } from '@/quorixMobile/form-engine/host/useFormSession'
+import {
+  readAndTrustDefinition,
+  wasSavedOrShowError,
+} from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { getEchoColumnByTask, saveBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { getReportTypeList } from '@/quorixMobile/foundation/api/taskReportApi'

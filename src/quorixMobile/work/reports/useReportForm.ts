@@ -3,7 +3,7 @@ import { logUnlessShown } from '@/common/http/failure'
 import { useBusy } from '@/common/use/useBusy'
 import { useLoad } from '@/common/use/useLoad'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
-import { useFormSession } from '@/quorixMobile/form-engine/host/useFormSession'
+import { useRestartableForm } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import type { FieldValues, FormInput } from '@/quorixMobile/foundation/types/record'
 import type { TaskReportType } from '@/quorixMobile/foundation/types/report'
@@ -49,7 +49,7 @@ const typedInto = ({ models, wqspPartyUserFields, wqspSendMessageFields }: Form)
  * the form component, use `session.form` as the `ref` and `session.key` as the `key`.
  */
 export function useReportForm(setting: ReportFormSetting) {
-  const session = useFormSession()
+  const session = useRestartableForm()
   const { busy, run } = useBusy()
   const type = shallowRef<TaskReportType>()
   /**

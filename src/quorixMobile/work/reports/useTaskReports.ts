@@ -2,7 +2,7 @@ import { VARovaru } from '@/common/bridge/VARovaru'
 import { logUnlessShown } from '@/common/http/failure'
 import { sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { confirmDialog } from '@/common/ui/dialog'
-import { useOneSending } from '@/common/ui/loading/useOneSending'
+import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { useWholeList } from '@/common/use/useWholeList'
 import { deleteReportRecord, getTaskReportListByTaskId } from '@/quorixMobile/foundation/api/taskReportApi'
 import type { TaskReportRecord } from '@/quorixMobile/foundation/types/report'
@@ -13,10 +13,10 @@ import type { TaskReportRecord } from '@/quorixMobile/foundation/types/report'
  */
 export function useTaskReports(
   taskId: () => string,
-  reloadPage: () => unknown = () => VARovaru.reloadWebviewFromNative(),
+  onRemoved: () => unknown = () => VARovaru.reloadWebviewFromNative(),
 ) {
   const list = useWholeList(() => getTaskReportListByTaskId(taskId()))
-  const { send } = useOneSending()
+  const { send } = useRefuseDoubleSending()
 
   async function askAndRemove({ taskReportId }: TaskReportRecord) {
     const question = { title: '提示', message: '此操作将永久删除该记录，是否继续？' }
@@ -32,7 +32,7 @@ export function useTaskReports(
     list.rows.value = list.rows.value.filter((report) => !isThis(report))
     // The native app shows numbers about the task beside this page. They must be reloaded, because the
     // deletion has changed them.
-    reloadPage()
+    onRemoved()
   }
 
   return {

@@ -1,5 +1,5 @@
 import { readPairs } from '@/quorixMobile/foundation/work/readPairs'
-import { overdueMark } from '@/quorixMobile/foundation/work/taskRules'
+import { overdueDaysText } from '@/quorixMobile/foundation/work/taskRules'
 import { resultToWorkRef } from '../core/workRef'
 import type { WorkResultItem } from '../types/result'
 
@@ -21,7 +21,7 @@ export const toResultRow = (result: WorkResultItem) => ({
     key,
     value: value && value !== 'null' ? value : NOTHING,
   })),
-  overdue: overdueMark(result),
+  overdue: overdueDaysText(result),
 })
 
 export type ResultRow = ReturnType<typeof toResultRow>

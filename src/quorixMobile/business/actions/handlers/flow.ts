@@ -1,5 +1,5 @@
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
-import { wasSavedOrShowError } from '@/quorixMobile/form-engine/host/useFormSession'
+import { wasSavedOrShowError } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { confirmAction, type Action } from '@/quorixMobile/foundation/actions/action'
 import { recordMenuId, type RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import {

@@ -1,6 +1,6 @@
 // Buttons for what belongs to a record: its child records, comments, reports and the like.
 import { logUnlessShown } from '@/common/http/failure'
-import { useOneSending } from '@/common/ui/loading/useOneSending'
+import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { MISCONFIGURED, type Action } from '@/quorixMobile/foundation/actions/action'
@@ -65,7 +65,7 @@ export type BindableMenu = Pick<RelatedMenuPage, 'menuId' | 'menuName'>
  */
 export function bindBusiness(panels: ActionPanels, target: RecordTarget, { menuId, menuName }: BindableMenu) {
   const choosing = useBusy()
-  const binding = useOneSending()
+  const binding = useRefuseDoubleSending()
 
   async function bind(picked: BusinessRecord[], close: () => void) {
     if (!picked.length) return close()

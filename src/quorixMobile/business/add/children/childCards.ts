@@ -2,7 +2,7 @@ import { nextTick, ref, shallowReactive, shallowRef } from 'vue'
 import { logUnlessShown, isUnavailable } from '@/common/http/failure'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
-import { readInputOrThrow, showFirstError } from '@/quorixMobile/form-engine/host/useFormSession'
+import { readInputOrThrow, showFirstError } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import type { ChildRecordRow, ChildRelationMenu } from '@/quorixMobile/foundation/types/record'
 import { loadAndTrustChildForm, type ChildForm } from './childForm'
@@ -29,7 +29,7 @@ const showFinal = (error: unknown) =>
   isUnavailable(error) ? toastFailure(error.message) : logUnlessShown(error)
 
 /** The child records that the user enters for one child menu. Each record has its own card. */
-export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, rows: ChildRecordRow[]) {
+export function createChildCardEditor(menu: ChildRelationMenu, parentMenuId: string, rows: ChildRecordRow[]) {
   let lastKey = 0
   const cardOf = (row: ChildRecordRow): ChildCard => shallowReactive({ key: ++lastKey, row })
   const cards = shallowRef(rows.map(cardOf))
@@ -95,4 +95,4 @@ export function createChildCards(menu: ChildRelationMenu, parentMenuId: string, 
   }
 }
 
-export type ChildCards = ReturnType<typeof createChildCards>
+export type ChildCards = ReturnType<typeof createChildCardEditor>

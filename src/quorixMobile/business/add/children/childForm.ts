@@ -1,4 +1,4 @@
-import { readAndTrustRequiredDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { readAndTrustRequiredDefinition } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { getEchoColumnByMenu } from '@/quorixMobile/foundation/api/businessApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'

@@ -2,7 +2,7 @@ import { useLoad } from '@/common/use/useLoad'
 import type { ChildRecordRow } from '@/quorixMobile/foundation/types/record'
 import { useWorkComponent, WORK_COMPONENT } from '../../panels/work/workMenus'
 import type { AddMenu } from '../useAddLoad'
-import { createChildCards } from './childCards'
+import { createChildCardEditor } from './childCards'
 
 /** The child records that the user enters together with a new record of the menu. */
 export function useChildRecords(
@@ -20,7 +20,7 @@ export function useChildRecords(
       const isWork = menu.relationType === WORK_COMPONENT
       const rows = [...(menu.businessList ?? []), ...(isWork ? [] : given)]
       const workLoad = isWork ? useWorkComponent(menu.menuId) : undefined
-      return { ...createChildCards(menu, menuId, rows), workLoad }
+      return { ...createChildCardEditor(menu, menuId, rows), workLoad }
     })
   })
 

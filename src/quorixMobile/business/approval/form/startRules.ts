@@ -30,7 +30,7 @@ export const definitionIdOf = (params: StartParams): string =>
  * Returns the route that opens when the user leaves the start form. Returns undefined if the native app has
  * opened the form in a separate web view. The page then closes this web view instead.
  */
-export function exitRoute(
+export function exitRouteUnlessClosing(
   { executionId, isSearch, type }: StartParams,
   openType: unknown,
 ): string | undefined {

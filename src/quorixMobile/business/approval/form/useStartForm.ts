@@ -8,11 +8,11 @@ import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
 import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import { saveApprovalExecution, startApprovalExecution } from '@/quorixMobile/foundation/api/approvalApi'
 import { failureText } from '@/quorixMobile/foundation/http/policy'
-import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
+import { useSendOncePage } from '@/quorixMobile/foundation/sending/useSendOncePage'
 import { useReturnToPage } from '../useReturnToPage'
-import { loadStartForm } from './loadStartForm'
-import { definitionIdOf, exitRoute, givenId, type StartParams } from './startRules'
-import { restoreShownFieldsWhenDrawn, formTextToStore } from './storedForm'
+import { loadAndTrustStartForm } from './loadAndTrustStartForm'
+import { definitionIdOf, exitRouteUnlessClosing, givenId, type StartParams } from './startRules'
+import { restoreShownFieldsWhenDrawn, storableFormOrThrow } from './storedForm'
 
 const ACTIONS = {
   save: { request: saveApprovalExecution, failedText: '保存失败,表单不合法请检查' },
@@ -35,12 +35,12 @@ function showFailure(error: unknown, failedText: string) {
  * the page.
  */
 export function useStartForm(params: StartParams) {
-  const content = useLoad(() => loadStartForm(params))
+  const content = useLoad(() => loadAndTrustStartForm(params))
   const form = shallowRef<Form | null>()
   const tapped = ref<Action>()
   restoreShownFieldsWhenDrawn(form, () => content.value.value?.shown)
 
-  const destination = exitRoute(params, useRoute().query.openType)
+  const destination = exitRouteUnlessClosing(params, useRoute().query.openType)
   const { close } = usePageExit()
   const returnTo = useReturnToPage()
   // True after the user has left the page. A slow response that arrives later must not open another page.
@@ -55,7 +55,7 @@ export function useStartForm(params: StartParams) {
     returnTo(destination)
   }
 
-  const { canSend, send, goBack, allowAnother } = useSendingPage(leave, () => form.value?.isTouched)
+  const { canSend, send, goBack, allowAnother } = useSendOncePage(leave, () => form.value?.isTouched)
 
   /**
    * Saves the approval request or starts the approval. Returns false if the form is invalid or the request
@@ -65,7 +65,7 @@ export function useStartForm(params: StartParams) {
     const loaded = content.value.value
     if (!loaded || !form.value) return false
     try {
-      const formData = await formTextToStore(form.value, loaded.definition)
+      const formData = await storableFormOrThrow(form.value, loaded.definition)
       await ACTIONS[action].request({
         id: loaded.id,
         approvalDefinitionId: definitionIdOf(params),

@@ -1,5 +1,5 @@
 // Decides what opens when the user taps the tile of an approval.
-import { leadsToUploads, mayCarryToken } from '@/common/http/trustedPages'
+import { mayHaveUploadPath, isSecureForToken } from '@/common/http/trustedPages'
 import type { NextPageRequest } from '@/common/types/pages'
 import type { ApprovalLinkResource } from '@/quorixMobile/foundation/types/approval'
 
@@ -36,7 +36,7 @@ function linkTarget(link: string, ending: string): TileTarget {
   // Opens links to this app with the router. The browser would load them from the root of the site, but this
   // app is in a subfolder.
   if (link.startsWith(OWN_ROUTE)) return { kind: 'route', route: link.slice('/#'.length) + ending }
-  const getsToken = page.origin === OWN_SITE ? !leadsToUploads(page.href) : mayCarryToken(link)
+  const getsToken = page.origin === OWN_SITE ? !mayHaveUploadPath(page.href) : isSecureForToken(link)
   return { kind: 'address', url: getsToken ? link + ending : link }
 }
 

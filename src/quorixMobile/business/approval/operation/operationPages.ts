@@ -49,7 +49,7 @@ const FORWARD_TEXTS = {
  * Returns the labels of an operation page. `resourceArgs` contains the settings of the approval step. They
  * can replace the default labels.
  */
-export function operationTexts(page: OperationPage, resourceArgs?: string): OperationTexts {
+export function operationFieldLabels(page: OperationPage, resourceArgs?: string): OperationTexts {
   if (page.isForward) return FORWARD_TEXTS
   const settings = readJsonRecord(resourceArgs) ?? {}
   const label = (key: string, usual: string) => asText(settings[key]) || usual

@@ -6,12 +6,12 @@ import { whileUploading } from '@/common/ui/loading/whileUploading'
 import { toast } from '@/common/ui/toast'
 import { useCloseOnSave } from '@/quorixMobile/foundation/actions/useCloseOnSave'
 import { HANDLED_BY_ANOTHER, operateApproval } from '@/quorixMobile/foundation/api/approvalExecutionApi'
-import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
+import { useSendOncePage } from '@/quorixMobile/foundation/sending/useSendOncePage'
 import type { ApprovalButton, WqspApprovalOperateVo } from '@/quorixMobile/foundation/types/approval'
 import { ATTACHMENTS, PICTURES } from '../uploads/uploadKinds'
 import { useApprovalUploads } from '../uploads/useApprovalUploads'
 import type { OperationPage } from './operationPages'
-import { useStoredSignature } from './useStoredSignature'
+import { useStoredSignatureLoader } from './useStoredSignatureLoader'
 
 type Entered = Pick<WqspApprovalOperateVo, 'comment' | 'signature' | 'customExecuteIds' | 'customReportIds'>
 /** The messages that explain why an operation was not sent: a file or the signature is missing. */
@@ -24,13 +24,13 @@ type Outcome = 'done' | 'handledBefore' | keyof typeof MISSING
 /** An operation on an approval task: what the user enters, and how it is sent. */
 export function useOperation(page: OperationPage, taskId: string) {
   const entered = reactive<Entered>({ customExecuteIds: [], customReportIds: [] })
-  const storedSignature = useStoredSignature(toRef(entered, 'signature'))
+  const storedSignature = useStoredSignatureLoader(toRef(entered, 'signature'))
   const forwardTarget = ref<PickedContact>()
   const pictures = useApprovalUploads(PICTURES)
   const attachments = useApprovalUploads(ATTACHMENTS)
 
   const { closeSaved, leave } = useCloseOnSave()
-  const { canSend, send, goBack, allowAnother } = useSendingPage(
+  const { canSend, send, goBack, allowAnother } = useSendOncePage(
     () => leave({}),
     () =>
       forwardTarget.value ??

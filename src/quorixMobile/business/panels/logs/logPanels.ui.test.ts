@@ -1,10 +1,10 @@
 import { prepareRecordDetail } from '@testing/recordDetail'
-import { panelOnScreen } from '@testing/recordPanels'
+import { detailPanelOnScreen } from '@testing/recordPanels'
 import { eventually, see, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
 test('a withdrawn announcement ("发布") is listed as unpublished', async () => {
-  const publications = panelOnScreen('发布')
+  const publications = detailPanelOnScreen('发布')
   const statuses = () => publications.rows().map((row) => row.slice(-3))
   await prepareRecordDetail().open()
   await eventually(() => expect(statuses()).toEqual(['已发布', '未发布', '未发布']))
@@ -16,7 +16,7 @@ test('a withdrawn announcement ("发布") is listed as unpublished', async () =>
 })
 
 test('the reminders stay visible if they cannot be reloaded', async () => {
-  const reminders = panelOnScreen('提醒')
+  const reminders = detailPanelOnScreen('提醒')
   const { backend, open } = prepareRecordDetail()
   await open()
   await reminders.seeRows(5)

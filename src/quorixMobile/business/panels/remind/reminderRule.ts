@@ -103,7 +103,8 @@ export const REPEAT_KINDS: RepeatKind[] = [
   { type: '5', name: '每年', choice: months },
 ]
 
-export const kindOf = (repeatType: string) => REPEAT_KINDS.find(({ type }) => type === repeatType)
+export const kindOf = (repeatType: string): RepeatKind | undefined =>
+  REPEAT_KINDS.find(({ type }) => type === repeatType)
 
 export function newRule(): ReminderRule {
   const repeating = REPEAT_KINDS.filter(({ type }) => type !== ONCE)

@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { isRecord, readJsonList } from '@/common/json'
 import type { SelectedUserOrgan } from '@/common/types/people'
 import { toast, toastSuccess } from '@/common/ui/toast'
-import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
+import { useSendOncePage } from '@/quorixMobile/foundation/sending/useSendOncePage'
 import type { RemindingLog } from '@/quorixMobile/foundation/types/recordLog'
 import { newRule, readRule, writeRule, type ReminderRule } from './reminderRule'
 
@@ -24,7 +24,7 @@ export function useReminderDraft(host: { leave: () => void; finish: () => void }
     remindingTarget: JSON.stringify(draft.targets),
   }))
   const untouched = ref(JSON.stringify(texts.value))
-  const { busy, send, goBack } = useSendingPage(
+  const { busy, send, goBack } = useSendOncePage(
     host.leave,
     () => JSON.stringify(texts.value) !== untouched.value,
   )

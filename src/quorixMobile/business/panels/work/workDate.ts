@@ -6,15 +6,15 @@ const DAY = '{y}-{m}-{d}'
 const TODAY = '0-0-0'
 
 /** Returns the value of a date field as text. A text is returned without changes. */
-export function dateText(value: unknown): string {
+export function formatDateUnlessText(value: unknown): string {
   if (value instanceof Date || typeof value === 'number') return formatTimeByPattern(value, DAY)
   return typeof value === 'string' ? value : ''
 }
 
 /** Returns the day that is selected in a date field, or today if the field is empty. */
 export function selectedDayOrToday(value: unknown): string {
-  const text = dateText(value)
-  return text && text !== TODAY ? text : dateText(new Date())
+  const text = formatDateUnlessText(value)
+  return text && text !== TODAY ? text : formatDateUnlessText(new Date())
 }
 
 export const weekQuery = ({ values, identityId = '' }: WorkProps) => ({

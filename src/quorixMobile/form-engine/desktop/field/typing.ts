@@ -6,7 +6,11 @@ import { textOf } from '../../shared/storedValue'
  * when the user has changed the text and then leaves the control or presses Enter. The `change` event of the
  * control alone is not enough, because it does not occur when the user picks a suggestion.
  */
-export function typingListeners(field: Field) {
+export function typingDoneListeners(field: Field): {
+  focus: () => void
+  change: () => void
+  blur: () => void
+} {
   let found = field.value
 
   function commit() {
@@ -42,8 +46,8 @@ export const textLimits = ({ minlength, maxlength, showWordLimit }: TextLimits) 
 })
 
 /**
- * Returns the text that a read-only field shows. For an empty text (""), this is `emptyText`. If the record
- * has no value for the field at all (null or undefined), the field shows nothing.
+ * Returns the text that a read-only field shows. For an empty text (""), this is `textForEmptyString`. If the
+ * record has no value for the field at all (null or undefined), the field shows nothing.
  */
-export const readOnlyInputText = (stored: unknown, emptyText: string): string =>
-  stored === '' ? emptyText : textOf(stored)
+export const readOnlyInputText = (stored: unknown, textForEmptyString: string): string =>
+  stored === '' ? textForEmptyString : textOf(stored)

@@ -55,11 +55,16 @@ export const exportRecords = (instantRoute: string, query: object, templateId: s
     FILE_NAME,
   )
 
-export const downloadRefusedRows = ({ excelData = '', excelName }: RefusedRows) =>
+export const downloadRefusedRowsFromServer = ({ excelData = '', excelName }: RefusedRows) =>
   downloadRequest({ url: excelData }, excelName ? decoded(excelName) : FILE_NAME)
 
 /** Sends a spreadsheet to the server, which returns its rows as records but does not save them. */
-export function recordsFromSpreadsheet(instantRoute: string, menuId: string, templateId: string, file: File) {
+export function readSpreadsheetOnServer(
+  instantRoute: string,
+  menuId: string,
+  templateId: string,
+  file: File,
+) {
   const form = new FormData()
   form.append('file', file)
   const url = address`/erp/${instantRoute}/auth/business/importBusinssExcelTemporary/${menuId}/${templateId}`

@@ -36,7 +36,7 @@ export function reportFields(formDataJson?: string, emptyText?: string): ReportF
  * this form, so it is not marked as trusted. It therefore runs no scripts, uses no style sheets and sends no
  * requests.
  */
-export function reportForm(formDataJson?: string) {
+export function untrustedReportForm(formDataJson?: string) {
   const { structure, businessdata } = readJsonRecord(formDataJson) ?? {}
   const definition = readDefinition(structure)
   if (!definition || !Array.isArray(definition.list)) return undefined

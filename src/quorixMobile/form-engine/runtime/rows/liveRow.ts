@@ -7,7 +7,7 @@ import type { FormMode, FormWidget } from '../../core/types'
 import { LOADED } from '../fieldLogic'
 import type { CreateField, FieldPlace, LiveField, LiveScope } from '../liveTypes'
 import type { RowOrigin } from '../types'
-import { causesForRepeatedRequests, rememberValueTimes } from '../valueTimes'
+import { causesForRepeatedRequests, rememberTimesForUndo } from '../valueTimes'
 
 /** What all rows of a table share. */
 export interface RowPlace extends Omit<FieldPlace, 'scope'> {
@@ -82,7 +82,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
     remember() {
       const earlier = clone(toRaw(data))
       const awaiting = cells.filter(({ isAwaiting }) => isAwaiting)
-      const undoTimes = rememberValueTimes(scope)
+      const undoTimes = rememberTimesForUndo(scope)
       return () => {
         const late = undoTimes()
         for (const cell of cells) {

@@ -8,7 +8,7 @@ import {
   copyRow,
   insertRow,
   isRecordTable,
-  moveRow,
+  moveRowWithWrap,
   newRow,
   writeRowIndexes,
   removeOrMarkRow,
@@ -77,7 +77,8 @@ export function createRowOperations(
     const rows = list()
     const row = rows[position]
     if (!row) return
-    if (operation === 'moveUp' || operation === 'moveDown') return replace(moveRow(rows, row, operation))
+    if (operation === 'moveUp' || operation === 'moveDown')
+      return replace(moveRowWithWrap(rows, row, operation))
     const isCopy = operation.startsWith('copy')
     const beside = operation.endsWith('Up') ? position : position + 1
     const at = operation === 'copyEnd' ? rows.length : beside

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { trustGateways } from '@/common/http/trustedGateways'
-import { frameAddress, pickIn } from './externalPicker'
+import { safeFrameAddress, pickIn } from './externalPicker'
 
 trustGateways('http://unit.test:8080')
 
@@ -17,7 +17,7 @@ test.each([
 ])(
   "the user's token is sent to an external picker only if its address is safe: %s, %s",
   (address, opened) => {
-    expect(frameAddress(address, 'a/b')).toBe(opened)
+    expect(safeFrameAddress(address, 'a/b')).toBe(opened)
   },
 )
 

@@ -1,4 +1,4 @@
-import { mayCarryToken } from '@/common/http/trustedPages'
+import { isSecureForToken } from '@/common/http/trustedPages'
 import { readJsonRecord } from '@/common/json'
 
 export interface ExternalPickerOptions {
@@ -31,11 +31,11 @@ function parse(address: string): URL | undefined {
  * Returns undefined if the address is not a web page. For example, a "javascript:" address would run with the
  * rights of our own page.
  */
-export function frameAddress(address: string | undefined, token?: string): string | undefined {
+export function safeFrameAddress(address: string | undefined, token?: string): string | undefined {
   const page = address?.trim() ?? ''
   const protocol = parse(page)?.protocol
   if (protocol !== 'https:' && protocol !== 'http:') return undefined
-  return token && mayCarryToken(page) ? `${page}/${encodeURIComponent(token)}` : page
+  return token && isSecureForToken(page) ? `${page}/${encodeURIComponent(token)}` : page
 }
 
 const isText = (value: unknown): value is string | number =>

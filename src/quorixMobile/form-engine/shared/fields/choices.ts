@@ -8,7 +8,8 @@ export interface Choice {
   label: string
 }
 
-export const isUnchosen = (value: unknown) => value === undefined || value === null || value === ''
+export const isUnchosen = (singleValue: unknown) =>
+  singleValue === undefined || singleValue === null || singleValue === ''
 
 const usesLabels = (options: WidgetOptions) => Boolean(options.remote || options.showLabel)
 

@@ -52,7 +52,14 @@ interface Opening extends Pick<PickerSettings, 'checkType' | 'currentBusinessInp
  * Creates the functions that open the record picker: `pickRecord` and `pickRecords`. Both return a promise
  * that resolves when the picker has been closed.
  */
-export function createRecordPicker({ load, show }: PickerWindow) {
+export function createRecordPicker({ load, show }: PickerWindow): {
+  pickRecord: (link: RecordLink) => Promise<void>
+  pickRecords: (
+    table: Field,
+    column: FormWidget,
+    onPick: (values: BusinessInputValue[]) => void,
+  ) => Promise<void>
+} {
   /** The fields whose picker is loading or open. Prevents a double tap from opening two pickers. */
   const picking = new WeakSet<Field>()
 

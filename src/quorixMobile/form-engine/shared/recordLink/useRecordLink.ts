@@ -3,10 +3,10 @@ import { logUnlessShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { FollowUpRequest, Causes, Field } from '../../runtime/types'
-import { createFieldFiller } from '../../runtime/valueTimes'
+import { createScopeFiller } from '../../runtime/valueTimes'
 import {
   assignRelationData,
-  clearUnfilledTargets,
+  clearTargetsIfNewLink,
   copyRulesFor,
   clearTargets,
   canFillAnyTarget,
@@ -36,7 +36,10 @@ function copiesAtStart({ scope, isFilledIn, isStored }: Field, options: RecordLi
  * - It can prevent two table rows from linking to the same record.
  * - It can clear the link if the record may no longer match the filter of the picker.
  */
-export function useRecordLink(field: Field) {
+export function useRecordLink(field: Field): {
+  field: Field
+  dialogChange: (record: BusinessRecord | undefined, value: BusinessInputValue | null) => boolean
+} {
   const { form, scope, widget } = field
   const options = widget.options as RecordLinkOptions
   const requests = linkLoadersOf(form)
@@ -85,8 +88,8 @@ export function useRecordLink(field: Field) {
    */
   function createFillers(earlier: Causes) {
     const causes = [...earlier, widget]
-    const filler = createFieldFiller(field, causes)
-    return { filler, tableFiller: createFieldFiller(scope.row?.table ?? field, causes, filler.moment) }
+    const filler = createScopeFiller(field, causes)
+    return { filler, tableFiller: createScopeFiller(scope.row?.table ?? field, causes, filler.moment) }
   }
 
   /**
@@ -103,7 +106,7 @@ export function useRecordLink(field: Field) {
       if (!isCurrent()) return
       const wholeRecord = async () => (known ? requests.record(field, link) : record)
       const copying = { ...linked, ...fillers, field, unlessRefused, wholeRecord }
-      if (!record) return clearUnfilledTargets(copying, rules)
+      if (!record) return clearTargetsIfNewLink(copying, rules)
       const copies = assignRelationData(copying, rules, record)
       // Prevents the link from clearing itself. Example: the list of contacts is filtered by customer. The
       // user selects a contact, and the contact fills in its customer. This change of the customer must not

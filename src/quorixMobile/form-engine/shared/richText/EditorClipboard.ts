@@ -1,6 +1,6 @@
 import Quill, { Delta, type Range } from 'quill'
 import Clipboard from 'quill/modules/clipboard'
-import { withKeptElements, wrapKeptElements } from './keptElements'
+import { withKeptElements, replaceKeptWithPlaceholders } from './keptElements'
 import type { Piece } from './untouched'
 
 /**
@@ -151,7 +151,7 @@ export class EditorClipboard extends Clipboard {
     this.body = page.body
     this.position = 0
     this.pieces = Array.from(page.body.childNodes, (node) => ({ html: markupOf(node), length: 0 }))
-    wrapKeptElements(page.body)
+    replaceKeptWithPlaceholders(page.body)
     styleFonts(page.body)
     const texts = page.createTreeWalker(page.body, NodeFilter.SHOW_TEXT)
     while (texts.nextNode()) texts.currentNode.nodeValue = hidden(texts.currentNode.nodeValue ?? '')

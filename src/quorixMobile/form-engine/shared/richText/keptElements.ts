@@ -26,7 +26,7 @@ const isBlock = (markup: string) => /^<(hr|table)\b/.test(markup)
  * Replaces each element that Quill cannot edit with a `span`. The editor turns this `span` into a
  * `KeptElement`.
  */
-export function wrapKeptElements(root: HTMLElement): void {
+export function replaceKeptWithPlaceholders(root: HTMLElement): void {
   for (const element of keptElementsIn(root)) {
     const place = root.ownerDocument.createElement('span')
     place.className = 'wq-kept'

@@ -28,7 +28,7 @@ function pictureIn(address: string): File | undefined {
  * Returns false if it has removed something that cannot be uploaded, for example a picture with a "file:"
  * address. The caller must then tell the user. (If a picture is too large, `startUpload` tells the user.)
  */
-export function uploadAllPastedPictures(
+export function uploadOrRemovePastedPictures(
   page: Document,
   startUpload: (picture: File) => string | undefined,
 ): boolean {

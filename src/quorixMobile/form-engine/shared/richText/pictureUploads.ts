@@ -1,6 +1,6 @@
 import Quill, { Delta, Range } from 'quill'
 import { logUnlessShown } from '@/common/http/failure'
-import type { UploadOptions } from '@/common/storage/storageApi'
+import type { UploadOptions } from '@/common/storage/uploadApi'
 import type { UploadMarker } from './blots'
 
 /** Uploads a picture and returns its address on the server. */

@@ -6,7 +6,7 @@ import { useField } from '../../runtime/inject'
 import { PICTURES } from '../uploads/uploadedFiles'
 import { createEditor, type Editor } from './createEditor'
 import type { EditorProps } from './editorProps'
-import { uploadAllPastedPictures } from './pastedPictures'
+import { uploadOrRemovePastedPictures } from './pastedPictures'
 import { createPictureUploads, type SendPicture } from './pictureUploads'
 
 const EMOJI_LOOK = { width: '40px', height: '40px', style: 'vertical-align:middle;' }
@@ -52,7 +52,7 @@ export function useRichEditor(
   }
 
   const onPaste = (page: Document) =>
-    uploadAllPastedPictures(page, upload) || props.tell('部分图片无法粘贴，请单独添加')
+    uploadOrRemovePastedPictures(page, upload) || props.tell('部分图片无法粘贴，请单独添加')
 
   function insertEmoji(image: string) {
     if (!editor.value) return

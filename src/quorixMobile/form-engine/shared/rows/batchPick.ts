@@ -10,7 +10,7 @@ import type { BusinessInputValue, RecordLinkOptions } from '../recordLink/types'
  * Lets the user add several rows to a table in one step. The user selects records in the record picker, and
  * each selected record becomes a new row.
  */
-export function createBatchPick(table: LiveTable, pickRecords: RecordPicker['pickRecords']) {
+export function createBatchPicker(table: LiveTable, pickRecords: RecordPicker['pickRecords']) {
   const batchColumns = tableColumnsOf(table.widget).filter(
     ({ type, options }) => type === 'businessinput' && options.multipleSelect,
   )

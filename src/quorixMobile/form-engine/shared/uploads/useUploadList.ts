@@ -1,7 +1,7 @@
 import { onScopeDispose, type Ref } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
-import type { StorageApi } from '@/common/storage/storageApi'
+import type { StorageApi } from '@/common/storage/uploadApi'
 import { storageAt } from '../../../foundation/api/storageApi'
 import { businessGateway } from '../../../foundation/http/clients'
 import { useField } from '../../runtime/inject'

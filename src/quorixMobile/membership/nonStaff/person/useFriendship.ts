@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
-import { useOneSending } from '@/common/ui/loading/useOneSending'
+import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toast } from '@/common/ui/toast'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { nonStaffApi, type Friendship } from '../../api/nonStaffApi'
@@ -29,7 +29,7 @@ export function useFriendship(friend: () => Friend, onRemoved: () => void) {
     return { businessCategoryId, currentEnterpriseId, currentUserId, friendEnterpriseId, friendUserId }
   }
 
-  const applying = useOneSending()
+  const applying = useRefuseDoubleSending()
 
   function openDialog() {
     reason.value = unsent || `Hi，我是${user?.userName ?? ''}，希望和你交流`
@@ -43,7 +43,7 @@ export function useFriendship(friend: () => Friend, onRemoved: () => void) {
       const { fromTitleName } = friend()
       const application = { ...friendship(), applyReason, fromTitleName }
       // The user can close the dialog with the phone's back button while the request is pending, and then
-      // open it again. `useOneSending` prevents a second identical request.
+      // open it again. `useRefuseDoubleSending` prevents a second identical request.
       await applying.send(() => nonStaffApi.applyContactsFriend(application), undefined, friendship())
       unsent = ''
       toast('申请已提交')

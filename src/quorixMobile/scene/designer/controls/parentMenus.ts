@@ -2,7 +2,7 @@ import { getParentMenuList } from '@/quorixMobile/foundation/api/erpSceneApi'
 import type { ReadGroups } from '../../records/menuRelations'
 
 /** Loads the parent menus of a menu. The result has the same format as a list of child menus. */
-export const readParents: ReadGroups = async (menuId) =>
+export const readParentMenuGroups: ReadGroups = async (menuId) =>
   (await getParentMenuList(menuId)).data?.map(({ menuId: parentMenuId, menuName, childrenList }) => ({
     parentMenuId,
     parentMenuName: menuName,

@@ -5,7 +5,11 @@ import type { SceneHolder } from '../../state/useScene'
 import { ask } from '../frame/ask'
 
 /** Moves or removes a menu inside a merge node (one node that combines several menus). */
-export function useMergedMenuEdits(holder: SceneHolder, node: () => SceneNode, menu: () => SceneNode) {
+export function useMergedMenuEdits(
+  holder: SceneHolder,
+  node: () => SceneNode,
+  menu: () => SceneNode,
+): { moveTo: (index: number) => void; remove: () => Promise<void> } {
   const changeNode = (change: (node: SceneNode) => SceneNode) =>
     holder.edit((scene) => withNode(scene, holder.viewId.value, node(), change))
 

@@ -1,6 +1,6 @@
 import { tabStorage } from '@/common/session/tabStorage'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
-import { viewToCopy, withPastedView } from '../../core/copiedView'
+import { buttonViewWithoutRecords, withPastedView } from '../../core/copiedView'
 import { readCopiedView } from '../../core/readScene'
 import type { ChildView, SceneNode } from '../../core/scene'
 import type { SceneHolder } from '../../state/useScene'
@@ -15,7 +15,11 @@ const KEY = 'copy-view-data-key'
 /** Copies the view of a button, and pastes it into another button. */
 export function useViewCopy(holder: SceneHolder) {
   function copy(button: SceneNode) {
-    const view = viewToCopy(holder.scene.value, button, holder.record?.masterMenuId ?? undefined)
+    const view = buttonViewWithoutRecords(
+      holder.scene.value,
+      button,
+      holder.record?.masterMenuId ?? undefined,
+    )
     if (!view) return toastFailure('没有可以复制的视图')
     const text = JSON.stringify(view)
     tabStorage.set(KEY, text)

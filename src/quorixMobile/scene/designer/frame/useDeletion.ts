@@ -1,5 +1,5 @@
 import { toastFailure } from '@/common/ui/toast'
-import { afterDeletion, isProtected } from '../../core/deletions'
+import { withoutNodeAndUnneededButton, isProtected } from '../../core/deletions'
 import { withLine } from '../../core/edits'
 import type { SceneLine, SceneNode } from '../../core/scene'
 import type { Designer } from '../../state/useDesigner'
@@ -17,7 +17,7 @@ export function useDeletion({ holder, selected }: Designer, showMainView: () => 
     // If the node is a button, the view that it opens is deleted, too. If the user is looking at this view,
     // the main view is shown instead.
     if (node.id === holder.viewId.value) showMainView()
-    holder.edit((scene) => afterDeletion(scene, viewId, node))
+    holder.edit((scene) => withoutNodeAndUnneededButton(scene, viewId, node))
   }
 
   async function deleteLine(line: SceneLine) {

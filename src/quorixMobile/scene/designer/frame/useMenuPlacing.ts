@@ -20,7 +20,10 @@ import { nodeKey } from '../../viewer/canvas/useNodeDragResize'
  * Adds menus without drag and drop: the menu for which the designer was opened (`masterMenu`), and menus that
  * are related to a node.
  */
-export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Designer) {
+export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Designer): {
+  addMasterMenu: () => void
+  addRelated: (node: SceneNode, menuId: string, side: RelatedSide) => Promise<unknown>
+} {
   const store = useAppStore()
   const { run } = useBusy()
   const nodeOf = (menu: Parameters<typeof newMenuNode>[0]) =>

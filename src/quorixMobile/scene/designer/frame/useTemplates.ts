@@ -1,21 +1,21 @@
 import { toastFailure } from '@/common/ui/toast'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { withNewIds } from '../../core/copiedView'
-import { readSceneWithoutRecords } from '../../core/readScene'
+import { tryReadSceneWithoutRecords } from '../../core/readScene'
 import { withNullFieldsRestored } from '../../core/unsetMembers'
 import { movableLayer, withView } from '../../core/views'
-import { diagramText } from '../../core/writeScene'
+import { diagramTextWithIdSuffix } from '../../core/writeScene'
 import type { SceneHolder } from '../../state/useScene'
 import { ask } from './ask'
 
 /** Returns the scene as a template. A template shows all lines, even if the scene hides some of them. */
-export function sceneAsTemplate(holder: SceneHolder): ErpScene {
+export function recordWithAllLinesShown(holder: SceneHolder): ErpScene {
   const scene = holder.scene.value
   const options = { ...scene.options, showFlowLine: true, showRelationLine: true }
   return {
     erpSceneId: '',
     ...withNullFieldsRestored(holder.record),
-    erpSceneJson: diagramText({ ...scene, options }),
+    erpSceneJson: diagramTextWithIdSuffix({ ...scene, options }),
   }
 }
 
@@ -25,7 +25,7 @@ export function sceneAsTemplate(holder: SceneHolder): ErpScene {
  */
 export async function confirmAndApplyTemplate(holder: SceneHolder, template: ErpScene) {
   if (!template.erpSceneJson) return
-  const scene = readSceneWithoutRecords(template)
+  const scene = tryReadSceneWithoutRecords(template)
   if (!scene) return toastFailure('模板无法读取，请选择其他模板')
   const question = '选择模板后将覆盖当前视图，确定要覆盖？'
   if ((await ask(question, { confirm: '确定覆盖' })) !== 'confirmed') return

@@ -5,7 +5,8 @@ import { businessStorage } from '@/quorixMobile/foundation/api/storageApi'
 
 const TYPES = ['image/png', 'image/jpeg']
 
-export const createUploads = () => shallowReactive(new Map<string, AbortController>())
+export const createUploads = (): Map<string, AbortController> =>
+  shallowReactive(new Map<string, AbortController>())
 
 /** The running uploads. The key says to which node and field the picture belongs. */
 export const pictureUploads: InjectionKey<ReturnType<typeof createUploads>> = Symbol('pictureUploads')

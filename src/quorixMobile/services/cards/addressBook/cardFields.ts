@@ -37,7 +37,11 @@ export const isMyCard = ({ create_userId }: EditedCard, userId: string) =>
  * Returns the card as it will be stored: without entries that were left empty, and with a new `id` if the
  * card is new.
  */
-export function cardToStore(card: EditedCard, userId: string, isNew: boolean): EditedCard & { id: string } {
+export function cardToStore(
+  card: EditedCard,
+  creatorId: string,
+  isNew: boolean,
+): EditedCard & { id: string } {
   const now = String(Date.now())
   const lists = allKinds.flatMap(({ field }) => {
     const entries = card[field]
@@ -48,7 +52,7 @@ export function cardToStore(card: EditedCard, userId: string, isNew: boolean): E
     ...Object.fromEntries(lists),
     id: isNew || !card.id ? now : card.id,
     openTime: now,
-    create_userId: userId,
+    create_userId: creatorId,
   }
 }
 

@@ -22,7 +22,11 @@ export const openSite = ({ enterpriseName = '', enterpriseWeb }: EditedCard) =>
  * Calls a number, opens the mail app, or copies a contact to the clipboard. After copying a WeChat id,
  * `explainWeChat` is called, because the user must paste the id in WeChat.
  */
-export function reach(action: ContactKind['action'], value: string, explainWeChat: () => void): void {
+export function callMailOrCopy(
+  action: ContactKind['action'],
+  value: string,
+  explainWeChat: () => void,
+): void {
   if (action === 'call') return openInShell({ type: '1', mobile: value })
   if (action === 'mail') return openInShell({ type: '27', number: value })
   if (!copyText(value)) toastFailure('复制失败')

@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { toast } from '@/common/ui/toast'
 import type { LinkChoice, LinkSearch } from '../link/linkSearch'
 import type { EditedCard } from './cardFields'
-import type { useAddressBookCard } from './useAddressBookCard'
+import type { useAddressBookCardEdit } from './useAddressBookCardEdit'
 
 const fieldsOf = (choice: LinkChoice): EditedCard =>
   choice.kind === 'user'
@@ -22,7 +22,7 @@ export function useCardLinkPopup({
   user,
   isFromMineList,
   link,
-}: ReturnType<typeof useAddressBookCard>) {
+}: ReturnType<typeof useAddressBookCardEdit>) {
   const search = shallowRef<LinkSearch>()
   const isOpen = ref(false)
 

@@ -1,11 +1,11 @@
 // Decides who owns a personal card, and builds the data for the style pages that display it.
 import { isRecord } from '@/common/json'
 import { settings } from '@/common/settings'
-import { parseTrustedStyle, parseUntrustedStyle } from '@/quorixMobile/designers-code/parseStyle'
+import { parseTrustedStyleOrThrow, parseUntrustedStyle } from '@/quorixMobile/designers-code/parseStyle'
 import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { CardUnit, PersonalCard, UnitCardRow } from './types'
 
-export const isUnitCard = (card: PersonalCard) => card.cardDataSourceType === '1'
+export const usesUnitTemplate = (card: PersonalCard) => card.cardDataSourceType === '1'
 
 function creatorOf(card: PersonalCard): Record<string, unknown> {
   const creator = storedValues(card).create_user
@@ -41,7 +41,7 @@ export function copyToSave(card: PersonalCard, userId: string): PersonalCard {
 export function parseCardStylePage(text: string | undefined, isTrusted: boolean): object | undefined {
   if (!isTrusted) return parseUntrustedStyle(text)
   try {
-    return parseTrustedStyle(text)
+    return parseTrustedStyleOrThrow(text)
   } catch {
     // A single card with an invalid style page must not make the whole page or list fail.
     return undefined

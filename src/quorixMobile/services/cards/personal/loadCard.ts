@@ -46,12 +46,12 @@ const dataIfLoaded = <Data>(request: Promise<{ data: Data }>) =>
   request.then(({ data }) => data, logUnlessShown) as Promise<Data | undefined>
 
 /**
- * Loads a card by its id. If `savedByUserId` is set, loads the copy that this user has saved on the phone.
- * Otherwise loads the card from the server.
+ * Loads a card by its id. If `copySavedByUserId` is set, loads the copy that this user has saved on the
+ * phone. Otherwise loads the card from the server.
  */
-export async function loadCardById(personalCardId: string, savedByUserId?: string): Promise<LoadedCard> {
-  const card = await (savedByUserId
-    ? loadHeldCard(savedByUserId, personalCardId)
+export async function loadCardById(personalCardId: string, copySavedByUserId?: string): Promise<LoadedCard> {
+  const card = await (copySavedByUserId
+    ? loadHeldCard(copySavedByUserId, personalCardId)
     : loadServedCard(personalCardId))
   const { cardUserMobile, cardCompanyName, cardUserName } = card
   const [user, company] = await Promise.all([
@@ -66,6 +66,6 @@ export async function loadCardById(personalCardId: string, savedByUserId?: strin
       enterpriseName: (company && company.enterpriseName) || '',
       businessDomainGateway: '',
     },
-    isServed: !savedByUserId,
+    isServed: !copySavedByUserId,
   }
 }

@@ -1,15 +1,15 @@
 import { computed, ref, shallowRef } from 'vue'
 import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
-import { useOneSending } from '@/common/ui/loading/useOneSending'
+import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toast, toastFailure } from '@/common/ui/toast'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
-import { readAndTrustDefinition } from '@/quorixMobile/form-engine/host/useFormSession'
+import { readAndTrustDefinition } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { fieldsSetByServer } from '@/quorixMobile/foundation/records/recordFields'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import type { FormInput } from '@/quorixMobile/foundation/types/record'
-import { isUnitCard } from './cardRules'
+import { usesUnitTemplate } from './cardRules'
 import {
   getPersonalEnterpriseCardShowMeta,
   modifyPersonalCard,
@@ -35,7 +35,7 @@ export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: Persona
   const loaded = shallowRef(first)
   const definition = shallowRef<FormDefinition>()
   const isEditing = ref(false)
-  const saving = useOneSending()
+  const saving = useRefuseDoubleSending()
   const card = computed(() => loaded.value.card)
   const show = (shown: PersonalCard, isServed = loaded.value.isServed) =>
     void (loaded.value = { ...loaded.value, card: shown, isServed })
@@ -107,7 +107,7 @@ export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: Persona
       showData: input.showData,
       ...{ enterpriseId, personalCardId, relationBusinessId, relationCardStyleId, relationMenuId },
     })
-    if (!data || !isUnitCard(card.value)) return data
+    if (!data || !usesUnitTemplate(card.value)) return data
     return {
       ...card.value,
       businessData: JSON.stringify(businessData),

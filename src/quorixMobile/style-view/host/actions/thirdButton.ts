@@ -1,7 +1,7 @@
 // Runs the configurable button of a style page. An administrator defines which request this button sends,
 // which messages the user sees, and whether the record is reloaded afterwards.
 import { logUnlessShown } from '@/common/http/failure'
-import { useOneSending } from '@/common/ui/loading/useOneSending'
+import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toastSuccess } from '@/common/ui/toast'
 import {
   createConfiguredAction,
@@ -18,7 +18,7 @@ const waitBeforeReload = () => new Promise((resolve) => setTimeout(resolve, RELO
  * All clicks share this object. Otherwise a second click could send the same request again while the first
  * request is still pending.
  */
-const sending = useOneSending()
+const sending = useRefuseDoubleSending()
 
 /** Runs the configurable button of a record, and then reloads the record if the button's settings say so. */
 export async function handleThirdButton(click: Click, target: RecordTarget) {

@@ -1,7 +1,7 @@
 import { afterEach, describe, expect, test, vi } from 'vitest'
 import { settings } from '@/common/settings'
 import { stepOf } from './callbackTable'
-import { createDoubleTapFilter } from './doubleTapFilter'
+import { createFirstTapCheck } from './firstTapCheck'
 import type { AppEntry } from './payloads'
 import type { Origin, Step } from './steps'
 
@@ -190,7 +190,7 @@ describe('the filter for double taps', () => {
     ],
   ])('%s', (_, calls) => {
     vi.useFakeTimers()
-    const passes = createDoubleTapFilter()
+    const passes = createFirstTapCheck()
     for (const [pauseMs, type, isPassed] of calls) {
       vi.advanceTimersByTime(pauseMs)
       expect(passes(type)).toBe(isPassed)

@@ -8,7 +8,7 @@ import { toReactiveRecord } from '../../runtime/reactiveRecord'
 import type { StyleWidgetProps } from '../../widgets/defineStyleWidget'
 import type { ListFieldConfig, SlotKind } from './fieldValues'
 import { useFieldRows, type FieldRow, type SlotKinds } from './useFieldRows'
-import { useLastLoaded } from './useLastLoaded'
+import { useLastLoadedModel } from './useLastLoadedModel'
 
 type Owner = Pick<StyleWidgetProps, 'widget' | 'data' | 'preview' | 'businessUrl'>
 
@@ -98,7 +98,7 @@ export function useModelRows<const Kinds extends SlotKinds>(
  * later reload fails, the row stays.
  */
 export function useRecordRow<const Kinds extends SlotKinds>(owner: Owner, kinds: Kinds) {
-  const loaded = useLastLoaded(owner)
+  const loaded = useLastLoadedModel(owner)
   const { rows } = useModelRows(owner, kinds, { isSingle: () => true, model: () => loaded.value })
   return computed(() => rows.value[0])
 }

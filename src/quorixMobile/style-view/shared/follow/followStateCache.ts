@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
 import { reactive } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
-import { shareEqualRequests } from '@/common/http/shareEqualRequests'
+import { shareEqualRequestsPerTick } from '@/common/http/shareEqualRequestsPerTick'
 import { addFocus, cancelFocus, whetherHasFocus } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 
 /** Stores which units the user follows. All widgets on all style pages in this web view share this state. */
@@ -11,7 +11,7 @@ export const useFollowStateCache = defineStore('followStateCache', () => {
   const saving = reactive(new Set<string>())
   /** The newest pending check of each unit, by unit id. */
   const checks = new Map<string, object>()
-  const askOnce = shareEqualRequests()
+  const askOnce = shareEqualRequestsPerTick()
   /**
    * The units for which the server has confirmed whether the user follows them. If a check fails, the unit is
    * not added, so it is checked again later.

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { linkCallback, recordCallback, type RecordTap } from './linkCallbacks'
+import { hostMessageForLink, hostMessageForRecord, type RecordTap } from './hostMessages'
 import { handleDynamic } from './linkParameters'
 import type { RecordLinkOptions, StyleLink } from './styleLink'
 
@@ -27,7 +27,7 @@ test.each<[StyleLink, string?, object?]>([
   [{ type: '6', loadType: '2', prjId: 'mobile', prjRouter: '/a' }],
   [{ type: '5', staticUrl: 'https://a.test' }],
 ])('a link opens the application, web page or screen from its settings: %j, %s', (link, type?, payload?) => {
-  expect(linkCallback(link, params, '3')).toEqual(type && { type, payload })
+  expect(hostMessageForLink(link, params, '3')).toEqual(type && { type, payload })
 })
 
 test('link parameters can come from the page, a fixed value, a data source or the tapped item', () => {
@@ -56,7 +56,7 @@ const fields = {
   none: [],
 }
 const tapOn = (options: RecordLinkOptions, businessData = JSON.stringify(fields)) =>
-  recordCallback({
+  hostMessageForRecord({
     record: { id: 'r1', businessData },
     options: { showDetails: true, jumpType: '1', ...options },
     model: { instantRoute: 'news', menuId: 'menu-news' },
@@ -117,7 +117,7 @@ test("a page that is opened from a record gets only a copy of the record's value
   const record = { id: 'r1', businessData: JSON.stringify(fields) }
   const options = { showDetails: true, detailsLinkType: '3', detailsLinkModel: 'apps' }
   const tap = () =>
-    recordCallback({ record, options: { ...options, detailsLinkParameter: ['owners'] }, page })
+    hostMessageForRecord({ record, options: { ...options, detailsLinkParameter: ['owners'] }, page })
   const given = tap()?.payload as { params: { owners: object[] } }
   given.params.owners.pop()
   expect(tap()).toMatchObject({ payload: { params: { owners: fields.owners } } })

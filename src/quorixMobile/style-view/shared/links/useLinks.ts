@@ -3,7 +3,7 @@ import type { ObjectParam, StyleModel } from '../../core/types'
 import type { UnitLink } from '../../host/rules/payloads'
 import { useStyleViewIfAny } from '../../runtime/inject'
 import { changeRecord } from '../../runtime/reactiveRecord'
-import { linkCallback, recordCallback } from './linkCallbacks'
+import { hostMessageForLink, hostMessageForRecord } from './hostMessages'
 import { handleDynamic } from './linkParameters'
 import type { RecordLinkOptions, StyleLink } from './styleLink'
 
@@ -23,7 +23,7 @@ export function useLinks(owner: LinkOwner = {}) {
 
   function run(link: StyleLink, params: ObjectParam | undefined) {
     if (link.type === '4' && link.functionKey) return page?.callEvents(link.functionKey, params)
-    const callback = linkCallback(link, params, owner.widget?.options.jumpType)
+    const callback = hostMessageForLink(link, params, owner.widget?.options.jumpType)
     if (callback) page?.callBack(callback.type, callback.payload)
   }
 
@@ -46,7 +46,7 @@ export function useLinks(owner: LinkOwner = {}) {
    */
   function businessItemJump(record: Partial<BusinessRecord>): void {
     const options = owner.widget?.options ?? {}
-    const callback = page && recordCallback({ record, options, model: owner.data, page })
+    const callback = page && hostMessageForRecord({ record, options, model: owner.data, page })
     if (!callback) return
     page.callBack(callback.type, callback.payload)
     if (callback.type === 'toBusinessDetails' && options.showReadFlag === '1')

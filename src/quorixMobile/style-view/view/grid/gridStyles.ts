@@ -59,7 +59,7 @@ export function rowStyle(options: Look, gateway: string): CSSProperties {
  * Returns additional styles for a row that can be collapsed: the space for its button, and its height while
  * it is collapsed.
  */
-export function foldStyle(options: Look, buttonHeight: number, isFolded: boolean): CSSProperties {
+export function foldableRowStyle(options: Look, buttonHeight: number, isFolded: boolean): CSSProperties {
   const paddingBottom = px((Number(options.paddingBottom) || 0) + buttonHeight)
   if (!isFolded) return { paddingBottom }
   return { paddingBottom, height: px(options.hiddenHeight), overflowX: 'hidden', overflowY: 'hidden' }

@@ -1,6 +1,6 @@
 import type { Size, StyleTab } from '../../core/types'
 import { valueAtPath } from '../../core/valueAtPath'
-import { linkCallback } from '../../shared/links/linkCallbacks'
+import { hostMessageForLink } from '../../shared/links/hostMessages'
 import type { LinkCallback, MoreLink } from '../../shared/links/styleLink'
 
 export interface TabsOptions {
@@ -41,11 +41,11 @@ export const shownMore = (options: TabsOptions, tab?: StyleTab) =>
  * Returns the callback for a "more" link. Such a link opens either an application or a web address, and has
  * no parameters.
  */
-export const moreCallback = (
+export const hostMessageForMoreLink = (
   { type, applicationList, staticUrl }: MoreLink,
   jumpType?: string,
 ): LinkCallback | undefined =>
-  linkCallback({ type: type === '1' ? '1' : '2', applicationList, staticUrl }, undefined, jumpType)
+  hostMessageForLink({ type: type === '1' ? '1' : '2', applicationList, staticUrl }, undefined, jumpType)
 
 export const stickyOffset = (
   { sticky, stickyOffsetTop, tickyTopFill }: TabsOptions,

@@ -13,7 +13,10 @@ const TOLERANCE = 10
 /** Returns the height of a category, in px. An empty category has one row, which says that it is empty. */
 const heightOf = ({ devices }: Category) => TITLE_HEIGHT + ROW_HEIGHT * Math.max(devices.length, 1)
 
-export function deviceListHeights(categories: Category[], availableHeight: number) {
+export function deviceListHeights(
+  categories: Category[],
+  availableHeight: number,
+): { tops: number[]; stickyHeight: number | undefined; lastHeight: number } {
   const tops: number[] = []
   let total = 0
   for (const category of categories) {

@@ -42,7 +42,8 @@ export function distinct(devices: Device[]): Device[] {
   return devices.filter(({ id }) => !seen.has(id) && seen.add(id))
 }
 
-export const devicesOf = (categories: Category[]) => distinct(categories.flatMap(({ devices }) => devices))
+export const distinctDevicesOf = (categories: Category[]) =>
+  distinct(categories.flatMap(({ devices }) => devices))
 
 export function readCategories(list: unknown, keys: DeviceKeys = STATIC_KEYS): Category[] {
   return recordsIn(list).map((category, at) => ({
@@ -82,7 +83,7 @@ export function addOverdueCategoryAndCounts(categories: Category[]): Category[] 
   if (!categories.length) return []
   const overdue = {
     label: OVERDUE_CATEGORY,
-    devices: devicesOf(categories).filter(({ isOverdue }) => isOverdue),
+    devices: distinctDevicesOf(categories).filter(({ isOverdue }) => isOverdue),
   }
   return [overdue, ...categories].map(({ label, devices }) => ({
     label: `${label}(${devices.length})`,

@@ -2,13 +2,13 @@ import { computed, inject, provide, ref, watch, type InjectionKey } from 'vue'
 import { ignoreSecondTapHere } from '@/common/ui/doubleTaps'
 import { useSelection } from '@/common/use/useSelection'
 import { useStyleView } from '../../runtime/inject'
-import { useLastLoaded } from '../../shared/fields/useLastLoaded'
+import { useLastLoadedModel } from '../../shared/fields/useLastLoadedModel'
 import { useLinks } from '../../shared/links/useLinks'
 import type { StyleWidgetProps } from '../defineStyleWidget'
 import type { DeviceButton, DeviceOptions } from './deviceOptions'
 import {
   categoriesInResponse,
-  devicesOf,
+  distinctDevicesOf,
   hasServerId,
   readCategories,
   addOverdueCategoryAndCounts,
@@ -21,7 +21,7 @@ export type DeviceOwner = Pick<StyleWidgetProps<DeviceOptions>, 'widget' | 'data
 function createDevices(owner: DeviceOwner) {
   const options = computed(() => owner.widget.options)
   const isFromSource = computed(() => !!owner.preview && options.value.initDataType !== '1')
-  const loaded = useLastLoaded(owner, { dropsOnFailure: true })
+  const loaded = useLastLoadedModel(owner, { dropsOnFailure: true })
 
   const own = computed(() =>
     isFromSource.value
@@ -29,7 +29,7 @@ function createDevices(owner: DeviceOwner) {
       : readCategories(options.value.defValue),
   )
   const categories = computed(() => (isFromSource.value ? addOverdueCategoryAndCounts(own.value) : own.value))
-  const all = computed(() => devicesOf(own.value))
+  const all = computed(() => distinctDevicesOf(own.value))
 
   // Remembers the query of the displayed devices. If the same query is loaded again, users keep their scroll
   // position and their selection.
@@ -46,7 +46,7 @@ function createDevices(owner: DeviceOwner) {
     const isSameQuery = shownQuery.value === queryNow()
     shownQuery.value = queryNow()
     ticks.selected.value = isSameQuery
-      ? devicesOf(current).filter((one) => hasServerId(one) && ticks.has(one))
+      ? distinctDevicesOf(current).filter((one) => hasServerId(one) && ticks.has(one))
       : []
   }
   watch(own, takeDevices, { immediate: true })
@@ -61,7 +61,7 @@ function createDevices(owner: DeviceOwner) {
       handedOverIds = new Set()
     },
   )
-  const ticked = computed(() => devicesOf(categories.value).filter(ticks.has))
+  const ticked = computed(() => distinctDevicesOf(categories.value).filter(ticks.has))
   const areTicked = (devices: Device[]) => devices.length > 0 && devices.every(ticks.has)
 
   /** Selects all these devices. If all of them are already selected, deselects them. */

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { moment } from '@/common/time/moment'
 import {
   emptied,
-  addEmptyValues,
+  withEmptyDefaults,
   selectionCount,
   toggleChip,
   withDate,
@@ -17,7 +17,7 @@ const list = [kinds, grade, { value: 'name', selectType: 'input' } as const, ran
 const NOTHING = { kinds: [], grade: '', name: '', from: '', fromshow: '', to: '', toshow: '' }
 
 test('resetting a filter panel keeps the values of other panels', () => {
-  const map = addEmptyValues({ state: 'idle', grade: 'a' }, list)
+  const map = withEmptyDefaults({ state: 'idle', grade: 'a' }, list)
   expect(map).toEqual({ ...NOTHING, state: 'idle', grade: 'a' })
   expect(emptied(map, list)).toEqual({ ...NOTHING, state: 'idle' })
 })

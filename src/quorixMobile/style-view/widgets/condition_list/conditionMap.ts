@@ -44,7 +44,7 @@ function withoutItem(map: ConditionMap, { selectType, value, startValue, endValu
 export const emptied = (map: ConditionMap, items: ConditionItem[]) => items.reduce(withoutItem, map)
 
 /** Adds an empty value for each of these items that has no value yet. */
-export const addEmptyValues = (map: ConditionMap, items: ConditionItem[]) => ({
+export const withEmptyDefaults = (map: ConditionMap, items: ConditionItem[]): ConditionMap => ({
   ...emptied({}, items),
   ...map,
 })

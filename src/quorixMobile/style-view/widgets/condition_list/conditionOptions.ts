@@ -73,7 +73,7 @@ export const topButtonStyle = (look: Look, isActive: boolean) => ({
 
 export const chipStyle = (look: Look, isActive: boolean) => buttonStyle(resolveTextStyle(look, isActive))
 
-export const fieldBorderColors = (look: Look) =>
+export const fieldBorderColors = (look: Look): CSSProperties =>
   styleOf({
     borderTopColor: textIfSet(look.borderTopColor),
     borderRightColor: textIfSet(look.borderRightColor),

@@ -17,7 +17,7 @@ export interface NavigationOptions extends Look {
  * entries differ from other links: they have no parameters, and every type except "1" (application) is
  * treated as a web address.
  */
-export function entryCallback(entry: NavigationEntry, jumpType?: string): LinkCallback | undefined {
+export function hostMessageForEntry(entry: NavigationEntry, jumpType?: string): LinkCallback | undefined {
   const { type, applicationList, staticUrl: url } = entry
   const appData = (applicationList || [])[0]
   if (type === '1') return appData ? { type: 'toSysApp', payload: { jumpType, appData } } : undefined

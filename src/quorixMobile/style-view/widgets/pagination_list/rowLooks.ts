@@ -30,10 +30,10 @@ export type PagedRow = FieldRow<typeof ROW_SLOTS>
 
 const MEDALS = ['#fa742b', '#f5a623', '#004d96']
 
-export const serialStyle = ({ serialColor, showSerialBackground }: PaginationOptions, position: number) =>
+export const serialStyle = ({ serialColor, showSerialBackground }: PaginationOptions, index: number) =>
   styleOf({
     color: serialColor,
-    backgroundColor: showSerialBackground === '1' ? (MEDALS[position] ?? '#9b9b9b') : undefined,
+    backgroundColor: showSerialBackground === '1' ? (MEDALS[index] ?? '#9b9b9b') : undefined,
   })
 
 export const rowStyle = (options: PaginationOptions) =>

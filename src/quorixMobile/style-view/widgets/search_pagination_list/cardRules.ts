@@ -47,11 +47,11 @@ export function styleStatusOf(storedValue: unknown): string | boolean {
 export const textStyleOf = (options: SearchListOptions, name: TextName): TextStyleConfig | undefined =>
   ['fieldB', 'fieldC', 'fieldD', 'fieldE'].includes(name) ? options[name] : options[name]?.textStyle
 
-export const isBound = (field?: CardField) => namesField(field) || field?.type === '3'
+export const isBoundOrFixed = (field?: CardField) => namesField(field) || field?.type === '3'
 
 type Condition = (text: { field?: CardField; style?: TextStyleConfig; value: unknown }) => boolean
 
-const bound: Condition = ({ field }) => isBound(field)
+const bound: Condition = ({ field }) => isBoundOrFixed(field)
 const hasModel: Condition = ({ field }) => namesField(field)
 const saysSomething: Condition = ({ value, style }) => isSet(value) || !!style?.labelName
 const showsSomething: Condition = (text) =>
@@ -68,7 +68,7 @@ const conditions: Record<string, Partial<Record<TextName, Condition>> | undefine
   '8': each(['fieldB', 'fieldC', 'fieldD', 'fieldE', 'fieldI', 'fieldJ'], bound),
 }
 
-export function showsText(options: SearchListOptions, name: TextName, value: unknown): boolean {
+export function layoutShowsText(options: SearchListOptions, name: TextName, value: unknown): boolean {
   const condition = conditions[options.listStyleType ?? '']?.[name]
   return condition?.({ field: options[name], style: textStyleOf(options, name), value }) ?? true
 }
@@ -92,7 +92,7 @@ export const cardStyle = (options: SearchListOptions): CSSProperties => ({
   }),
 })
 
-export const cardColumnsStyle = (options: SearchListOptions): CSSProperties => ({
+export const cardListStyle = (options: SearchListOptions): CSSProperties => ({
   ...paddings(options, 'lPadding'),
   ...styleOf({ backgroundColor: textIfSet(options.lBackgroundColor) }),
 })

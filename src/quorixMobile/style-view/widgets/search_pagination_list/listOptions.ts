@@ -3,7 +3,7 @@ import type { Look } from '../../shared/box/boxStyles'
 import type { RecordButton } from '../../shared/buttons/recordButtons'
 import type { ListFieldConfig } from '../../shared/fields/fieldValues'
 import type { RecordLinkOptions } from '../../shared/links/styleLink'
-import type { PagingOptions } from '../../shared/list/useMorePages'
+import type { PagingOptions } from '../../shared/list/usePagedListFrame'
 import type { SearchConfig } from '../../shared/search/searchConfig'
 import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 

@@ -2,7 +2,7 @@ import { computed, onMounted, watch, type CSSProperties, type Ref } from 'vue'
 import { useInView } from '@/common/use/useInView'
 import { textIfSet } from '../../shared/box/boxStyles'
 import { useBarHeights } from '../../shared/box/useBarHeights'
-import { useStickyBar } from '../../shared/box/useStickyBar'
+import { useStickyBarPosition } from '../../shared/box/useStickyBarPosition'
 import type { SearchListOptions } from './listOptions'
 
 /**
@@ -16,7 +16,7 @@ export function useStickyHeader(
   const { headHeight } = useBarHeights()
   const offset = () =>
     (Number(options().stickyOffsetTop) || 0) + (options().tickyTopFill ? headHeight.value : 0)
-  const bar = useStickyBar(container, offset)
+  const bar = useStickyBarPosition(container, offset)
 
   // If the list is in a tab that is opened later, nothing can be measured at first. So the header is measured
   // again when the list becomes visible.

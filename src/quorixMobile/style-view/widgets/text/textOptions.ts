@@ -80,7 +80,7 @@ export const valueStyle = (options: TextOptions) =>
  * Returns the alignment of rich text. Rich text fills its whole row, so it is aligned by `textAlign` and not
  * by the flex box around it.
  */
-export const richTextStyle = (options: TextOptions) =>
+export const richTextAlignStyle = (options: TextOptions) =>
   styleOf({ textAlign: textIfSet(options.align)?.replace('flex-', '') })
 
 export const iconStyle = (options: TextOptions): CSSProperties => ({

@@ -1,5 +1,5 @@
 import type { ListFieldConfig } from '../../shared/fields/fieldValues'
-import type { PagingOptions } from '../../shared/list/useMorePages'
+import type { PagingOptions } from '../../shared/list/usePagedListFrame'
 import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 
 /**

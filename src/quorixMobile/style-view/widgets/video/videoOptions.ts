@@ -19,7 +19,11 @@ export interface VideoOptions extends StyleOptions {
   dynamiCoverDataKey?: string
 }
 
-export function videoOf(options: VideoOptions, answer: unknown, params?: ObjectParam | null) {
+export function videoOf(
+  options: VideoOptions,
+  answer: unknown,
+  params?: ObjectParam | null,
+): { url?: string; poster?: string } {
   const answered = (path?: string) => path && valueAtPath(answer, path)
   const given = (key?: string) => key && params?.[key]
   const bySource: Record<string, unknown[] | undefined> = {

@@ -4,8 +4,8 @@ import { valueAtPath } from '../../core/valueAtPath'
 import { textIfSet, type Look } from '../../shared/box/boxStyles'
 import { keysOf, type ListFieldConfig } from '../../shared/fields/fieldValues'
 import { getDynamicFieldValue } from '../../shared/fields/getDynamicFieldValue'
-import type { PagingOptions } from '../../shared/list/useMorePages'
-import type { PagedRow } from '../../shared/list/usePagedRows'
+import type { PagingOptions } from '../../shared/list/usePagedListFrame'
+import type { PagedRow } from '../../shared/list/useRecordOrSourceRows'
 import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 
 type TextField = ListFieldConfig & { textStyle?: TextStyleConfig }

@@ -1,5 +1,5 @@
 import type { SelectedUser } from '@/common/types/people'
-import { ANY_TIME, timeCondition, type TimeFilter } from '@/quorixMobile/foundation/filters/timePresets'
+import { ANY_TIME, timeCodeCondition, type TimeFilter } from '@/quorixMobile/foundation/filters/timePresets'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 /** What the user has selected in `WorkListFilter`. */
@@ -20,6 +20,6 @@ export const narrowsList = ({ people, time, project }: ListChoices): boolean =>
  * dates.)
  */
 export const timeOf = ({ time }: ListChoices) =>
-  timeCondition(time.specificCondition, time.minTime, time.maxTime)
+  timeCodeCondition(time.specificCondition, time.minTime, time.maxTime)
 
 export const identityIdsOf = (people: SelectedUser[]): string[] => people.map(({ identityId }) => identityId)

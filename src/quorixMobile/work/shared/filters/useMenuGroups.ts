@@ -18,7 +18,7 @@ export interface MenuGroup {
  */
 export function useMenuGroups(
   request: () => Promise<{ data?: WorkCategory[] | null }>,
-  isShown: (category: WorkCategory) => boolean = () => true,
+  isTopCategoryShown: (category: WorkCategory) => boolean = () => true,
 ) {
   /** All categories of the top level, including those that `isShown` leaves out. */
   const categories = shallowRef<WorkCategory[]>()
@@ -53,7 +53,7 @@ export function useMenuGroups(
     const answer = await request().catch(fail)
     if (!answer || !isLatest()) return
     categories.value = answer.data ?? []
-    addGroups(categories.value.filter(isShown))
+    addGroups(categories.value.filter(isTopCategoryShown))
   }
 
   const isLoading = computed(() => !categories.value && !hasFailed.value)

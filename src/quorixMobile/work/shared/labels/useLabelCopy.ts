@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
-import { useOneSending } from '@/common/ui/loading/useOneSending'
+import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import type { AssembleLabel } from '@/quorixMobile/foundation/types/work'
 
@@ -18,7 +18,7 @@ interface LabelCopyOptions {
  */
 export function useLabelCopy({ workIds, send, onCopied }: LabelCopyOptions) {
   const isPicking = ref(false)
-  const copying = useOneSending()
+  const copying = useRefuseDoubleSending()
 
   function begin() {
     if (workIds().length) isPicking.value = true

@@ -3,7 +3,7 @@ import { logUnlessShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { useWholeList } from '@/common/use/useWholeList'
-import { useNewLabel } from '@/quorixMobile/foundation/records/useNewLabel'
+import { useAddLabelOnce } from '@/quorixMobile/foundation/records/useAddLabelOnce'
 import type { AssembleLabel } from '@/quorixMobile/foundation/types/work'
 import type { LabelApi } from './labelApis'
 
@@ -24,7 +24,7 @@ export function useLabelTabs(api: LabelApi, onAdded?: () => void) {
     void list.reload()
   }
 
-  const create = useNewLabel({
+  const create = useAddLabelOnce({
     known: () => rows.value,
     list: api.list,
     create: (labelName) => api.save({ id: '', labelName }),

@@ -1,15 +1,18 @@
 import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { confirmDialog } from '@/common/ui/dialog'
-import { useOneSending } from '@/common/ui/loading/useOneSending'
+import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 
 /**
  * Returns the function for the button "删除" (delete) of a task or a work result. The function asks the user,
  * deletes the entry and reloads the list.
  */
-export function useWorkRemoval(request: (id: string) => Promise<unknown>, reload: () => unknown) {
-  const { send } = useOneSending()
+export function useWorkRemoval(
+  request: (id: string) => Promise<unknown>,
+  reload: () => unknown,
+): (row: { id: string }) => Promise<void> {
+  const { send } = useRefuseDoubleSending()
 
   return async function remove({ id }: { id: string }) {
     if (!(await confirmDialog({ message: '确定要删除该任务吗？' }))) return

@@ -2,7 +2,7 @@ import { holdNextResponse } from '@testing/holdNextResponse'
 import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { beforeEach, expect, it, vi } from 'vitest'
-import type { ItemChoice } from './useItemChoice'
+import type { ItemChoice } from './useSingleItemChoice'
 import WorkItemPicker from './WorkItemPicker.vue'
 
 let page: ReturnType<typeof prepareMainModule>

@@ -13,7 +13,7 @@ import {
   querySummaryReportPageForTarget,
 } from '@/quorixMobile/foundation/api/businessReportApi'
 import { queryBusinessSessionList } from '@/quorixMobile/foundation/api/messageSessionApi'
-import { timeCondition } from '@/quorixMobile/foundation/filters/timePresets'
+import { timeCodeCondition } from '@/quorixMobile/foundation/filters/timePresets'
 import { hasRecords, useMenuPages } from '@/quorixMobile/foundation/records/useMenuPages'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import type { RecordReportRow, ReportQuery } from '@/quorixMobile/foundation/types/report'
@@ -49,7 +49,7 @@ const entryPages =
 
 // The filters for the tasks and the reports of a target, without any condition. Every request contains all of
 // these fields. When the user sets a filter, the chosen values are sent instead.
-const ANY_TASK = { taskStatusList: [], taskUserList: [], ...timeCondition('') }
+const ANY_TASK = { taskStatusList: [], taskUserList: [], ...timeCodeCondition('') }
 const ANY_REPORT = {
   bizId: '',
   reportTypeMenuId: '',
@@ -57,10 +57,10 @@ const ANY_REPORT = {
   reportIdentityIds: [],
   reportTimeBegin: '',
   reportTimeEnd: '',
-  ...timeCondition(''),
+  ...timeCodeCondition(''),
 }
 
-export function useTargetTasks({ workId }: Pick<Work, 'workId'>) {
+export function useTargetSubtreeTasks({ workId }: Pick<Work, 'workId'>): TaskPages {
   const query = (): TaskQuery => ({
     targetId: workId,
     taskQueryType: '01',
@@ -87,7 +87,7 @@ export const useTargetComments = entryPages(queryEvaluateReportPageForTarget)
 
 /** For each list: its name in error messages, and the function that creates it. */
 export const targetLists = {
-  tasks: { subject: '任务', useList: useTargetTasks },
+  tasks: { subject: '任务', useList: useTargetSubtreeTasks },
   chats: {
     subject: '沟通',
     useList: ({ workId }: Work) => useWholeList(() => queryBusinessSessionList(workId)),

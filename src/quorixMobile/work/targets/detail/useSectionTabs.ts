@@ -13,7 +13,7 @@ const STRIP = 44
  * current tab. When the user selects a tab, the page scrolls to its section. The sections must be the
  * children of `box`, in the order of `names`.
  */
-export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: string[]) {
+export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: string[]): Ref<string> {
   const current = ref(names[0] ?? '')
   let area: HTMLElement | null = null
   /**

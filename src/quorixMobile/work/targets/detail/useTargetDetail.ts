@@ -76,4 +76,4 @@ export type TargetDetailState = ReturnType<typeof provideTargetDetail>
  * Returns the state that `provideTargetDetail` has created. Call this in the panels on the page with a
  * target's details.
  */
-export const useShownTarget = () => inject(detailKey) as TargetDetailState
+export const useShownTarget = (): TargetDetailState => inject(detailKey) as TargetDetailState

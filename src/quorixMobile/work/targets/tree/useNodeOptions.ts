@@ -4,7 +4,7 @@ import { toastSuccess } from '@/common/ui/toast'
 import { succeeds } from '../../actions/succeeds'
 import type { DecompositionNode } from '../../types/tree'
 import type { NodeOption } from './NodeSheet.vue'
-import type { useTargetTree } from './useTargetTree'
+import type { useOrCreateTargetTree } from './useOrCreateTargetTree'
 
 /** The dialog in which the user enters the name of a new node, or changes the name of an existing one. */
 interface Naming {
@@ -15,7 +15,7 @@ interface Naming {
 
 /** The sheet with the options for a node of the tree, and the action of each option. */
 export function useNodeOptions(
-  target: ReturnType<typeof useTargetTree>,
+  target: ReturnType<typeof useOrCreateTargetTree>,
   openDetail: (node: DecompositionNode) => void,
 ) {
   /** The node whose options are open. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { moment } from '@/common/time/moment'
-import { readCreateQuery, requestProblem, taskRequest, type TaskDraft } from './taskRequest'
+import { readCreateQuery, definitionOrApproverProblem, taskRequest, type TaskDraft } from './taskRequest'
 
 const draft = (changes: Partial<TaskDraft> = {}): TaskDraft => ({
   taskTitle: '寄送合同',
@@ -74,6 +74,6 @@ test.each([
   'a task cannot be created without a type or a required approver: definition "%s", type %s, approvers %j',
   (taskDefineId, createType, approverIds, problem) => {
     const request = { ...plain, taskDefineId, approverIds }
-    expect(requestProblem(request, readCreateQuery({ createType }))).toBe(problem)
+    expect(definitionOrApproverProblem(request, readCreateQuery({ createType }))).toBe(problem)
   },
 )

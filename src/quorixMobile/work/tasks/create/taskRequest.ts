@@ -70,13 +70,13 @@ export const onlyGiven = <Fields extends object>(fields: Fields) =>
 const timeText = (time: Moment) => time.format('YYYY-MM-DD HH:mm:ss')
 
 /**
- * Builds the request for a new task. If a value in `params` is not empty, it replaces what the user has
- * entered.
+ * Builds the request for a new task. If a value in `overridingParams` is not empty, it replaces what the user
+ * has entered.
  */
 export function taskRequest(
   draft: TaskDraft,
   { parentTaskId, taskStatus, boardId, listId }: CreateQuery,
-  params: TaskCreateParams,
+  overridingParams: TaskCreateParams,
 ): TaskCreateRequest {
   return {
     taskTitle: draft.taskTitle,
@@ -89,7 +89,7 @@ export function taskRequest(
     sceneDefineId: '',
     taskDefineId: '',
     ...onlyGiven({ parentTaskId, taskStatus, boardId, listId, targetId: draft.targetId }),
-    ...onlyGiven(params),
+    ...onlyGiven(overridingParams),
   }
 }
 
@@ -98,10 +98,10 @@ export const isReversed = ({ startTime, endTime }: TaskDraft) => endTime.isBefor
 /**
  * Returns the reason why the server could not create this task. Returns an empty text if there is no problem.
  */
-export function requestProblem(request: TaskCreateRequest, { createType }: CreateQuery): string {
+export function definitionOrApproverProblem(request: TaskCreateRequest, { createType }: CreateQuery): string {
   if (!request.taskDefineId) return '任务无法创建'
   return createType === APPROVAL && !request.approverIds.length ? '请选择审批人' : ''
 }
 
-export const peopleText = (people: SelectedUser[]): string =>
+export const peopleWithRolesText = (people: SelectedUser[]): string =>
   people.map(({ userName, roleName }) => `${userName}(${roleName ?? ''})`).join(',')

@@ -3,11 +3,11 @@ import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { moment } from '@/common/time/moment'
 import { toast, toastFailure } from '@/common/ui/toast'
 import { createBoardTask } from '@/quorixMobile/foundation/api/taskApi'
-import { useSendingPage } from '@/quorixMobile/foundation/sending/useSendingPage'
-import type { ItemChoice } from '../../shared/picker/useItemChoice'
+import { useSendOncePage } from '@/quorixMobile/foundation/sending/useSendOncePage'
+import type { ItemChoice } from '../../shared/picker/useSingleItemChoice'
 import {
   isReversed,
-  requestProblem,
+  definitionOrApproverProblem,
   taskRequest,
   TITLE_LENGTH,
   type CreateQuery,
@@ -52,7 +52,7 @@ export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => v
   const holdsInput = () =>
     draft.taskTitle !== givenTitle || draft.taskDesc || draft.people.length || draft.spendTime
   let mayExist = false
-  const { busy, canSend, send, goBack, allowAnother } = useSendingPage(
+  const { busy, canSend, send, goBack, allowAnother } = useSendOncePage(
     () => leave(mayExist || busy.value),
     () => source.value || holdsInput(),
   )
@@ -65,7 +65,7 @@ export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => v
   async function create(): Promise<string> {
     const known = await params.settled().catch(logUnlessShown)
     const request = taskRequest(draft, query, known ?? {})
-    const problem = requestProblem(request, query)
+    const problem = definitionOrApproverProblem(request, query)
     if (problem) return problem
     try {
       await createBoardTask(request)

@@ -9,10 +9,13 @@ const PAUSE_MS = 500
 /**
  * A title that is saved automatically when the user stops typing. An empty title is never sent, because every
  * task needs a title.
- * `saved` returns the stored title. `send` saves a new title, and must also make `saved` return the new
- * title.
+ * `saved` returns the stored title. `sendAndUpdateSaved` saves a new title, and must also make `saved` return
+ * the new title.
  */
-export function useAutoSavedTitle(saved: () => string, send: (title: string) => Promise<unknown>) {
+export function useAutoSavedTitle(
+  saved: () => string,
+  sendAndUpdateSaved: (title: string) => Promise<unknown>,
+) {
   /** What the user has typed. Becomes undefined when it is saved. */
   const typed = ref<string>()
   const text = computed({ get: () => typed.value ?? saved(), set: (title) => (typed.value = title) })
@@ -35,7 +38,7 @@ export function useAutoSavedTitle(saved: () => string, send: (title: string) => 
     // Sends the title again if the user has changed it during the request.
     // The comparison with `sent` prevents an endless loop. If the task no longer exists, `saved` never
     // returns the new title, and the same title would be sent again and again.
-    while (isChanged() && text.value !== sent) await send((sent = text.value))
+    while (isChanged() && text.value !== sent) await sendAndUpdateSaved((sent = text.value))
     if (typed.value === saved()) typed.value = undefined
   }
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { moment } from '@/common/time/moment'
 import type { WidgetOptions } from '../../../core/types'
 import { isDayTooEarly } from '../../../shared/fields/dateKinds'
-import { pickerKindOf, readDates, toStoredDates } from './kitDates'
+import { pickerKindOf, readPickableDates, toStoredDates } from './kitDates'
 
 const ROUND_TRIPS: [WidgetOptions, unknown, unknown?][] = [
   [{ type: 'date', valueFormat: 'yyyy-MM-dd' }, '2027-03-04'],
@@ -20,7 +20,7 @@ test.each(ROUND_TRIPS)(
   (options, stored, written = stored) => {
     const widget = { type: 'date', key: 'day', model: 'day', options }
     const kind = pickerKindOf(options.type)
-    expect(toStoredDates(widget, kind, readDates(stored, kind))).toEqual(written)
+    expect(toStoredDates(widget, kind, readPickableDates(stored, kind))).toEqual(written)
   },
 )
 
@@ -30,7 +30,7 @@ test.each([
   ['daterange', ['2027-03-04', '']],
   ['daterange', 'no list'],
 ])('a date picker is empty if it cannot read the stored date: %s, %j', (type, stored) => {
-  expect(readDates(stored, pickerKindOf(type))).toBeUndefined()
+  expect(readPickableDates(stored, pickerKindOf(type))).toBeUndefined()
 })
 
 test('the user can no longer select yesterday after the configured time, such as 10:00', () => {

@@ -38,7 +38,7 @@ export function userName({ userName: name, userNames, roleName }: SelectedUser, 
   return withRole(path || name, roleName, state)
 }
 
-export const userOrganName = ({ name, roleName }: SelectedUserOrgan, state: State): string =>
+export const userOrOrganName = ({ name, roleName }: SelectedUserOrgan, state: State): string =>
   withRole(name, roleName, state)
 
 export const organPath = ({ organNames, organName }: SelectedOrgan, { options }: State): string =>

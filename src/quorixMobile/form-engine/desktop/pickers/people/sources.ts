@@ -104,7 +104,7 @@ const onlyOrgans = async (answer: Answer) => {
 type OrganSource = Pick<OrganSelectSettings, 'source' | 'dataSource' | 'organType'>
 
 /** Returns the requests for a picker that offers only organisations. */
-export function organSource({ source, dataSource, organType = '' }: OrganSource) {
+export function organTreeSource({ source, dataSource, organType = '' }: OrganSource) {
   const loadLevel = (organ: PickerNode) =>
     source === 'scene'
       ? api.getUserOrganTree(organ.id, { organType })
@@ -113,7 +113,7 @@ export function organSource({ source, dataSource, organType = '' }: OrganSource)
 }
 
 /** Returns the requests for a picker that offers both people and organisations. */
-export function memberSource({ dataSource, organType = '' }: UserOrganSelectSettings): PeopleSource {
+export function userOrOrganSource({ dataSource, organType = '' }: UserOrganSelectSettings): PeopleSource {
   return {
     loadUnits: loadOwnUnits,
     loadLevel: (organ) => queryLevel(organ, { queryType: '2', organType }, dataSource),
@@ -122,7 +122,7 @@ export function memberSource({ dataSource, organType = '' }: UserOrganSelectSett
 }
 
 /** Loads all people who belong to an organisation or to one below it. */
-export async function loadMembers({ id, gateway }: PickerNode): Promise<PickerNode[]> {
+export async function loadSubtreeMembers({ id, gateway }: PickerNode): Promise<PickerNode[]> {
   const { data } = await api.getAllUserByOrganId(id, gateway)
   return (data ?? []).map((member) => ({
     id: member.identityId,

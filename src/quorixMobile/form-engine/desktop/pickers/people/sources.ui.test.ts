@@ -1,6 +1,6 @@
 import { prepareMainModule } from '@testing/mainModule'
 import { expect, test } from 'vitest'
-import { organSource, peopleSource } from './sources'
+import { organTreeSource, peopleSource } from './sources'
 
 // Each of these addresses returns different people: those of a directory, or those whom the user may see.
 const TREE = '/basic/auth/business/user/queryBusinessTree'
@@ -37,12 +37,12 @@ test.each([
   ],
   [
     'organisations of a form',
-    () => organSource({}),
+    () => organTreeSource({}),
     [{ path: TREE, body: { ...level, queryType: '1', organType: '' } }],
   ],
   [
     'organisations of a scene',
-    () => organSource({ source: 'scene', dataSource: '0004' }),
+    () => organTreeSource({ source: 'scene', dataSource: '0004' }),
     [{ path: `${ORGAN_USER}/getUserOrganTree/organ-sales`, query: { organType: '' } }],
   ],
 ])(

@@ -1,7 +1,7 @@
 import { computed, shallowReactive, watch } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import type { TreeRow } from '@/common/use/treeRows'
-import { loadMembers, type PickerNode } from './sources'
+import { loadSubtreeMembers, type PickerNode } from './sources'
 import type { ChosenPeople } from './useChosenPeople'
 
 /**
@@ -33,7 +33,7 @@ export function useOrganTicks(chosen: ChosenPeople) {
     // order. Example: the user ticks a company, and then unticks one of its departments. The last click must
     // decide about the members of the department.
     const earlier = lastTurn
-    const membersRequest = loadMembers(organ)
+    const membersRequest = loadSubtreeMembers(organ)
     const turn = Promise.all([membersRequest, earlier]).then(([members]) => {
       if (pendingTicks.get(organ.id) !== pendingTick) return
       const people = members.filter((member) => !chosen.isDisabled(member))

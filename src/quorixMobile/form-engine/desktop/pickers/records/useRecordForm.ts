@@ -10,7 +10,7 @@ import type { RecordTab } from './useRecordTab'
 const RELOAD_AFTER_ADD_MS = 800
 
 /** Opens a form in which the user adds a record to the tab's menu, or edits the selected record. */
-export function useRecordForm({ menu, route, query, show }: RecordTab, choice: PickerChoice) {
+export function useRecordForm({ menu, route, query, show }: RecordTab, choiceToRefresh: PickerChoice) {
   const { instantRoute, menuId } = menu
   let formId = ''
   let reloading: ReturnType<typeof setTimeout> | undefined
@@ -30,7 +30,7 @@ export function useRecordForm({ menu, route, query, show }: RecordTab, choice: P
    */
   async function showChanged(id: string) {
     const [record] = await Promise.all([query.rereadRow(id, () => getBusinessById(route, id)), show()])
-    if (record && choice.has(record)) choice.pick(record, menu)
+    if (record && choiceToRefresh.has(record)) choiceToRefresh.pick(record, menu)
   }
 
   return {

@@ -9,7 +9,7 @@ const COMMAND = 'openTargetById'
  * Opens a target (a goal with a date and responsible people). For this, it sends a message to this window,
  * which `onMessage` below receives. A page that shows the form in a frame can listen to the message, too.
  */
-export const openTargetByMessage = (targetId: string) =>
+export const openTargetByMessageToSelf = (targetId: string) =>
   // Allows any origin ("*"), because pages that are opened from the file system have none.
   window.postMessage({ cmd: COMMAND, params: { targetId, success: true } }, '*')
 
@@ -24,8 +24,8 @@ function onMessage({ source, data }: MessageEvent) {
 let forms = 0
 
 /**
- * Opens the targets for which `openTargetByMessage` was called. Only one listener is added, so that a target
- * opens once, even if there are several desktop forms on the page.
+ * Opens the targets for which `openTargetByMessageToSelf` was called. Only one listener is added, so that a
+ * target opens once, even if there are several desktop forms on the page.
  */
 export function useTargetMessageListener(): void {
   onMounted(() => {

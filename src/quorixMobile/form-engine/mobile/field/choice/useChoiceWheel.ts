@@ -3,14 +3,14 @@ import { hasSameJson } from '@/common/clone'
 import type WheelSheet from '@/common/ui/wheel/WheelSheet.vue'
 import type { Field } from '../../../runtime/types'
 import { chosenText, isUnchosen, labelledChoices } from '../../../shared/fields/choices'
-import { useSheet } from '../useSheet'
+import { useSheetState } from '../useSheetState'
 
 /**
  * Lets the user select one option on a wheel. Returns the sheet with the wheel, and the props of the
  * `PickerField` that opens it.
  */
 export function useChoiceWheel(field: Field) {
-  const sheet = useSheet<typeof WheelSheet>()
+  const sheet = useSheetState<typeof WheelSheet>()
 
   function onOpen() {
     // The wheel identifies an option by its position in the list. The values of the options would not work,

@@ -20,5 +20,5 @@ export function withEnd<T>(ends: Ends<T>, end: End, value: T): T[] {
 /**
  * Returns the text of a range for read-only mode. Only used if the labels of the form are above the controls.
  */
-export const rangeText = (texts: string[]): string =>
+export const rangeTextWithEmptyMarks = (texts: string[]): string =>
   texts.map((text) => text || EMPTY_MARK).join('\u00a0至\u00a0')

@@ -1,7 +1,7 @@
 import type { Moment } from '@/common/time/moment'
 import type { Field } from '../../../runtime/types'
 import { dateBounds, dateKindOf, toStoredDate, type StoredDate } from '../../../shared/fields/dateKinds'
-import { useSheet } from '../useSheet'
+import { useSheetState } from '../useSheetState'
 import type DateSheet from './DateSheet.vue'
 import { keepValueUnlessWheelTurned } from './keepValueUnlessWheelTurned'
 
@@ -24,7 +24,7 @@ interface DateQuestion {
  * range. `take` receives the date in the format in which it is stored.
  */
 export function useDateSheet(field: Field) {
-  const sheet = useSheet<typeof DateSheet>()
+  const sheet = useSheetState<typeof DateSheet>()
   // The allowed range is calculated only once, when the sheet opens for the first time. It may depend on the
   // current time. If it were calculated again, a time that the user has already selected might no longer be
   // allowed.

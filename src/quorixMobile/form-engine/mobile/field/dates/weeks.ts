@@ -25,10 +25,10 @@ function weeksOf(year: number) {
 
 /**
  * Returns a wheel with years, and a wheel with the weeks of the selected year. There are twenty years around
- * the current year. The year of `held` is added if it is not one of them.
+ * the current year. The year of `includedDay` is added if it is not one of them.
  */
-export function weekWheels(held: Moment, thisYear = moment().year()): Wheel[] {
+export function weekWheels(includedDay: Moment, thisYear = moment().year()): Wheel[] {
   const around = Array.from({ length: 20 }, (_, index) => thisYear + 9 - index)
-  const years = [...new Set([...around, held.isoWeekYear()])].sort((a, b) => b - a)
+  const years = [...new Set([...around, includedDay.isoWeekYear()])].sort((a, b) => b - a)
   return [years.map((year) => ({ value: year, text: `${year}年` })), ([year]) => weeksOf(Number(year))]
 }

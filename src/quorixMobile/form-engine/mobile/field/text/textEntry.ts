@@ -20,10 +20,10 @@ export const typingAttributes = (field: Field<{ readonly?: boolean }>) => ({
 })
 
 /**
- * The common logic of the single-line and the multi-line text field. `onEdit` is called each time the user
+ * The common logic of the single-line and the multi-line text field. `onTyping` is called each time the user
  * types, but not when `fill` inserts a text.
  */
-export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) => void) {
+export function useTextEntry(field: Field<TextOptions>, onTyping?: (text: string) => void) {
   const maxLength = () => Number(field.options.maxlength) || undefined
   let hasFocus = false
   let uncommitted: { found: string; latest: string } | undefined
@@ -43,7 +43,7 @@ export function useTextEntry(field: Field<TextOptions>, onEdit?: (text: string) 
     get: () => textOf(field.value),
     set(typed) {
       write(typed)
-      onEdit?.(typed)
+      onTyping?.(typed)
     },
   })
 

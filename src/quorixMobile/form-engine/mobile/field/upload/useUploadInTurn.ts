@@ -12,7 +12,7 @@ import type { useUploadList } from '../../../shared/uploads/useUploadList'
 export function useUploadInTurn(
   list: Pick<ReturnType<typeof useUploadList>, 'add' | 'cancel'>,
   kind: UploadKind & { tooLargeText: string },
-) {
+): (batch: File[]) => Promise<void> | undefined {
   const progressText = ref('')
   const isSending = ref(false)
 

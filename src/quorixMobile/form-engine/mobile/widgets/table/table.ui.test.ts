@@ -6,7 +6,7 @@ import { describe, expect, it } from 'vitest'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import type { Row } from '../../../core/rows'
 import type { WidgetOptions } from '../../../core/types'
-import { readInputOrShowError } from '../../../host/useFormSession'
+import { readInputOrShowError } from '../../../host/useRestartableForm'
 import type { LiveTable } from '../../../runtime/rows/liveTable'
 
 const COLUMNS = [widget('input', '品名', {}, REQUIRED), widget('input', '金额')]

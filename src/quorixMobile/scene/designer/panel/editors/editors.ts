@@ -4,7 +4,7 @@ import { barEntries } from './bar'
 import { axisSections, legendSection, marginSection, titleSection } from './chartParts'
 import { gaugeEntries } from './gauge'
 import { pieEntries } from './pie'
-import { frameEntries, tableEntries, titleFrameEntries, waveEntries, weatherEntries } from './widgets'
+import { frameWidgetEntries, tableEntries, titleFrameEntries, waveEntries, weatherEntries } from './widgets'
 
 interface Editor {
   name: string
@@ -24,7 +24,7 @@ export const editors: Partial<Record<NodeKind, Editor>> = {
   theDashboard: { name: '仪表盘', entriesOf: () => gaugeEntries },
   scrollBoard: { name: '轮播表', entriesOf: () => tableEntries },
   wave: { name: '水波纹', entriesOf: () => waveEntries },
-  outBorder: { name: '边框', entriesOf: frameEntries },
+  outBorder: { name: '边框', entriesOf: frameWidgetEntries },
   titleBorder: { name: '标题框', entriesOf: () => titleFrameEntries },
   weather: { name: '天气', entriesOf: () => weatherEntries },
 }

@@ -16,7 +16,7 @@ const titleFields: Entries = [
 
 export const titleFrameEntries: Entries = [{ title: '标题', entries: titleFields }]
 
-export const frameEntries = ({ option }: NodeOptions): Entries => [
+export const frameWidgetEntries = ({ option }: NodeOptions): Entries => [
   {
     title: '标题',
     entries: [

@@ -23,4 +23,4 @@ export interface CardContext {
 
 export const CARD: InjectionKey<CardContext> = Symbol('record card')
 
-export const useCard = () => inject(CARD) as CardContext
+export const useCard = (): CardContext => inject(CARD) as CardContext

@@ -4,7 +4,7 @@ import { addTaskUserBatch, deleteTaskUser } from '@/quorixMobile/foundation/api/
 import type { TaskMember } from '@/quorixMobile/foundation/types/task'
 import { groupIdsByRole } from '@/quorixMobile/foundation/work/taskRoles'
 import type { TaskState } from '../useTask'
-import { peopleToAdd } from './memberRules'
+import { peopleWithNewRole } from './memberRules'
 
 /** The members of the task, and the functions that add and remove members. */
 export function useTaskMembers({ taskId, members: list }: TaskState) {
@@ -17,7 +17,7 @@ export function useTaskMembers({ taskId, members: list }: TaskState) {
 
   async function add(chosen: SelectedUser[]) {
     picked.value = chosen
-    const added = peopleToAdd(chosen, list.rows.value)
+    const added = peopleWithNewRole(chosen, list.rows.value)
     if (!added.length) return
     await addTaskUserBatch({ taskId, ...groupIdsByRole(added) })
     await list.reload()

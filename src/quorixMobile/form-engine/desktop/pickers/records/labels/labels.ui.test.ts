@@ -7,8 +7,8 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { h, ref } from 'vue'
 import { kitServices } from '@/quorixMobile/desktop-kit/installElementPlus'
 import { $layer } from '@/quorixMobile/desktop-kit/layers'
-import type { LabelBar } from './useLabelBar'
-import { useServiceButtonHandler } from './useServiceButtonHandler'
+import type { LabelBar } from './useEditableLabelBar'
+import { useExternalServiceButtonHandler } from './useExternalServiceButtonHandler'
 
 setDefaultFormShell('desktop')
 afterEach(() => $layer.closeAll())
@@ -125,7 +125,7 @@ it.each([
       .mockResolvedValue(Response.json({ status, message: '已处理' }))
 
     const bar = { selected: ref([{ id: 'customer-1', menuId: '' }]), reload: vi.fn() }
-    const { handleThirdButton } = useServiceButtonHandler(bar as unknown as LabelBar)
+    const { handleThirdButton } = useExternalServiceButtonHandler(bar as unknown as LabelBar)
     const bindRequestMethod = { webRequestUrl: 'https://erp.example.com/sync' }
     await handleThirdButton({ buttonType: '2', buttonName: '同步', bindRequestMethod })
     expect(tell.mock.calls).toEqual([[{ type, message: '已处理', duration: 5000 }]])
@@ -138,7 +138,7 @@ it('a button for an external service can open a web address, but cannot run a sc
   await prepareMainModule().show(() => h('p'))
   vi.spyOn(kitServices, '$message').mockReturnValue({ close: () => {} })
   const bar = { selected: ref([{ id: 'customer-1', menuId: '' }]), reload: vi.fn() }
-  const { page, handleThirdButton } = useServiceButtonHandler(bar as unknown as LabelBar)
+  const { page, handleThirdButton } = useExternalServiceButtonHandler(bar as unknown as LabelBar)
   const open = (webRequestUrl: string) =>
     handleThirdButton({ buttonType: '3', methodName: '核验', bindRequestMethod: { webRequestUrl } })
   await open('javascript:alert(1)')

@@ -1,0 +1,38 @@
+import { computed, onScopeDispose, shallowReactive, watch } from 'vue'
+import { isTrustedGateway } from '../../http/trustedGateways'
+import { tabStorage } from '../../session/tabStorage'
+
+/** The embedded pages on the screen that have the user's token in their address, or may have it. */
+const holders = shallowReactive(new Set<object>())
+
+/**
+ * Returns whether an address contains the user's token. Undefined in a web view without session storage: the
+ * token is unknown there, so any page may have it.
+ */
+function holdsToken(address: string): boolean | undefined {
+  // Every module stores the token under this name.
+  const token = tabStorage.get('Personal-Token')
+  return token ? address.includes(token) || address.includes(encodeURIComponent(token)) : undefined
+}
+
+/**
+ * Returns whether the address of our own page may contain the user's token. This is possible if our page runs
+ * on a gateway and is embedded in another page. That page may be a scene (a diagram), and a scene may add the
+ * token to the addresses of the pages that it embeds.
+ */
+const isFramedOnGateway = () => window.parent !== window && isTrustedGateway(location.href)
+
+/**
+ * Returns a reactive flag. It is true if the embedded page at `ownAddress` does not have the user's token,
+ * but another page on the screen has it or may have it.
+ */
+export function useOnlyOtherFramesHaveToken(ownAddress: () => string) {
+  const own = {}
+  const hasToken = computed(() => holdsToken(ownAddress()))
+  watch(hasToken, (has) => (has === false ? holders.delete(own) : holders.add(own)), {
+    immediate: true,
+    flush: 'sync',
+  })
+  onScopeDispose(() => holders.delete(own))
+  return computed(() => !hasToken.value && (isFramedOnGateway() || holders.size > (holders.has(own) ? 1 : 0)))
+}

@@ -1,0 +1,99 @@
+import { computed, ref, shallowRef } from 'vue'
+import { logUnlessShown } from '@/common/http/failure'
+import { askAndTrustPageParams } from '@/common/session/pageParams'
+import type { ResponseEnvelope } from '@/common/types/envelope'
+import { whileLoading } from '@/common/ui/loading/loading'
+import { nativeUserHelper } from '@/smallModules/nativeHelper'
+import { useSending, acceptedOrToast } from '@/smallModules/responses'
+import { requestOrConfirmDone } from '@/smallModules/safeRetries'
+import { useModuleStore } from '@/smallModules/store'
+import { acceptInvite, confirmInvite, refuseInvite } from '../../api/invitationApi'
+import { bindUnitAndAddCard } from '../../bindUnitAndAddCard'
+import { asksForConsent, asksForAcknowledgement, type Invitation } from './invitation'
+
+/**
+ * Shows the invitations from the shell one after the other. After the last one, the shell opens the app's
+ * home screen.
+ */
+export function useInvitationsThenHome() {
+  const invitations = shallowRef<Invitation[]>([])
+  const position = ref(0)
+  const current = computed(() => invitations.value[position.value])
+  const counter = computed(() =>
+    invitations.value.length > 1 ? `${position.value + 1}/${invitations.value.length}` : '',
+  )
+  const { busy, send } = useSending()
+
+  const hasFailed = ref(false)
+  /**
+   * True if the user can skip the invitation: its type is unknown, or the last request for it has failed. An
+   * invitation that cannot be answered must not keep the user out of the app.
+   */
+  const canBePassed = computed(
+    () =>
+      current.value &&
+      (hasFailed.value || !(asksForConsent(current.value) || asksForAcknowledgement(current.value))),
+  )
+
+  /** The requests that add cards to the address book. They run while the user answers other invitations. */
+  const cards: Promise<void>[] = []
+
+  /**
+   * Shows the invitation at this position. If there are no more invitations, the shell opens the home screen.
+   * `current` is then undefined, so that the user cannot answer the last invitation a second time.
+   */
+  async function show(next: number) {
+    position.value = next
+    hasFailed.value = false
+    if (current.value) return
+    if (cards.length) await whileLoading(() => Promise.all(cards)).catch(logUnlessShown)
+    await nativeUserHelper.loginIntoRootEnter()
+  }
+  const pass = () => void show(position.value + 1)
+
+  void askAndTrustPageParams<{ inviteList: Invitation[] }>().then((params) => {
+    const list = params?.inviteList
+    invitations.value = Array.isArray(list) ? list : []
+    void show(0)
+  })
+
+  /** Adds the unit to the user's address book. If that fails, the user can continue anyway. */
+  async function keepCard({ inviteeEnterpriseId, inviteeEnterpriseName }: Invitation, showId: string) {
+    const unit = { enterpriseId: inviteeEnterpriseId, enterpriseName: inviteeEnterpriseName }
+    const { userInfo } = useModuleStore()
+    await bindUnitAndAddCard(userInfo?.userId ?? '', { ...unit, pictureId: '', showId }).catch(logUnlessShown)
+  }
+
+  async function answer(
+    kind: 'accept' | 'confirm' | 'refuse',
+    invitation: Invitation,
+    request: () => Promise<ResponseEnvelope>,
+    showId?: string,
+  ) {
+    await send(
+      () => requestOrConfirmDone(`${kind} ${invitation.inviteId}`, request),
+      (envelope) => {
+        if (!acceptedOrToast(envelope)) return
+        if (showId) cards.push(keepCard(invitation, showId))
+        pass()
+      },
+    )
+    hasFailed.value = current.value === invitation
+  }
+
+  // The `showId` of the unit's entry in the address book is the unit's name after `accept`, but the unit's id
+  // after `confirm`.
+  const accept = (invitation: Invitation) =>
+    answer(
+      'accept',
+      invitation,
+      () => acceptInvite({ inviteId: invitation.inviteId }),
+      invitation.inviteeEnterpriseName,
+    )
+  const confirm = (invitation: Invitation) =>
+    answer('confirm', invitation, () => confirmInvite(invitation.inviteId), invitation.inviteeEnterpriseId)
+  const refuse = (invitation: Invitation, refuseReason: string) =>
+    answer('refuse', invitation, () => refuseInvite({ inviteId: invitation.inviteId, refuseReason }))
+
+  return { current, counter, busy, canBePassed, accept, confirm, refuse, pass }
+}

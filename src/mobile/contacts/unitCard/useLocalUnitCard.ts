@@ -1,0 +1,98 @@
+import { computed, ref, shallowRef } from 'vue'
+import { CardRefusal, localUnitCards, type LocalUnitCard } from '@/common/contacts/cardStores'
+import { logUnlessShown } from '@/common/http/failure'
+import { toast } from '@/common/ui/toast'
+import { useBusy } from '@/common/use/useBusy'
+import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
+import { useReading } from '@/smallModules/read/useReading'
+import { toastStorageErrors } from '../../shared/toastStorageErrors'
+import { cardInQuery, fieldsToSave } from './unitFields'
+
+export type Mode = 'create' | 'view' | 'edit'
+
+const now = () => String(Date.now())
+
+/**
+ * Loads and changes the card of one unit. `stored` is the card on the phone, and `draft` is the card in the
+ * form.
+ * Saving the form writes all fields of the form. Any other change, such as a new link, writes only the fields
+ * that it changes. Otherwise it could overwrite changes that the user has made on the address-book page.
+ */
+export function useLocalUnitCard(query: Record<string, unknown>) {
+  const { user } = useUserAndDevice()
+  const userId = () => user.value.userId ?? ''
+  const mode = ref<Mode>(query.create === 'true' ? 'create' : 'view')
+  const stored = shallowRef<LocalUnitCard>({})
+  const draft = shallowRef<LocalUnitCard>({})
+  const { busy, run } = useBusy()
+
+  function show(card: LocalUnitCard) {
+    stored.value = card
+    draft.value = { ...card }
+  }
+
+  /**
+   * Loads the card, and stores the current time as the time of the last visit. If the phone has no such card,
+   * the data from the page's URL is shown.
+   */
+  async function open() {
+    if (mode.value === 'create') return stored.value
+    const id = typeof query.id === 'string' ? query.id : ''
+    try {
+      show(await localUnitCards.changeFields(userId(), id, { openTime: now() }))
+    } catch (failure) {
+      if (!(failure instanceof CardRefusal)) throw failure
+      show(cardInQuery(query))
+    }
+    return stored.value
+  }
+  const reading = useReading(open)
+
+  /** Stores fields of the card. Returns false if that failed; the user has then already seen the reason. */
+  async function write(fields: LocalUnitCard, success: string) {
+    const { id } = stored.value
+    const isStored = await toastStorageErrors(async () => {
+      stored.value = id
+        ? await localUnitCards.changeFields(userId(), id, { ...fields, openTime: now() })
+        : await localUnitCards.save(userId(), { ...stored.value, ...fields })
+    })
+    if (isStored) toast(success)
+    return isStored
+  }
+
+  /**
+   * Saves the form. `isComplete` waits until the picture has been uploaded, because the card needs the
+   * picture's id. If `isComplete` resolves with false, nothing is saved.
+   */
+  const save = (isComplete: () => Promise<boolean>) =>
+    run(async () => {
+      if (!(await isComplete())) return
+      if (!draft.value.enterpriseName) return toast('单位名称不能为空')
+      const success = mode.value === 'create' ? '新建成功' : '修改成功'
+      if (!(await write(fieldsToSave(draft.value), success))) return
+      show(stored.value)
+      mode.value = 'view'
+    }).catch(logUnlessShown)
+
+  /**
+   * Links the card to a unit. While the form is open, the link is only added to the draft, and is stored when
+   * the user saves. While the form is closed, the link is stored immediately.
+   */
+  async function link(fields: LocalUnitCard) {
+    if (mode.value === 'view' && !(await write(fields, '关联成功'))) return false
+    change(fields)
+    return true
+  }
+
+  const change = (fields: LocalUnitCard) => void (draft.value = { ...draft.value, ...fields })
+
+  const edit = () => void (mode.value = 'edit')
+  /** Closes the form without saving. What the user has typed appears again when the form is next opened. */
+  const cancel = () => void (mode.value = 'view')
+
+  const textOf = (card: LocalUnitCard) =>
+    JSON.stringify(fieldsToSave(card), (_, value: unknown) => value || undefined)
+  const isChanged = computed(() => mode.value !== 'view' && textOf(draft.value) !== textOf(stored.value))
+
+  return { mode, reading, stored, draft, busy, isChanged, change, edit, cancel, save, link }
+}

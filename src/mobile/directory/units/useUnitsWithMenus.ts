@@ -1,0 +1,118 @@
+import { computed, shallowRef } from 'vue'
+import { logUnlessShown } from '@/common/http/failure'
+import { trustGateways } from '@/common/http/trustedGateways'
+import { readStored } from '@/common/use/changeStored'
+import { useLatest } from '@/common/use/useLatest'
+import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
+import {
+  findMenuListByEnterpriseId,
+  findAddressBookMenuList,
+  queryMyEnterpriseOrganList,
+} from '../../api/addressBookService'
+import { rowsWithPinnedOrgans, type UnitListRow } from './unitRows'
+
+type IsOpen = (row: UnitListRow, position: number) => boolean
+
+/**
+ * Returns a function that tells whether a row is open when the page opens. The native app stores the
+ * positions of the open rows. If none are stored, only the first row is open.
+ */
+async function readOpenRows(): Promise<IsOpen> {
+  const stored = await readStored<number>('openIndexAry').catch((): number[] => [])
+  return (_, position) => (stored.length ? stored.includes(position) : position === 0)
+}
+
+/**
+ * How long taps on a row are ignored after the row has opened automatically. The user may have wanted to open
+ * the row, but the tap would close it again.
+ */
+const SURPRISE_MS = 500
+
+async function menusOf({ unit: { enterpriseId, businessDomainGateway } }: UnitListRow) {
+  const answer = businessDomainGateway
+    ? findAddressBookMenuList(businessDomainGateway, enterpriseId)
+    : findMenuListByEnterpriseId(enterpriseId)
+  return dataOf(await answer) ?? []
+}
+
+/** Loads the user's units, and the address-book menus of those that are open. */
+export function useUnitsWithMenus() {
+  const { successGetUserInfo } = useUserAndDevice()
+  const latest = useLatest()
+  const rows = shallowRef<UnitListRow[]>([])
+  let isRememberedAsOpen = readOpenRows()
+  /** The rows whose menus are being loaded after a tap. */
+  const waiting = new Set<string>()
+  /** The last row that has opened automatically, and the time when it opened. */
+  let opened = { key: '', at: 0 }
+
+  function change(key: string, changes: Partial<UnitListRow>) {
+    rows.value = rows.value.map((row) => (row.key === key ? { ...row, ...changes } : row))
+  }
+
+  /**
+   * Opens the rows that were open the last time, one after another. If the menu of a row cannot be loaded,
+   * the row stays closed.
+   * After a refresh, `before` contains the old rows. Their menus stay visible until the new menus have
+   * loaded, so that the other rows do not move.
+   */
+  async function openRemembered(isLatest: () => boolean, before: UnitListRow[]) {
+    const remembered = rows.value.filter(await isRememberedAsOpen)
+    for (const { key, unit } of remembered) {
+      const known = before.find(
+        ({ unit: { enterpriseId }, menus }) => enterpriseId === unit.enterpriseId && menus,
+      )
+      if (known) change(key, { isOpen: true, menus: known.menus })
+    }
+    for (const row of remembered) {
+      try {
+        const menus = await menusOf(row)
+        if (!isLatest()) return
+        // If the row already had a menu, only the menu is replaced, and the row is not opened again. The user
+        // may have closed the row while the new menu was loading.
+        const hadMenu = rows.value.some(({ key, menus: old }) => key === row.key && old)
+        change(row.key, hadMenu ? { menus } : { isOpen: true, menus })
+        if (!hadMenu) opened = { key: row.key, at: Date.now() }
+      } catch (failure) {
+        logUnlessShown(failure)
+      }
+    }
+  }
+
+  const units = useReading(async () => {
+    const isLatest = latest.start()
+    await successGetUserInfo()
+    const list = dataOf(await queryMyEnterpriseOrganList()) ?? []
+    if (!isLatest()) return list
+    trustGateways(...list.map(({ businessDomainGateway }) => businessDomainGateway))
+    const before = rows.value
+    rows.value = rowsWithPinnedOrgans(list)
+    void openRemembered(isLatest, before)
+    return list
+  }, '获取企业列表失败')
+
+  async function toggle(row: UnitListRow) {
+    if (waiting.has(row.key)) return
+    if (row.isOpen && row.key === opened.key && Date.now() - opened.at < SURPRISE_MS) return
+    waiting.add(row.key)
+    try {
+      const menus = row.isOpen || row.menus?.length ? row.menus : await menusOf(row)
+      change(row.key, { menus, isOpen: !row.isOpen })
+    } catch (failure) {
+      logUnlessShown(failure)
+    } finally {
+      waiting.delete(row.key)
+    }
+    // Remembers the open rows by their keys, not by their positions. The next list may have a new row above
+    // them, for an organisation that the user has pinned.
+    const openKeys = rows.value.flatMap(({ isOpen, key }) => (isOpen ? key : []))
+    isRememberedAsOpen = Promise.resolve(({ key }) => openKeys.includes(key))
+  }
+
+  return {
+    units,
+    rows: computed(() => rows.value),
+    toggle,
+  }
+}

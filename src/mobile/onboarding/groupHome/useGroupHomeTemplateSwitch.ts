@@ -1,0 +1,55 @@
+import { ref } from 'vue'
+import { VARovaru } from '@/common/bridge/VARovaru'
+import { WithoutUnit } from '@/common/http/failure'
+import { askAndTrustPageParams } from '@/common/session/pageParams'
+import type { LoginInfo } from '@/common/types/user'
+import { toast } from '@/common/ui/toast'
+import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
+import { dataOf, useReading } from '@/smallModules/read/useReading'
+import { messageOf, useSending } from '@/smallModules/responses'
+import { getGroupMobileStyleList, modifyGroupStyle } from '../../api/groupStyleApi'
+
+interface Group {
+  groupId: string
+  groupStyleId: string
+}
+
+/** The gateways of the user's unit. The names of these fields depend on the version of the native app. */
+type Gateways = LoginInfo & { businessGateway?: string; messageGateway?: string }
+
+const businessGatewayOf = (user: Gateways) => user.businessGatewayUrl || user.businessGateway || ''
+const messageGatewayOf = (user: Gateways) =>
+  user.messageCenterGatewayUrl || user.messageGatewayUrl || user.messageGateway || ''
+
+/** Loads the templates for the home page of a chat group, and changes the template of the group. */
+export function useGroupHomeTemplateSwitch() {
+  const { user } = useUserAndDevice()
+  const { send } = useSending()
+  const currentId = ref<string>()
+  const hasSwitched = ref(false)
+  let groupId: string | undefined
+
+  const styles = useReading(async () => {
+    const group = await askAndTrustPageParams<Group>()
+    if (!group?.groupId) return []
+    groupId = group.groupId
+    currentId.value ??= group.groupStyleId
+    const { enterpriseId } = user.value
+    if (!enterpriseId) throw new WithoutUnit()
+    return dataOf(await getGroupMobileStyleList(businessGatewayOf(user.value), enterpriseId)) ?? []
+  })
+
+  const switchTo = (groupStyleId: string) =>
+    send(
+      () => modifyGroupStyle(messageGatewayOf(user.value), { groupId, groupStyleId }),
+      (answer) => {
+        if (!answer.data) return toast(messageOf(answer))
+        toast('切换成功')
+        currentId.value = groupStyleId
+        hasSwitched.value = true
+        VARovaru.reloadWebviewFromNative({ type: 'backRefreshFlag' })
+      },
+    )
+
+  return { styles, currentId, gateway: () => businessGatewayOf(user.value), hasSwitched, switchTo }
+}

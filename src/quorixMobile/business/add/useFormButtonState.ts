@@ -1,0 +1,45 @@
+import { computed, onScopeDispose, ref } from 'vue'
+import { logUnlessShown } from '@/common/http/failure'
+import { useBusy } from '@/common/use/useBusy'
+import { getSceneDiagramById } from '@/quorixMobile/foundation/api/businessApi'
+import { showFlowPicture } from '../shared/showFlowPicture'
+
+/**
+ * The state of the buttons below a form that saves a record. While one button is working, the others are
+ * disabled. All buttons stay disabled after the record has been saved.
+ */
+export function useFormButtonState() {
+  const { busy, run } = useBusy()
+  /**
+   * True after the record in the form has been saved. Prevents a second save while the page closes, because
+   * the form is still visible then.
+   */
+  const isSpent = ref(false)
+  /**
+   * True after the user has left the form. A running action checks this flag. Otherwise it could still save
+   * the input, or close the next page that the user has opened.
+   */
+  const hasLeft = ref(false)
+  onScopeDispose(() => (hasLeft.value = true))
+
+  const isFetchingPicture = ref(false)
+
+  function start(press: () => Promise<unknown>) {
+    if (!isSpent.value) run(press).catch(logUnlessShown)
+  }
+
+  async function showFlowOf(route: string, menuId: string) {
+    isFetchingPicture.value = true
+    const { data } = await getSceneDiagramById(route, menuId).finally(() => (isFetchingPicture.value = false))
+    if (!hasLeft.value) showFlowPicture(data)
+  }
+
+  return {
+    busy: computed(() => busy.value || isSpent.value),
+    isSaving: () => busy.value && !isSpent.value && !isFetchingPicture.value,
+    isSpent,
+    hasLeft,
+    start,
+    showFlowOf,
+  }
+}

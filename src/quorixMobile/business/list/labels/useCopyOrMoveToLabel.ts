@@ -1,0 +1,70 @@
+import { computed, ref } from 'vue'
+import { logUnlessShown, isCancelled } from '@/common/http/failure'
+import { confirmDialog } from '@/common/ui/dialog'
+import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
+import { toast, toastFailure } from '@/common/ui/toast'
+import { useBusy } from '@/common/use/useBusy'
+import {
+  copyRecordsToLabel,
+  moveLabelRecordsToNewLabel,
+} from '@/quorixMobile/foundation/api/businessLabelApi'
+import { usesConditionTabs } from '@/quorixMobile/foundation/records/queryRules'
+import type { BusinessLabel } from '@/quorixMobile/foundation/types/query'
+import type { RecordList } from '../useRecordList'
+
+type Transfer = '复制' | '移动'
+
+/**
+ * Users can give labels to records, and each label is a tab of the list. This function copies the selected
+ * records to a label, or moves them from the current label to another one.
+ */
+export function useCopyOrMoveToLabel({ menu, query, tabs, selection }: RecordList) {
+  const isChoosing = ref(false)
+  const choosing = useBusy()
+  const transferring = useRefuseDoubleSending()
+  let transfer: Transfer = '复制'
+
+  const offered = computed(() => {
+    const kinds: Transfer[] = []
+    if (usesConditionTabs(menu.meta.value)) return kinds
+    if (tabs.all.value.length > 1) kinds.push('复制')
+    if (tabs.selected.value > 0) kinds.push('移动')
+    return kinds
+  })
+
+  const currentLabelId = () => query.current.value.labelId ?? ''
+  const targets = computed(() => tabs.labels.value.filter(({ labelId }) => labelId !== currentLabelId()))
+
+  function begin(kind: Transfer) {
+    if (!selection.rows.value.length) return toastFailure('请选择数据')
+    transfer = kind
+    isChoosing.value = true
+  }
+
+  function send(labelId: string, businessIds: string[]) {
+    const route = menu.route.value
+    return transfer === '复制'
+      ? copyRecordsToLabel(route, { labelId, businessIds })
+      : moveLabelRecordsToNewLabel(route, { fromLabelId: currentLabelId(), toLabelId: labelId, businessIds })
+  }
+
+  async function finish({ labelId, labelName }: BusinessLabel) {
+    if (!(await confirmDialog({ title: '提示', message: `您将${transfer}所选进入${labelName}标签` }))) return
+    const businessIds = selection.rows.value.map(({ id }) => id)
+    try {
+      await transferring.send(() => send(labelId, businessIds), undefined, { transfer, labelId, businessIds })
+    } catch (error) {
+      logUnlessShown(error)
+      return isCancelled(error) || toast(`${transfer}失败`)
+    }
+    toast(`${transfer}成功`)
+    isChoosing.value = false
+    selection.clear()
+    selection.isOn.value = false
+    void query.pages.reload()
+  }
+
+  const choose = (label: BusinessLabel) => choosing.run(() => finish(label))
+
+  return { offered, targets, isChoosing, begin, choose }
+}

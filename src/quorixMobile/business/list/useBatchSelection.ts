@@ -1,0 +1,32 @@
+import { computed, ref, watch } from 'vue'
+import { useBackButton } from '@/common/use/useBackButton'
+import { useSelection } from '@/common/use/useSelection'
+import type { ListQuery } from '@/quorixMobile/foundation/records/useListQuery'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+
+/**
+ * In the batch mode of a list, the user selects several records. If the user leaves this mode, the selection
+ * is kept. If the list is reloaded, the selection is cleared, because selected records may no longer be in
+ * the list.
+ */
+export function useBatchSelection(query: ListQuery) {
+  const isOn = ref(false)
+  const { has, toggle, clear } = useSelection<BusinessRecord>({ keyOf: (row) => row.id })
+  const { isOutdated } = query.pages
+  watch([query.generation, isOutdated], clear)
+  useBackButton(isOn, () => (isOn.value = false))
+
+  /** The selected rows, in the order of the list. */
+  const rows = computed(() => query.pages.rows.value.filter(has))
+
+  /**
+   * Selects a row or removes it from the selection. Does nothing while a new tab is loading, because the rows
+   * of the previous tab are still visible. Each tab is a label. The user could otherwise move a record away
+   * from a label that it does not have.
+   */
+  function toggleCurrent(row: BusinessRecord) {
+    if (!isOutdated.value) toggle(row)
+  }
+
+  return { isOn, rows, has, toggle: toggleCurrent, clear }
+}

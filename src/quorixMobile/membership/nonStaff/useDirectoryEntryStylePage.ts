@@ -1,0 +1,110 @@
+import { computed, shallowRef } from 'vue'
+import { logUnlessShown, Unavailable } from '@/common/http/failure'
+import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffApi'
+import { settings } from '@/common/settings'
+import { useLatest } from '@/common/use/useLatest'
+import { useLoad } from '@/common/use/useLoad'
+import { parseTrustedStyleOrThrow } from '@/quorixMobile/designers-code/parseStyle'
+import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
+import { getMenuStyleById } from '@/quorixMobile/foundation/api/styleApi'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { confirmAndTrustUnitGateway } from '../api/confirmAndTrustUnitGateway'
+import { nonStaffApi } from '../api/nonStaffApi'
+
+/**
+ * Says which directory to load. The values come from the address of the page. If the address names no unit,
+ * the user's own unit is used.
+ */
+export interface DirectoryPlace extends DirectoryQuery {
+  /** The gateway of the directory's unit. If empty, the gateway of the user's own unit is used. */
+  businessUrl: string
+}
+
+interface Settings<Entry> {
+  place: DirectoryPlace
+  /**
+   * Returns the parameters of the request that loads the entry. Undefined if the page's address names no
+   * entry.
+   */
+  question: (config: ContactSearchConfig) => { command?: string; [target: string]: unknown } | undefined
+  /** Returns the id of the style page that displays the entry. */
+  styleIdOf: (entry: Entry) => string | undefined
+}
+
+const NOTHING_THERE = new Unavailable('没有找到要查看的内容')
+
+/**
+ * Loads a person or an organisation from a directory, such as a unit's alumni. Also loads the record that
+ * belongs to this person or organisation, and the style page that displays the record.
+ */
+export function useDirectoryEntryStylePage<Entry extends { businessId: string }>(
+  settingsOfPage: Settings<Entry>,
+) {
+  const { place, question, styleIdOf } = settingsOfPage
+  const found = shallowRef<{ config: ContactSearchConfig; entry: Entry }>()
+  const record = shallowRef<BusinessRecord>()
+  const records = useLatest()
+
+  async function find() {
+    const { dataSource, enterpriseId } = place
+    const { data: config } = await nonStaffApi.queryContactSearchConfig({ dataSource, enterpriseId })
+    if (!config) throw new Error('The directory has no configuration.')
+    const target = question(config)
+    if (!target) return undefined
+    const { modelId, businessCategoryId, instantRoute } = config
+    const query = { command: '', modelId, businessCategoryId, ...target }
+    const { data: entry } = await nonStaffApi.customModelSingleQuery<Entry>(instantRoute, query)
+    return entry ? { config, entry } : undefined
+  }
+
+  async function readRecord(instantRoute: string, businessId: string, command = '') {
+    const isLatest = records.start()
+    const { data } = await getBusinessByCommand(instantRoute, businessId, command)
+    if (isLatest()) record.value = data ?? undefined
+  }
+
+  async function load() {
+    // This gateway is only passed on to the style page. The requests below are sent to the gateway of the
+    // user's own unit.
+    const businessUrl = await confirmAndTrustUnitGateway(place)
+    found.value = await find()
+    const { config, entry } = found.value ?? {}
+    const styleId = entry && styleIdOf(entry)
+    if (!config || !styleId) return undefined
+    const { data: style } = await getMenuStyleById(styleId, '2')
+    const definition = parseTrustedStyleOrThrow<{ config?: { command?: string } }>(style?.styleStr)
+    if (!style || !definition) return undefined
+
+    const { menuId, styleName } = style
+    const { instantRoute } = config
+    const { businessId } = entry
+    const refreshRecord = () => readRecord(instantRoute, businessId, definition.config?.command)
+    await refreshRecord()
+    const kind = { styleType: '2', pageType: '3' }
+    const gateways = { registryUrl: settings.registryUrl, businessUrl }
+    return {
+      definition,
+      objectParam: { ...kind, ...gateways, menuId, styleName, instantRoute, businessId, styleId },
+      refreshRecord,
+    }
+  }
+
+  const { value: loaded, failure: loadFailure, reload } = useLoad(async () => ({ page: await load() }))
+  const page = computed(() => loaded.value?.page)
+
+  return {
+    found,
+    page,
+    record,
+    /**
+     * Set if the page has nothing to display: either loading has failed, or the entry or its style page does
+     * not exist. Undefined while loading.
+     */
+    failure: computed(() => loadFailure.value ?? (loaded.value && !page.value ? NOTHING_THERE : undefined)),
+    reload,
+    /**
+     * Reloads only the record, while the page stays visible. If this fails, the page keeps the old record.
+     */
+    refreshRecord: () => void page.value?.refreshRecord().catch(logUnlessShown),
+  }
+}

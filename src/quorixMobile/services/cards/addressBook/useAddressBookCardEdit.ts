@@ -1,0 +1,153 @@
+import { computed, ref, toRaw } from 'vue'
+import { logUnlessShown } from '@/common/http/failure'
+import { photoUrlOf } from '@/common/storage/photoUrlOf'
+import { toast, toastFailure } from '@/common/ui/toast'
+import { StorageFailure } from '@/common/use/changeStored'
+import { useBusy } from '@/common/use/useBusy'
+import { queryPersonalBusinessEnterprise } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { isMyCard, cardToStore, type EditedCard } from './cardFields'
+import { readCardQuery, removeInvalidCardFields, type CardInputs } from './cardQuery'
+import { findStoredCard, storeCard } from './storeCard'
+import { usePaperPicture } from './usePaperPicture'
+
+const tellFailure = (failure: unknown) =>
+  failure instanceof StorageFailure ? toastFailure(failure.message) : logUnlessShown(failure)
+
+const copyOf = (card: EditedCard) => JSON.parse(JSON.stringify(toRaw(card))) as EditedCard
+
+/** Loads a card of the address book, lets the user edit it, and stores it on this phone. */
+export function useAddressBookCardEdit(inputs: CardInputs) {
+  const user = useAppStore().userInfo ?? {}
+  const userId = user.userId ?? ''
+  const opened = readCardQuery(inputs, user)
+
+  const card = ref(opened.card)
+  const isEditing = ref(opened.isEdit)
+  const isMine = computed(() => isMyCard(card.value, userId))
+  /**
+   * True if the card belongs in the list of the user's own cards. `isMine` cannot be used for this: after the
+   * user has saved a received card, `isMine` is true for that card, too.
+   */
+  let isOwnCard = opened.isForOwnStore && isMine.value
+  const { busy, run } = useBusy()
+
+  /** The card before the user changed it. 取消 (cancel) restores this version. */
+  const before = ref(copyOf(opened.card))
+  const isChanged = computed(
+    () => isEditing.value && JSON.stringify(card.value) !== JSON.stringify(before.value),
+  )
+
+  /**
+   * True if the card is already on this phone, so that a save replaces it. Undefined until the phone's
+   * storage has responded.
+   */
+  let isKnown = opened.isNew ? false : undefined
+
+  /**
+   * Loads the stored version of the card, and applies the changes that the user has already made. The stored
+   * version replaces the card from the link, because anybody can write a link.
+   */
+  async function takeStored() {
+    const found = await findStoredCard(userId, opened.card, opened.isForOwnStore)
+    isKnown = Boolean(found)
+    if (!found) return
+    isOwnCard = found.isOwn
+    const changes = Object.entries(card.value).filter(
+      ([field, value]) => JSON.stringify(value) !== JSON.stringify(before.value[field]),
+    )
+    // Makes the user the creator of the card. The stored card may name another user, if it was restored from
+    // that user's backup.
+    before.value = removeInvalidCardFields({ ...found.stored, create_userId: userId })
+    card.value = { ...copyOf(before.value), ...Object.fromEntries(changes) }
+  }
+
+  const change = (fields: EditedCard) => void Object.assign(card.value, fields)
+
+  const picture = usePaperPicture((cardPhoto) => change({ cardPhoto, cardPhotoUrl: photoUrlOf(cardPhoto) }))
+  function removePicture() {
+    picture.cancel()
+    change({ cardPhoto: null, cardPhotoUrl: '' })
+  }
+
+  function edit() {
+    before.value = copyOf(card.value)
+    isEditing.value = true
+  }
+  function cancel() {
+    picture.cancel()
+    card.value = copyOf(before.value)
+    isEditing.value = false
+  }
+
+  /** Stores the card on the phone. If this fails, the user sees a message, and the result is false. */
+  async function store(): Promise<boolean> {
+    await storedCardLookup
+    if (isKnown === undefined) await takeStored()
+    const stored = cardToStore(copyOf(card.value), userId, !isKnown)
+    // A new card that users create for themselves replaces all their own cards on this phone. A card that was
+    // opened from a link does not replace the other cards.
+    const isOnlyOne = isOwnCard && opened.isNew && !isKnown
+    if (!(await storeCard(userId, stored, isOwnCard, isOnlyOne))) return false
+    isKnown = true
+    card.value = stored
+    return true
+  }
+
+  const save = () =>
+    run(async () => {
+      if (!card.value.name) return toast('请填写姓名')
+      if ((await picture.whileUploading()) && (await store())) isEditing.value = false
+    }).catch(tellFailure)
+
+  /**
+   * Links the card to a personal space or a unit. In view mode there is no save button, so the link is saved
+   * immediately if the card belongs to the user. If the save fails, the link is removed again.
+   */
+  async function link(fields: EditedCard) {
+    const unlinked = copyOf(card.value)
+    change(fields)
+    if (isEditing.value || !card.value.id || !isMine.value) return
+    if (!(await run(store).catch(tellFailure))) card.value = unlinked
+  }
+
+  /**
+   * Links the card to the personal space of its holder. Does nothing if the card already has such a link, or
+   * if the holder has no personal space.
+   */
+  async function findSpace() {
+    const { userId: holder, contactsPhone, homePageName } = card.value
+    if (!opened.isStyled || !holder || !contactsPhone || homePageName) return
+    const answer = await queryPersonalBusinessEnterprise(holder).catch(logUnlessShown)
+    if (!answer?.data?.enterpriseId || card.value.homePageName) return
+    const { enterpriseId, enterpriseName } = answer.data
+    const space = { homePageName: enterpriseName, personalEnterpriseId: enterpriseId }
+    change(space)
+    Object.assign(before.value, space)
+  }
+  /**
+   * Looks for the stored version of the card. Only a save waits for the result: a card can be viewed even if
+   * the phone's storage does not respond.
+   */
+  const storedCardLookup = opened.isNew ? Promise.resolve() : takeStored().catch(logUnlessShown)
+  void storedCardLookup.then(findSpace)
+
+  const { isStyled, isFromMineList } = opened
+  return {
+    isStyled,
+    isFromMineList,
+    user,
+    card,
+    isEditing,
+    isMine,
+    isChanged,
+    busy,
+    picture,
+    removePicture,
+    change,
+    edit,
+    cancel,
+    save,
+    link,
+  }
+}

@@ -1,0 +1,52 @@
+import { ref } from 'vue'
+import { openPage } from '@/common/bridge/openPage'
+import { ownCards } from '@/common/contacts/cardStores'
+import { withQuery } from '@/common/http/address'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { changeAndVerify } from '../changeAndVerify'
+import { useFullScreenCardLoad } from '../useFullScreenCardLoad'
+import type { EditedCard } from './cardFields'
+
+/**
+ * Loads the user's own cards from this phone. The editor opens in a separate web view, so the list is
+ * reloaded when the editor closes.
+ */
+export function useOwnCardsOnPhone() {
+  const userId = useAppStore().userInfo?.userId ?? ''
+  const read = () => ownCards.read(userId) as Promise<EditedCard[]>
+  const { value: cards, failureText, failure, reload } = useFullScreenCardLoad(read)
+  /** True if the page that opened this one must reload its data. */
+  const needRefresh = ref(false)
+
+  function openEditor(card: EditedCard, isEdit: boolean) {
+    const query = {
+      isEnterpriseCard: 'true',
+      isEdit: String(isEdit),
+      formData: JSON.stringify(card),
+      saveToEnterpriseType: 'true',
+      isFromMineList: 'true',
+    }
+    openPage(withQuery('/nativeload/addressBookAddCard', query), { identityId: '' }, () => void reload())
+  }
+
+  const open = (card: EditedCard) => openEditor(card, false)
+
+  function addCard() {
+    needRefresh.value = true
+    openEditor({}, true)
+  }
+
+  async function deleteItem({ id }: EditedCard) {
+    needRefresh.value = true
+    const isGone = async () => {
+      const left = await read()
+      if (left.some((card) => card.id === id)) return false
+      cards.value = left
+      return true
+    }
+    const withoutIt = (stored: EditedCard[]) => stored.filter((card) => card.id !== id)
+    await changeAndVerify(() => ownCards.edit(userId, withoutIt), isGone, '删除失败')
+  }
+
+  return { cards, failureText, failure, needRefresh, reload, open, addCard, deleteItem }
+}

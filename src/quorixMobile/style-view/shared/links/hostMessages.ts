@@ -1,0 +1,107 @@
+// Converts links, and taps on records, to callbacks. A callback is a message to the component that embeds the
+// page, which then opens the target. A link without a target has no callback.
+import { clone } from '@/common/clone'
+import { isRecord } from '@/common/json'
+import { readableValues } from '@/quorixMobile/foundation/records/recordFields'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import type { ObjectParam, StyleModel } from '../../core/types'
+import type { AppEntry } from '../../host/rules/payloads'
+import type { StyleView } from '../../runtime/types'
+import { handleBusinessDynamic, handleDetailsDynamic, type ParameterSources } from './linkParameters'
+import type { LinkCallback, RecordLinkOptions, RouteTarget, StyleLink } from './styleLink'
+
+function toRouter(
+  { loadType, loadPath, prjId, prjRouter }: RouteTarget,
+  params?: ObjectParam,
+): LinkCallback | undefined {
+  if (loadType === '2')
+    return loadPath ? { type: 'toRouter', payload: { loadPath, loadType, params } } : undefined
+  return prjId && prjRouter
+    ? { type: 'toRouter', payload: { loadType, prjId, prjRouter, params } }
+    : undefined
+}
+
+/**
+ * Returns the callback for a link. `usualJumpType` is used if the link does not say whether it opens a page
+ * or a popup.
+ */
+export function hostMessageForLink(
+  link: StyleLink,
+  params?: ObjectParam,
+  usualJumpType?: string,
+): LinkCallback | undefined {
+  const { type, staticUrl: url, componnetName } = link
+  const jumpType = link.jumpType || usualJumpType
+  const appData = (link.applicationList || [])[0]
+  if (type === '1' && appData) return { type: 'toSysApp', payload: { jumpType, appData, params } }
+  if (type === '2' && url) return { type: 'toOutUrl', payload: { jumpType, url, params } }
+  if (type === '3' && componnetName) return { type: 'toComponents', payload: { componnetName, params } }
+  return type === '6' ? toRouter(link, params) : undefined
+}
+
+/**
+ * Returns whether a link opens something. The page designer also stores a link if the administrator has
+ * chosen no target for it. Such a link opens nothing.
+ */
+export const leadsSomewhere = (link?: StyleLink | null): boolean =>
+  Boolean(link && (link.type === '4' ? link.functionKey : hostMessageForLink(link)))
+
+export interface RecordTap {
+  record: Partial<BusinessRecord>
+  options: RecordLinkOptions
+  model?: Pick<StyleModel, 'instantRoute' | 'menuId'>
+  page: ParameterSources & Pick<StyleView, 'config'>
+}
+
+function toDetails({ record, options, model, page }: RecordTap): LinkCallback | undefined {
+  const payload = {
+    linkType: options.detailsLinkType,
+    jumpType: options.detailsJumpType || options.jumpType,
+    businessId: record.id,
+    instantRoute: model?.instantRoute,
+    menuId: model?.menuId,
+  }
+  if (options.detailsLinkType === '2') return { type: 'toBusinessDetails', payload }
+
+  const isOfPageMenu = options.initDataType === '4'
+  const target = (isOfPageMenu ? page.config.initParams?.detailsLink : options.detailsLink)?.[0]
+  if (!target) return undefined
+  const menuId = isOfPageMenu ? target.menuId : payload.menuId
+  return { type: 'toBusinessDetails', payload: { ...payload, menuId, styleId: target.componentId } }
+}
+
+/** Returns the callback for a tap on a record. What opens depends on the options of the widget. */
+export function hostMessageForRecord(tap: RecordTap): LinkCallback | undefined {
+  const { record, options, page } = tap
+  // The fields are copied, because scripts on the opened page may change the values that they get.
+  const fields = clone(readableValues(record))
+  if (!options.showDetails || !fields) return undefined
+
+  const named = fields[options.detailsLinkModel ?? '']
+  /** The application or unit that is stored in the field `detailsLinkModel`. */
+  const first: (AppEntry & { id?: string; name?: string }) | undefined =
+    Array.isArray(named) && isRecord(named[0]) ? named[0] : undefined
+  switch (options.detailsLinkType) {
+    case '3': {
+      const params = handleDetailsDynamic(fields, options.detailsLinkParameter)
+      return (
+        first && { type: 'toSysApp', payload: { jumpType: options.detailsJumpType, appData: first, params } }
+      )
+    }
+    case '4':
+      return (
+        first && { type: 'toEnterprise', payload: { enterpriseId: first.id, enterpriseName: first.name } }
+      )
+    case '5':
+      if (typeof named !== 'string' || !named) return undefined
+      // Anyone who can edit the record can choose this address. `isFromRecord` makes sure that the address
+      // does not get the user's token.
+      return { type: 'toOutUrl', payload: { jumpType: '1', url: named, params: {}, isFromRecord: true } }
+    case '6': {
+      const params = handleBusinessDynamic(fields, options.parameter, page)
+      return toRouter({ ...options, loadType: options.linkLoadType }, params)
+    }
+    default:
+      return toDetails(tap)
+  }
+}

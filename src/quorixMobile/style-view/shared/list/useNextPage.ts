@@ -1,0 +1,70 @@
+import { computed, nextTick, onScopeDispose, ref, watch } from 'vue'
+import { isRecord } from '@/common/json'
+import type { StyleModel } from '../../core/types'
+import { recordsOf } from '../fields/useModelRows'
+
+export interface PagedModel {
+  /** The data of the widget, with all rows that have been loaded so far. */
+  model?: StyleModel
+  /** If false, the list is loaded only once and has no further pages. */
+  isPaged?: boolean
+  /** How long to wait after the user has reached the end of the list before the next page is requested. */
+  delayMs?: number
+}
+
+/** Finds out whether a list has further pages, and requests the next one. */
+export function useNextPage(list: PagedModel, requestNextPage: () => void) {
+  const status = computed(() => list.model?.loadStatus)
+  const timer = ref<ReturnType<typeof setTimeout>>()
+  /**
+   * The last row of the list when the next page was requested. If it is still the last row after the
+   * response, the new page was empty.
+   */
+  let lastBefore: unknown
+  const wasPageEmpty = ref(false)
+  const count = () => recordsOf(list.model?.data).length
+  const lastRow = () => recordsOf(list.model?.data)[count() - 1]
+
+  const isFinished = computed(() => {
+    const { data, loadFinish } = list.model ?? {}
+    const total = Number(isRecord(data) ? (data.total ?? NaN) : NaN)
+    return !list.isPaged || !count() || !!loadFinish || wasPageEmpty.value || count() >= total
+  })
+
+  function cancel() {
+    clearTimeout(timer.value)
+    timer.value = undefined
+  }
+
+  function ask() {
+    const { model } = list
+    lastBefore = lastRow()
+    requestNextPage()
+    cancel()
+    // If the model is still the same object, no request was sent, so the list has no further pages. This
+    // happens, for example, if the component around the page has provided the records.
+    void nextTick(() => (wasPageEmpty.value ||= list.model === model))
+  }
+
+  function loadMore() {
+    if (timer.value) return
+    if (list.delayMs) timer.value = setTimeout(ask, list.delayMs)
+    else ask()
+  }
+
+  // A new query cancels the delayed request for the next page. A reload of the same query does not cancel it,
+  // because the next page is still needed. (During such a reload, `loadStatus` stays "2", which means
+  // loaded.)
+  watch(
+    () => list.model,
+    (_, before) => {
+      if (status.value !== '2' || before?.loadStatus !== '2') cancel()
+      if (status.value === '1') return
+      wasPageEmpty.value = status.value === '2' && !!lastBefore && lastRow() === lastBefore
+      lastBefore = undefined
+    },
+  )
+  onScopeDispose(cancel)
+
+  return { isFinished, isLoading: computed(() => status.value === '1' || !!timer.value), loadMore }
+}

@@ -1,0 +1,75 @@
+import { computed, ref, watch } from 'vue'
+import { isRecord } from '@/common/json'
+import { useStyleView } from '../../runtime/inject'
+import type { StyleWidgetProps } from '../../widgets/defineStyleWidget'
+import { recordsOf } from '../fields/useModelRows'
+
+const SAMPLE_ROWS = [{}, {}]
+
+/** Returns the rows of a widget's data source, and the functions to filter them and to load more. */
+export function useSourceRowsAndFilter(owner: Pick<StyleWidgetProps, 'widget' | 'data' | 'preview'>) {
+  const page = useStyleView()
+  const key = () => owner.widget.options.remoteDataSource ?? ''
+
+  const isFiltering = ref(false)
+  /**
+   * The state of the data source. It is not reactive itself, so it is read again whenever the widget's data
+   * changes.
+   */
+  const source = computed(() => ({ status: owner.data?.loadStatus, ...page.dataSourceOptionsMap[key()] }))
+  watch(source, ({ status }) => status !== '1' && (isFiltering.value = false))
+
+  /** True if the widget's data contains the rows of the newest query, and not those of an earlier one. */
+  const isCurrent = computed(() => !isFiltering.value && !source.value.isOutdated)
+  const answer = computed(() => (isCurrent.value ? owner.data?.data : undefined))
+
+  const rows = computed(() => {
+    const found: unknown[] = owner.preview ? recordsOf(answer.value) : SAMPLE_ROWS
+    return found.filter(isRecord).map((fields, index) => ({ id: String(index), fields }))
+  })
+
+  // The query of the rows on the screen. When this text changes, the list scrolls back to the top. So it
+  // contains no page number: loading another page must not scroll the list. The query is read from the data
+  // source, because other widgets can change it, too.
+  const shownQuery = ref('')
+  watch(
+    () => recordsOf(owner.data?.data)[0],
+    () => (shownQuery.value = JSON.stringify({ ...page.getDataSourceParams(key()), pageNum: undefined })),
+    { immediate: true },
+  )
+
+  async function send(values: object) {
+    if (owner.preview) await page.filterSource(key(), values)
+  }
+
+  return {
+    rows,
+    /** Changes when the rows belong to another query. The list then starts at the top again. */
+    shownQuery,
+    /** The total number of rows. Undefined until the response to the newest query has arrived. */
+    total: computed(() => {
+      if (!owner.preview) return rows.value.length
+      const { list, total } = isRecord(answer.value) ? answer.value : ({} as Record<string, unknown>)
+      return Array.isArray(list) ? Number(total) || list.length : undefined
+    }),
+    /**
+     * False if the request of the data source contains no page number. The list must then request no further
+     * pages, because it would get the same rows again and again.
+     */
+    hasPages: computed(() => source.value.options?.params.pageNum !== undefined),
+    /**
+     * Loads the next page. If the last request has failed, sends that request again instead, even if it was
+     * for the first page.
+     */
+    more: () => page.moreSourcePage(key()),
+    /** Loads the first page again. The old rows stay visible meanwhile. */
+    resend: send,
+    /** Sends a new query. The old rows are removed immediately. */
+    filter(values: object) {
+      isFiltering.value = true
+      return send(values)
+    },
+  }
+}
+
+export type SourceRowsState = ReturnType<typeof useSourceRowsAndFilter>

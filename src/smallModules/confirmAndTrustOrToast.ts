@@ -1,0 +1,23 @@
+import { confirmAndTrustGateway } from '@/common/http/confirmAndTrustGateway'
+import { Refusal, Unavailable } from '@/common/http/failure'
+import { toast } from '@/common/ui/toast'
+import { registryClient } from './clients'
+
+const reasons = {
+  refused: '单位服务地址异常，请联系管理员',
+  unknown: '获取单位信息失败，请重试',
+}
+
+/**
+ * Asks the registry whether this address is really the gateway of a unit. If the registry does not confirm
+ * this, shows the reason to the user and throws.
+ * Call this function before you send a request to a gateway from the page's URL, because an attacker may have
+ * written this URL.
+ */
+export async function confirmAndTrustOrToast(gateway: string, enterpriseId?: string): Promise<void> {
+  const outcome = await confirmAndTrustGateway(registryClient, gateway, enterpriseId)
+  if (outcome === 'confirmed') return
+  toast(reasons[outcome])
+  if (outcome === 'refused') throw new Unavailable(reasons.refused)
+  throw new Refusal({ status: 0, message: reasons.unknown, data: undefined })
+}
