@@ -1,8 +1,8 @@
 // Lists the units that a user follows, and changes this list. Clients send these requests to the gateway of a
 // unit, although the paths begin with "/personal".
 import type { Paging } from '@/common/types/envelope'
-import { unitsLinkedByUser } from '../../data/unitsLinkedByUser'
 import { listedUnits } from '../../data/listedUnits'
+import { unitsLinkedByUser } from '../../data/unitsLinkedByUser'
 import { followedUnitIds, setFollowing } from '../../world/follows'
 import { defineService, ok } from '../service'
 

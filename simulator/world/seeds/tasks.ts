@@ -1,10 +1,10 @@
 import { sampleTime } from '../clock'
 import { membersAs } from '../taskMembers'
 import type { Task, WorkStatus } from '../workTypes'
-import { tasksOfFirstCustomer } from './tasksOfFirstCustomer'
 import { goalTasks } from './goalTasks'
-import { COMPANY } from './units'
 import { salesTeamTasks } from './salesTeamTasks'
+import { tasksOfFirstCustomer } from './tasksOfFirstCustomer'
+import { COMPANY } from './units'
 
 /**
  * Creates the task of approving a request to use the company's seal. `number` is the number of the request in

@@ -1,5 +1,5 @@
-import type { FilterColumn } from './useSearchSettings'
 import type { Criteria } from './useMemberSearch'
+import type { FilterColumn } from './useSearchSettings'
 
 /** The option that the user has chosen in a filter. */
 export interface FilterChoice {

@@ -6,8 +6,8 @@ import { useListActions } from './buttons/useListActions'
 import { useListButtons } from './buttons/useListButtons'
 import type { ListProps } from './listProps'
 import { firstQueryOf } from './listRules'
-import { useListMenu } from './useListMenu'
 import { useBatchSelection } from './useBatchSelection'
+import { useListMenu } from './useListMenu'
 
 function createRecordList(props: ListProps) {
   const menu = useListMenu(props)

@@ -1,7 +1,7 @@
 import { scenes } from '@simulator/data/scenes/scenes'
+import { copiesWithNulls } from '@testing/copiesWithNulls'
 import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText } from '@testing/screen'
-import { copiesWithNulls } from '@testing/copiesWithNulls'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import DrawBusinessFlow from '../designer/DrawBusinessFlow.vue'

@@ -2,9 +2,9 @@
 // in the style gallery that contains it.
 import { item } from '@simulator/styleGallery/design'
 import { styleSamples } from '@simulator/styleGallery/samples'
+import { copiesWithNulls } from '@testing/copiesWithNulls'
 import { eventually, screenText } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
-import { copiesWithNulls } from '@testing/copiesWithNulls'
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest'
 import { parseTrustedStyleOrThrow } from '@/quorixMobile/designers-code/parseStyle'
