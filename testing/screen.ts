@@ -10,8 +10,8 @@ const isHidden = (element: Element) =>
   (element as HTMLElement).style?.display === 'none' ||
   [...element.classList].some((name) => name.endsWith('-leave-active'))
 
-export const isShown = (element: Element | null): boolean =>
-  !element || (!isHidden(element) && isShown(element.parentElement))
+export const isShown = (element: Element): boolean =>
+  !isHidden(element) && (!element.parentElement || isShown(element.parentElement))
 
 function shownText(node: Node): string {
   if (node instanceof Text) return node.data

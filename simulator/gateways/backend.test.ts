@@ -42,7 +42,7 @@ describe("a unit's gateway", () => {
   test('refuses requests of non-members, except to its public services', async () => {
     backend = createBackend({
       closed: serving(['units'], '/auth/members'),
-      open: serving(['units'], '/auth/join', { isOpenToStrangers: true }),
+      open: serving(['units'], '/auth/join', { isOpenToNonMembers: true }),
     })
     expect(await ask('zhaolei', 'business', '/auth/join')).toMatchObject({ data: '赵磊' })
     expect(await ask('zhaolei', 'business', '/auth/members')).toMatchObject({ status: 203 })

@@ -111,8 +111,8 @@ export function createBackend(services: Services = allServices) {
      */
     holdNext(path: string): () => void {
       let release = () => {}
-      const until = new Promise<void>((resolve) => (release = resolve))
-      faults.push({ path, kind: 'late', until })
+      const delayUntil = new Promise<void>((resolve) => (release = resolve))
+      faults.push({ path, kind: 'late', delayUntil })
       return release
     },
     expireTokens: () => expireTokens(db),

@@ -18,7 +18,7 @@ export interface Fault {
   kind: 'late' | 'dropped' | 'lost' | 'broken' | 'unsuccessful' | 'badGateway' | 'unset' | number
   delay?: number
   /** If set, a late response waits for this promise instead of `delay`. */
-  until?: Promise<unknown>
+  delayUntil?: Promise<unknown>
   fields?: string[]
   message?: string
   /** The number of requests that fail. One if omitted. */
@@ -34,13 +34,13 @@ export class DroppedConnection extends TypeError {}
 const messages: Record<number, string> = { 203: 'Token无效', 403: '没有访问权限', 500: '服务器内部错误' }
 
 export async function respondWithFault(
-  { kind, delay = 3000, until, message, fields = [] }: Fault,
+  { kind, delay = 3000, delayUntil, message, fields = [] }: Fault,
   answer: () => Promise<Response>,
 ) {
   switch (kind) {
     case 'late': {
       const response = await answer()
-      await (until ?? new Promise((resolve) => setTimeout(resolve, delay)))
+      await (delayUntil ?? new Promise((resolve) => setTimeout(resolve, delay)))
       return response
     }
     case 'dropped':

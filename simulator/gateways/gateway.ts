@@ -31,12 +31,12 @@ export function createGateway(name: GatewayName, services: Service[], everywhere
 
   // The order is important, because a request passes through these handlers until one of them responds.
   // `keepStrangersOut` rejects everybody who is not a member or guest of the unit. So the services that are
-  // open to strangers are added before it.
+  // open to non-members are added before it.
   const served = services.filter((service) => isServedAt(service, name))
   app.use(checkToken)
-  for (const service of served) if (service.isOpenToStrangers) service.routes(app, db)
+  for (const service of served) if (service.isOpenToNonMembers) service.routes(app, db)
   if (unit) app.use(keepStrangersOut)
-  for (const service of served) if (!service.isOpenToStrangers) service.routes(app, db)
+  for (const service of served) if (!service.isOpenToNonMembers) service.routes(app, db)
 
   app.notFound((c) => errorResponse(404, `地址无效：${name} ${c.req.method} ${c.req.path}`))
   app.onError((error) => {

@@ -36,13 +36,13 @@ export interface Service {
    * If true, people who are not members of the unit may use this service, too. They only need a valid token.
    * For example, people use such services before they join a unit.
    */
-  isOpenToStrangers?: boolean
+  isOpenToNonMembers?: boolean
 }
 
 export const defineService = (
   gateways: Place | Place[],
   routes: Service['routes'],
-  options: Pick<Service, 'isOpenToStrangers'> = {},
+  options: Pick<Service, 'isOpenToNonMembers'> = {},
 ): Service => ({ gateways: [gateways].flat(), routes, ...options })
 
 export const isServedAt = ({ gateways }: Service, place: Place) =>

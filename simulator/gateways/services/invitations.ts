@@ -48,5 +48,5 @@ export default defineService(
       )
     })
   },
-  { isOpenToStrangers: true },
+  { isOpenToNonMembers: true },
 )

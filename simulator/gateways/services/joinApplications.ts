@@ -43,5 +43,5 @@ export default defineService(
       return ok(unit && JSON.stringify({ invitePage: pageTextsOf[unit.kind].invitePage }))
     })
   },
-  { isOpenToStrangers: true },
+  { isOpenToNonMembers: true },
 )

@@ -13,7 +13,7 @@ interface Share {
 }
 
 /** All shared scenes, each with the identity of the person who has shared it. */
-export const sceneShares = (): (Share & { identityId: string })[] => []
+export const sceneShares: (Share & { identityId: string })[] = []
 
 export default defineService('units', (app, db) => {
   app.post(`${MANAGEMENT}/erpscene/share`, async (c) => {

@@ -132,4 +132,4 @@ export function createUploadApi(gateway: () => string, modulePolicy: StoragePoli
   }
 }
 
-export type StorageApi = ReturnType<typeof createUploadApi>
+export type UploadApi = ReturnType<typeof createUploadApi>

@@ -9,7 +9,7 @@ export interface Box {
 
 export type Drag = 'move' | 'resize'
 
-export interface DragRules {
+export interface DragHandlers {
   /**
    * Called when the user presses an element inside the target. To start a drag, return its kind and the
    * current position and size of the box. Return undefined to start no drag, for example if the user has
@@ -57,7 +57,7 @@ function travelled({ left, top, width, height }: Box, drag: Drag, x: number, y: 
  */
 export function useDragResize(
   target: Readonly<Ref<HTMLElement | null | undefined>>,
-  handlers: DragRules,
+  handlers: DragHandlers,
 ): Readonly<Ref<Drag | undefined>> {
   const dragging = shallowRef<Drag>()
   let start: { at: Point; box: Box } | undefined

@@ -7,5 +7,5 @@ export const key = 'wechatToBind'
  * pages need the id, but run in other web views.
  * When the sign-in is complete, call this function without an id to delete the stored id.
  */
-export const storeOrClearUnionId = (unionid = ''): Promise<string | undefined> =>
+export const storeOrClearUnionId = (unionid = ''): Promise<unknown> =>
   askShell('setStorage', { key, value: { unionid } })

@@ -1,4 +1,4 @@
-import { useLevels } from '@/common/ui/levels/useLevels'
+import { useLevels, type LevelUnder } from '@/common/ui/levels/useLevels'
 import {
   getRegistryDictListByParentId,
   getRegistryDictListByType,
@@ -17,7 +17,7 @@ const isFlat = (dictionary: RegistryDictionary) => dictionary === 'enterprise_sc
  * Loads the entries of a registry dictionary level by level: first the top level, then the children of the
  * entry that the user taps. Pass the result to `LevelSheet` or `LevelWalk`, which display the levels.
  */
-export const useDictionaryLevels = (dictionary: RegistryDictionary) =>
+export const useDictionaryLevels = (dictionary: RegistryDictionary): LevelUnder<RegistryDictItem> =>
   useLevels<RegistryDictItem>(async (parent) => {
     const answer = await (parent
       ? getRegistryDictListByParentId(parent.value)

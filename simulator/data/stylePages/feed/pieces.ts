@@ -50,7 +50,7 @@ export const postButtons = {
 export const postTitleField = (look?: object) =>
   field('input_title', '标题', { fontSize: 16, fontWeight: 600, fontColor: INK, listShowNumber: 2, ...look })
 
-export const postSummary = field('textarea_summary', '内容', {
+export const postSummaryField = field('textarea_summary', '内容', {
   fontSize: 14,
   fontColor: '#52575f',
   listShowNumber: 2,
@@ -68,7 +68,7 @@ export const likesField = (look?: object) =>
     ...look,
   })
 
-export const featured = field('radio_featured', '推荐', {
+export const featuredField = field('radio_featured', '推荐', {
   textStyle: {
     ...NOTE,
     hiddenText: true,

@@ -5,13 +5,13 @@ import { ON_TINT, TINT } from '../customers/pieces'
 import { cover, field } from '../portals/pieces'
 import {
   authorLine,
-  featured,
+  featuredField,
   likesField,
   NOTE,
   padded,
   postButtons,
   postList,
-  postSummary,
+  postSummaryField,
   postTitleField,
 } from './pieces'
 
@@ -73,7 +73,7 @@ export const postFeed = postList('posts', {
   listPaddingBottom: 0,
   fieldA: cover(),
   fieldB: postTitleField({ marginTop: 10 }),
-  fieldC: postSummary,
+  fieldC: postSummaryField,
   fieldD: newestComment,
   fieldE: likesField({ marginTop: 6 }),
   selectOperation,
@@ -110,10 +110,10 @@ const facts = postList('facts', {
   listStyleType: '6',
   fieldA: cover({ imageWidth: 72, imageHeight: 72, borderRadius: 6, marginRight: 12 }),
   fieldB: postTitleField({ fontSize: 15, listShowNumber: 1 }),
-  fieldK: featured,
+  fieldK: featuredField,
   fieldC: field('input_unit', '发布单位', { ...NOTE, marginTop: 6 }),
   fieldE: likesField({ marginTop: 4 }),
-  fieldD: { ...postSummary, marginTop: 8 },
+  fieldD: { ...postSummaryField, marginTop: 8 },
   fieldI: field('create_date', '发布时间', { textStyle: { ...NOTE, marginTop: 8 } }),
   selectOperation,
   button: { showType: '1', right: 14, bottom: 12, buttonFontSize: 18 },
@@ -139,12 +139,12 @@ const teasers = postList('teasers', {
   lPaddingRight: 8,
   fieldA: cover({ imageWidth: '100%', imageHeight: 110, borderRadius: 6, marginBottom: 8 }),
   fieldB: postTitleField({ fontSize: 14 }),
-  fieldC: { ...postSummary, ...NOTE, listShowNumber: 3, marginBottom: 8 },
+  fieldC: { ...postSummaryField, ...NOTE, listShowNumber: 3, marginBottom: 8 },
 })
 
 export const postLayouts = tabs('layouts', [
   tab('双列', [teasers]),
   tab('卡片', [facts]),
-  tab('简讯', [postList('titles', { listStyleType: '5', fieldC: postSummary })]),
+  tab('简讯', [postList('titles', { listStyleType: '5', fieldC: postSummaryField })]),
   tab('热榜', [ranking]),
 ])

@@ -15,7 +15,7 @@ interface DirectoryOptions {
   top: string
   keyword?: string
   /** Additional options for opening the page of an organisation. */
-  organPage?: NextPageRequest
+  organPageOptions?: NextPageRequest
 }
 
 /**
@@ -23,7 +23,10 @@ interface DirectoryOptions {
  * settings, the tree, and the organisations that the user has pinned. Also opens the pages of organisations
  * and people.
  */
-export function useNonStaffDirectory(place: DirectoryPlace, { top, keyword, organPage }: DirectoryOptions) {
+export function useNonStaffDirectory(
+  place: DirectoryPlace,
+  { top, keyword, organPageOptions }: DirectoryOptions,
+) {
   const { businessUrl, dataSource, enterpriseId } = place
   const pins = usePins(useModuleStore().userInfo?.userId ?? '', place, () => businessUrl)
   const tree = useContactTree({
@@ -46,7 +49,7 @@ export function useNonStaffDirectory(place: DirectoryPlace, { top, keyword, orga
       place,
       { id, businessId, organName: name, inviteModelId: config.value.value?.inviteModelId },
       () => void pins.read(),
-      organPage,
+      organPageOptions,
     )
 
   const openPerson = ({ id, name, businessId = '', userId }: ContactTreeNode) =>

@@ -1,4 +1,4 @@
-import { onScopeDispose, readonly, ref } from 'vue'
+import { onScopeDispose, readonly, ref, type Ref } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 
 // How long further taps are ignored after the first one. A slow phone needs seconds to open the payment
@@ -10,7 +10,14 @@ const SHELL_OPENING_MS = 5000
  * Opens the payment screen of the native app for an order. `onReturn` is called when the user comes back,
  * whether they have paid or not.
  */
-export function useNativePaymentScreen(orderId: string, onReturn: () => void) {
+export function useNativePaymentScreen(
+  orderId: string,
+  onReturn: () => void,
+): {
+  handOver: (paymentType: string) => void
+  wasHandedOver: Readonly<Ref<boolean>>
+  isShellOpening: Readonly<Ref<boolean>>
+} {
   const wasHandedOver = ref(false)
   const isShellOpening = ref(false)
   let timer: ReturnType<typeof setTimeout> | undefined

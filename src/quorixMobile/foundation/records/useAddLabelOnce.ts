@@ -4,7 +4,7 @@ interface Label {
 }
 
 interface LabelSource {
-  known: () => Label[]
+  loadedLabels: () => Label[]
   list: () => Promise<{ data?: Label[] | null }>
   /** Sends the new label to the server. The response contains the id of the label. */
   create: (labelName: string) => Promise<{ data: string }>
@@ -15,7 +15,11 @@ interface LabelSource {
  * may still have created the label. So if the user tries again with the same name, the function first checks
  * whether the label exists.
  */
-export function useAddLabelOnce({ known, list, create }: LabelSource): (labelName: string) => Promise<Label> {
+export function useAddLabelOnce({
+  loadedLabels,
+  list,
+  create,
+}: LabelSource): (labelName: string) => Promise<Label> {
   let unconfirmed: { labelName: string; knownIds: string[] } | undefined
 
   async function findUnconfirmed(labelName: string) {
@@ -28,7 +32,7 @@ export function useAddLabelOnce({ known, list, create }: LabelSource): (labelNam
   return async function add(labelName: string): Promise<Label> {
     let labelId = await findUnconfirmed(labelName)
     if (labelId === undefined) {
-      unconfirmed = { labelName, knownIds: known().map((label) => label.labelId) }
+      unconfirmed = { labelName, knownIds: loadedLabels().map((label) => label.labelId) }
       labelId = (await create(labelName)).data
     }
     unconfirmed = undefined

@@ -33,7 +33,7 @@ export function useListLabels(menuId: string, route: () => string) {
   }
 
   const create = useAddLabelOnce({
-    known: () => labels.value,
+    loadedLabels: () => labels.value,
     list: () => getLabelList(route(), menuId),
     create: (labelName) => addLabel(route(), { menuId, labelName }),
   })

@@ -17,8 +17,9 @@ export const addPersonRecord = (
   menuId: string,
   defChildList: ChildRecordRow[],
   onSaved: () => void,
-): string | undefined =>
+): void => {
   $wqpop.show({ component: 'ApplicationAdd', props: { menuId, defChildList, handleFormSaveAfter: onSaved } })
+}
 
 interface OpenedRecord {
   businessId?: string
@@ -31,7 +32,7 @@ interface OpenedRecord {
 }
 
 /** Opens a record. After the user has saved it, `onSaved` gets its new title. */
-export const openRecord = (record: OpenedRecord, onSaved: (title?: string) => void): string | undefined =>
+export const openRecord = (record: OpenedRecord, onSaved: (title?: string) => void): void => {
   $wqpop.show({
     component: 'ApplicationDetail',
     props: {
@@ -40,3 +41,4 @@ export const openRecord = (record: OpenedRecord, onSaved: (title?: string) => vo
       handleFormSaveAfter: ({ keywordValue }) => onSaved(keywordValue),
     },
   })
+}

@@ -18,14 +18,14 @@ interface Settings {
    * Called when the user chooses an organisation without children, because then there is nothing more to
    * choose.
    */
-  onCommit: (path: PathEntry[]) => void
+  onLeafChosen: (path: PathEntry[]) => void
 }
 
 /**
  * Lets the user go down a unit's tree, one level at a time. While the next level is loading, the old path and
  * the old list stay visible.
  */
-export function useOrganPath({ rootId, earlierPath, listChildren, onCommit }: Settings) {
+export function useOrganPath({ rootId, earlierPath, listChildren, onLeafChosen }: Settings) {
   const path = shallowRef(earlierPath)
   const rows = shallowRef<PathEntry[]>()
   /**
@@ -47,7 +47,7 @@ export function useOrganPath({ rootId, earlierPath, listChildren, onCommit }: Se
     run(async () => {
       const children = await listChildren(organId)
       path.value = [...path.value.slice(0, level.value), { organName, organId, parentId }]
-      if (!children.length) return onCommit(path.value)
+      if (!children.length) return onLeafChosen(path.value)
       rows.value = children
       level.value = path.value.length
     })

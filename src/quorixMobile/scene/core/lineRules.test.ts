@@ -13,7 +13,7 @@ const drawn = [newLine(visit, order, 'relation'), newLine(first, second, 'relati
 
 const inDataView = { lineType: 'relation', businessType: '2' } as const
 const accepted = { kind: 'accepted' }
-const asked = { kind: 'asked' }
+const askServer = { kind: 'askServer' }
 const refused = (text?: string) => ({ kind: 'refused', ...(text && { text }) })
 
 test.each([
@@ -35,7 +35,7 @@ test.each([
   ],
   ['a menu and a dashboard menu', visit, node('alone', 'alonemenu'), inDataView, refused()],
   ['a movable node and a fixed node', visit, first, inDataView, refused()],
-  ['two menus of a data view', visit, node('work'), inDataView, asked],
+  ['two menus of a data view', visit, node('work'), inDataView, askServer],
   ['two steps of a flow in a data view', visit, node('work'), { ...inDataView, lineType: 'flow' }, accepted],
   ['two menus of a business flow', visit, node('work'), { ...inDataView, businessType: '1' }, accepted],
   ['a menu and a text', visit, node('text', 'describe'), inDataView, accepted],

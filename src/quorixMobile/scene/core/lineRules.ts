@@ -9,9 +9,9 @@ export type LineKind = 'relation' | 'flow'
  * The result of `judgeLineLocally`:
  * - "accepted": the line can be created.
  * - "refused": the line is not allowed.
- * - "asked": the server must first say how the two menus are related.
+ * - "askServer": the server must first say how the two menus are related.
  */
-export type LineVerdict = { kind: 'accepted' | 'asked' } | { kind: 'refused'; text?: string }
+export type LineVerdict = { kind: 'accepted' | 'askServer' } | { kind: 'refused'; text?: string }
 
 const RELATIONS = '2'
 
@@ -37,7 +37,7 @@ export function judgeLineLocally(
     businessType === RELATIONS &&
     lineType === 'relation' &&
     ends.every((node) => node.nodeType === 'menu' && !isFixed(node))
-  return { kind: isKnownToServer ? 'asked' : 'accepted' }
+  return { kind: isKnownToServer ? 'askServer' : 'accepted' }
 }
 
 /**

@@ -34,11 +34,10 @@ export interface InternalStyleView extends StyleView {
   readonly drawnWidgets: Map<string, object>
 }
 
+type ResolvedViewProps = StyleViewProps & { preview: boolean }
+
 /** Creates the page object (see `StyleView`) from its parts. It lives as long as the calling component. */
-export function createStyleView(
-  props: StyleViewProps & { preview: boolean },
-  renderer: ViewRenderer,
-): InternalStyleView {
+export function createStyleView(props: ResolvedViewProps, renderer: ViewRenderer): InternalStyleView {
   const state = createPageState(props)
   const formStyleKey = randomKey()
   const formShow = ref(false)

@@ -56,7 +56,10 @@ async function recordLink({ businessId }: WorkRef): Link {
 }
 
 /** Returns the data for a chat about a target, as JSON text. */
-export async function targetChatPayload({ workId, title }: Pick<WorkRef, 'workId' | 'title'>): Link {
+export async function targetChatPayload({
+  workId,
+  title,
+}: Pick<WorkRef, 'workId' | 'title'>): Promise<string> {
   const businessArgs = JSON.stringify({
     businessId: workId,
     businessVariablesJson: JSON.stringify({ busId: workId, router: 'msgItemDetails' }),

@@ -51,7 +51,7 @@ export function conversationOf({ dataSourceArgs }: WorkAssembleItem): {
   return { sessionName: asText(sessionName), userSessionId: asText(userSessionId) }
 }
 
-export function progressOrMinusOne({ workProcess }: WorkAssembleItem): number {
+function progressOrMinusOne({ workProcess }: WorkAssembleItem): number {
   const progress = parseFloat(asText(workProcess))
   return progress >= 0 ? progress : NO_PROGRESS
 }

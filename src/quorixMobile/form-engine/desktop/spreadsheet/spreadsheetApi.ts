@@ -1,4 +1,5 @@
 import { address } from '@/common/http/address'
+import type { ResponseEnvelope } from '@/common/types/envelope'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import { downloadRequest } from '@/quorixMobile/foundation/http/download'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
@@ -64,7 +65,7 @@ export function readSpreadsheetOnServer(
   menuId: string,
   templateId: string,
   file: File,
-) {
+): Promise<ResponseEnvelope<ExcelImportResult | null>> {
   const form = new FormData()
   form.append('file', file)
   const url = address`/erp/${instantRoute}/auth/business/importBusinssExcelTemporary/${menuId}/${templateId}`

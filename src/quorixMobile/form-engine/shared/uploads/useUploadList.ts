@@ -1,7 +1,7 @@
 import { onScopeDispose, type Ref } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
-import type { StorageApi } from '@/common/storage/uploadApi'
+import type { UploadApi } from '@/common/storage/uploadApi'
 import { storageAt } from '../../../foundation/api/storageApi'
 import { businessGateway } from '../../../foundation/http/clients'
 import { useField } from '../../runtime/inject'
@@ -11,7 +11,7 @@ export interface UploadProps {
   /** The address of the gateway to which the files are uploaded. If omitted, the business gateway is used. */
   domain?: string
   /** Uploads one file. If omitted, the file is uploaded to the storage service of the gateway. */
-  httpRequest?: StorageApi['uploadForm']
+  httpRequest?: UploadApi['uploadForm']
 }
 
 /**

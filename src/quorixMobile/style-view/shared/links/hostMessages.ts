@@ -8,12 +8,12 @@ import type { ObjectParam, StyleModel } from '../../core/types'
 import type { AppEntry } from '../../host/rules/payloads'
 import type { StyleView } from '../../runtime/types'
 import { handleBusinessDynamic, handleDetailsDynamic, type ParameterSources } from './linkParameters'
-import type { LinkCallback, RecordLinkOptions, RouteTarget, StyleLink } from './styleLink'
+import type { HostMessage, RecordLinkOptions, RouteTarget, StyleLink } from './styleLink'
 
 function toRouter(
   { loadType, loadPath, prjId, prjRouter }: RouteTarget,
   params?: ObjectParam,
-): LinkCallback | undefined {
+): HostMessage | undefined {
   if (loadType === '2')
     return loadPath ? { type: 'toRouter', payload: { loadPath, loadType, params } } : undefined
   return prjId && prjRouter
@@ -29,7 +29,7 @@ export function hostMessageForLink(
   link: StyleLink,
   params?: ObjectParam,
   usualJumpType?: string,
-): LinkCallback | undefined {
+): HostMessage | undefined {
   const { type, staticUrl: url, componnetName } = link
   const jumpType = link.jumpType || usualJumpType
   const appData = (link.applicationList || [])[0]
@@ -53,7 +53,7 @@ export interface RecordTap {
   page: ParameterSources & Pick<StyleView, 'config'>
 }
 
-function toDetails({ record, options, model, page }: RecordTap): LinkCallback | undefined {
+function toDetails({ record, options, model, page }: RecordTap): HostMessage | undefined {
   const payload = {
     linkType: options.detailsLinkType,
     jumpType: options.detailsJumpType || options.jumpType,
@@ -71,7 +71,7 @@ function toDetails({ record, options, model, page }: RecordTap): LinkCallback | 
 }
 
 /** Returns the callback for a tap on a record. What opens depends on the options of the widget. */
-export function hostMessageForRecord(tap: RecordTap): LinkCallback | undefined {
+export function hostMessageForRecord(tap: RecordTap): HostMessage | undefined {
   const { record, options, page } = tap
   // The fields are copied, because scripts on the opened page may change the values that they get.
   const fields = clone(readableValues(record))

@@ -69,7 +69,7 @@ export interface RecordLinkOptions extends Omit<RouteTarget, 'loadType'> {
   showReadFlag?: string
 }
 
-/** A callback with its payload, as it is sent to the component that embeds the page. */
-export type LinkCallback = {
+/** A message to the component that embeds the page: a callback with its payload. */
+export type HostMessage = {
   [Type in keyof CallbackPayloads]: { type: Type; payload: CallbackPayloads[Type] }
 }[keyof CallbackPayloads]

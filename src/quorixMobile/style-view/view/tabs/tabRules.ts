@@ -1,7 +1,7 @@
 import type { Size, StyleTab } from '../../core/types'
 import { valueAtPath } from '../../core/valueAtPath'
 import { hostMessageForLink } from '../../shared/links/hostMessages'
-import type { LinkCallback, MoreLink } from '../../shared/links/styleLink'
+import type { HostMessage, MoreLink } from '../../shared/links/styleLink'
 
 export interface TabsOptions {
   /** "line" or "card". */
@@ -44,7 +44,7 @@ export const shownMore = (options: TabsOptions, tab?: StyleTab) =>
 export const hostMessageForMoreLink = (
   { type, applicationList, staticUrl }: MoreLink,
   jumpType?: string,
-): LinkCallback | undefined =>
+): HostMessage | undefined =>
   hostMessageForLink({ type: type === '1' ? '1' : '2', applicationList, staticUrl }, undefined, jumpType)
 
 export const stickyOffset = (

@@ -100,4 +100,4 @@ export function categoryChoices(answer: unknown, { categoryConfig = {} }: Device
 }
 
 export const searchDevices = (devices: Device[], text: string) =>
-  text ? devices.filter(({ name, code }) => name.includes(text) || code.includes(text)) : []
+  devices.filter(({ name, code }) => name.includes(text) || code.includes(text))

@@ -1,7 +1,7 @@
 import { designImageUrl } from '@/common/storage/fileAddresses'
 import type { NavigationEntry } from '../../runtime/api/styleNavigationApi'
 import { textIfSet, popoverZIndex, margins, px, styleOf, type Look } from '../../shared/box/boxStyles'
-import type { LinkCallback } from '../../shared/links/styleLink'
+import type { HostMessage } from '../../shared/links/styleLink'
 
 export interface NavigationOptions extends Look {
   /** If "1", a compact bar replaces the full one while the page is scrolled. */
@@ -17,7 +17,7 @@ export interface NavigationOptions extends Look {
  * entries differ from other links: they have no parameters, and every type except "1" (application) is
  * treated as a web address.
  */
-export function hostMessageForEntry(entry: NavigationEntry, jumpType?: string): LinkCallback | undefined {
+export function hostMessageForEntry(entry: NavigationEntry, jumpType?: string): HostMessage | undefined {
   const { type, applicationList, staticUrl: url } = entry
   const appData = (applicationList || [])[0]
   if (type === '1') return appData ? { type: 'toSysApp', payload: { jumpType, appData } } : undefined

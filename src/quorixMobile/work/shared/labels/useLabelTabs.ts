@@ -25,7 +25,7 @@ export function useLabelTabs(api: LabelApi, onAdded?: () => void) {
   }
 
   const create = useAddLabelOnce({
-    known: () => rows.value,
+    loadedLabels: () => rows.value,
     list: api.list,
     create: (labelName) => api.save({ id: '', labelName }),
   })

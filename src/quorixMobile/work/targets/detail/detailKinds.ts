@@ -81,7 +81,7 @@ export const itemDetail: DetailKind = {
   reloadDelay: 700,
   itemWord: '节点',
   picker: 'item',
-  chatPayload: targetChatPayload as DetailKind['chatPayload'],
+  chatPayload: targetChatPayload,
   shortensTimes: true,
 }
 

@@ -93,7 +93,7 @@ export function peopleSource(settings: UserSelectSettings): PeopleSource {
 export const contactSource: PeopleSource = {
   loadUnits: loadOwnUnits,
   loadLevel: ({ id }) => api.getUserOrganTree(id),
-  find: api.getEnterpriseIdentityListBySearch,
+  find: api.searchPeopleInAllUnits,
 }
 
 const onlyOrgans = async (answer: Answer) => {

@@ -1,3 +1,5 @@
+import type { LoadedList } from '@/common/use/loadedList'
+import type { Board } from '../../../runtime/api/boardApi'
 import type { Field } from '../../../runtime/types'
 import { useMenuBoardsAndFillDefault } from '../../../shared/boards/useMenuBoardsAndFillDefault'
 import { fillDefaultItems } from '../../../shared/fillDefaultItems'
@@ -8,7 +10,7 @@ import { itemsOf } from '../../../shared/storedItems'
  * boards in a dialog.
  * Also fills an empty field with its default boards.
  */
-export function useBoardChoicesAndFillDefault(field: Field) {
+export function useBoardChoicesAndFillDefault(field: Field): LoadedList<Board> | undefined {
   const { boardDefault, showStyle } = field.widget.options
   if (showStyle === 'dialog') fillDefaultItems(field, itemsOf(boardDefault))
   return useMenuBoardsAndFillDefault(field)
