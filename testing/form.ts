@@ -87,7 +87,7 @@ async function loadDesktopForm() {
  * Loads Element Plus before the first test starts. Otherwise the first test would have to load this library,
  * and could time out on a busy machine.
  */
-export function preloadDesktopForm() {
+export function preloadDesktopForm(): void {
   vi.setConfig({ testTimeout: 120_000 })
   setWaitTimeout(60_000)
   beforeAll(loadDesktopForm, 240_000)
@@ -96,7 +96,7 @@ export function preloadDesktopForm() {
 }
 
 /** Sets whether `openForm` opens the phone's or the desktop's form by default. */
-export function setDefaultFormShell(shell: FormShell) {
+export function setDefaultFormShell(shell: FormShell): void {
   usualShell = shell
   if (shell === 'desktop') preloadDesktopForm()
 }

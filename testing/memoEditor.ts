@@ -11,7 +11,7 @@ export const NEW_SCHEDULE = '/addMemorandum/2025-3-5-9:30/:token'
 export const storedMemoRoute = (id: string, selectType = '1', startTime = '%20'): string =>
   `/editDetails/sch/${id}/${selectType}/${startTime}/${selectType === '2' ? 1 : 0}/1`
 
-export const waitForDescriptionArea = () =>
+export const waitForDescriptionArea = (): Promise<HTMLElement> =>
   eventually(() => {
     const area = document.querySelector<HTMLElement>('[role=textbox]')
     if (!area) throw new Error('The description is not drawn')
@@ -22,11 +22,11 @@ export const waitForDescriptionArea = () =>
  * Waits until only `remaining` panels remain in the document. While a panel slides out, a test could still
  * find its texts.
  */
-export const waitForPanelsToClose = (remaining = 0) =>
+export const waitForPanelsToClose = (remaining = 0): Promise<void> =>
   eventually(() => expect(document.querySelectorAll('.van-popup .page-frame')).toHaveLength(remaining))
 
 /** Taps the start time or the end time of the memo. */
-export async function tapTime(side: '开始时间' | '结束时间') {
+export async function tapTime(side: '开始时间' | '结束时间'): Promise<void> {
   document.querySelector<HTMLElement>(`button[aria-label^=${side}]`)?.click()
   await flushPromises()
 }

@@ -4,9 +4,11 @@ import { eventually } from './screen'
 
 const rows = () => [...document.querySelectorAll<HTMLElement>('.memo-row')]
 
-export const memoTitles = () => rows().map((row) => row.querySelector('.title')?.textContent)
+export const memoTitles = (): (string | undefined)[] =>
+  rows().map((row) => row.querySelector('.title')?.textContent)
 
-export const seeMemoCount = (count: number) => eventually(() => expect(memoTitles()).toHaveLength(count))
+export const seeMemoCount = (count: number): Promise<void> =>
+  eventually(() => expect(memoTitles()).toHaveLength(count))
 
 export function memoRow(title: string): HTMLElement {
   const found = rows().find((row) => row.textContent.includes(title))

@@ -19,7 +19,7 @@ export async function openTaskDetail(taskId = FAIR, identityId?: string) {
   }
 }
 
-export async function typeTitle(text: string) {
+export async function typeTitle(text: string): Promise<void> {
   const field = await eventually(() => {
     const found = document.querySelector<HTMLTextAreaElement>('textarea[aria-label=任务标题]')
     if (!found) throw new Error('The title cannot be edited.')

@@ -1,5 +1,5 @@
 /** Pulls down the visible list far enough to reload it. */
-export function pullDown() {
+export function pullDown(): void {
   const track = document.querySelector('.van-pull-refresh__track')
   const touch = (type: string, clientY: number) =>
     track?.dispatchEvent(

@@ -6,12 +6,13 @@ import type { BusinessSaveRequest } from '@/quorixMobile/foundation/types/record
 import { prepareMainModule } from './mainModule'
 import { eventually } from './screen'
 
-export const waitForForm = () => eventually(() => expect(document.querySelector('.wq-field')).not.toBeNull())
+export const waitForForm = (): Promise<void> =>
+  eventually(() => expect(document.querySelector('.wq-field')).not.toBeNull())
 
 export const isSending = () => document.querySelector('.create-button-bar .van-button--loading') !== null
 
 /** Waits until the form's buttons can be tapped again. */
-export const waitWhileSending = () => eventually(() => expect(isSending()).toBe(false))
+export const waitWhileSending = (): Promise<void> => eventually(() => expect(isSending()).toBe(false))
 
 /**
  * Prepares the form in which a user adds a record to a menu. `host` contains mock listeners for the form's

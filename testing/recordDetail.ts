@@ -33,16 +33,17 @@ export function prepareRecordDetail(businessId = 'customer-1') {
 }
 
 /** Changes the settings of the button that saves an edited record. They apply to the records of all menus. */
-export function changeSaveButton({ db }: Backend, changes: Partial<BusinessButton>) {
+export function changeSaveButton({ db }: Backend, changes: Partial<BusinessButton>): void {
   for (const button of db(editButtons)) if (button.buttonId === '1001') Object.assign(button, changes)
 }
 
 export const isEditing = () => document.querySelector('.detail-edit-bar') !== null
 
-export const seeNo = (text: string) => eventually(() => expect(screenText()).not.toContain(text))
+export const seeNo = (text: string): Promise<void> =>
+  eventually(() => expect(screenText()).not.toContain(text))
 
 /** Changes the status of a customer in the status editor. */
-export async function changeCustomerStatus(to: string) {
+export async function changeCustomerStatus(to: string): Promise<void> {
   document.querySelector<HTMLElement>('.status-row')?.click()
   await see('合同已经签订')
   await tap(to)

@@ -45,5 +45,5 @@ export const listOnScreen = {
 }
 
 /** Returns the bodies of all record queries so far. */
-export const queriesOf = ({ backend }: ReturnType<typeof prepareMainModule>) =>
+export const queriesOf = ({ backend }: ReturnType<typeof prepareMainModule>): BusinessListQuery[] =>
   backend.requestsTo('/es/query').map(({ body }) => body as BusinessListQuery)

@@ -28,14 +28,14 @@ let patience = 20_000
 export const setWaitTimeout = (time: number) => void (patience = time)
 
 /** Repeats a check until it no longer throws, and returns its result. */
-export const eventually = <T>(check: () => T | Promise<T>) =>
+export const eventually = <T>(check: () => T | Promise<T>): Promise<T> =>
   vi.waitFor(check, { timeout: patience, interval: 10 })
 
 /** Returns the visible text of the whole document. */
 export const screenText = (): string => shownText(document.body)
 
 /** Waits until this text is visible. */
-export const see = (text: string) => eventually(() => expect(screenText()).toContain(text))
+export const see = (text: string): Promise<void> => eventually(() => expect(screenText()).toContain(text))
 
 /**
  * Taps the innermost element with this text or label. If there are several, the last one is tapped, because
@@ -98,5 +98,5 @@ export async function typeInto(placeholderOrLabel: string, text: string): Promis
  * Waits for a toast with this text. The first check happens immediately, because on a slow machine the toast
  * may soon be hidden again.
  */
-export const seeToast = (text: string) =>
+export const seeToast = (text: string): Promise<void> =>
   eventually(async () => expect(shownToast() === text ? text : await currentToastText()).toBe(text))

@@ -24,7 +24,7 @@ interface StyleSetting extends Omit<StyleViewProps, 'data'> {
 }
 
 /** Returns the element of the widget with this model, or null if it is not rendered. */
-export const widgetElementOf = (model: string) =>
+export const widgetElementOf = (model: string): HTMLElement | null =>
   document.querySelector<HTMLElement>(`.wqms-view-item[data-id="${model}"]`)
 
 /**

@@ -5,7 +5,7 @@ import type { PageMessage, WebViewSetup } from './messages'
  * session storage and history. The server inserts the text of this function into the page, so the function
  * must not use anything from outside its own body.
  */
-export function actAsWebView(phoneUrl: string) {
+export function actAsWebView(phoneUrl: string): void {
   if (window.parent === window || !window.name.startsWith('{"key"')) return
   const { key, userAgent } = JSON.parse(window.name) as WebViewSetup
   Object.defineProperty(navigator, 'userAgent', { value: userAgent })

@@ -6,7 +6,7 @@ import type { PageMessage, PhoneMessage } from './messages'
  * inserts the text of this function into the page, so the function must not use anything from outside its own
  * body.
  */
-export function installBridge(phoneUrl: string) {
+export function installBridge(phoneUrl: string): void {
   const phoneOrigin = new URL(phoneUrl).origin
   const answerHandlers = new Map<number, OnAnswer>()
   const pageHandlers = new Map<string, (value: never) => void>()

@@ -3,7 +3,7 @@
  * they would not work with the mouse of a laptop. The server inserts the text of this function into the page,
  * so the function must not use anything from outside its own body.
  */
-export function mouseAsFinger() {
+export function mouseAsFinger(): void {
   const TAP_RADIUS = 8
   let pressed: PointerEvent | undefined
   let isTap = true

@@ -5,7 +5,7 @@
  * inserts the text of this function into the page, so the function must not use anything from outside its own
  * body.
  */
-export function replaceBlockedStorage() {
+export function replaceBlockedStorage(): void {
   type Items = Record<string, string>
   const readName = () => JSON.parse(window.name || '{}') as Record<string, Items | undefined>
 

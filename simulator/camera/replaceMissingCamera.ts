@@ -5,7 +5,7 @@ import type { drawFace } from './drawnFace.ts'
  * camera, or if the user refuses access to it, nothing changes. The server inserts the text of this function
  * into the page, so the function must not use anything from outside its own body.
  */
-export function replaceMissingCamera(draw: typeof drawFace) {
+export function replaceMissingCamera(draw: typeof drawFace): void {
   const SIDE = 500
   const POSE_MS = 700
   const devices = navigator.mediaDevices as MediaDevices | undefined

@@ -24,7 +24,7 @@ export function field(model: string, name: string, design: Design = {}): FormWid
 }
 
 /** Creates a widget that only displays something. Its value is not saved. */
-export const decoration = (model: string, options: WidgetOptions, name = '') =>
+export const decoration = (model: string, options: WidgetOptions, name = ''): FormWidget =>
   field(model, name, { ...options, dataBind: false })
 
 /** Creates a grid with margins, and with a title if it has a name. */
@@ -100,7 +100,7 @@ export const MOBILE_NUMBER: FormRule = {
 export const SAVE: DataSource = { key: 'save', method: 'POST', url: '/forms/auth/submit', addToken: true }
 
 /** Creates a button that saves the form through `SAVE`. Afterwards the form is read-only. */
-export const submitButton = (buttonName: string) =>
+export const submitButton = (buttonName: string): FormWidget =>
   decoration('button_submit', {
     buttonName,
     type: 'primary',

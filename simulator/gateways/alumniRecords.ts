@@ -22,7 +22,12 @@ export const isDirectoryFriend = (db: Db, userId: string, friendUserId: string) 
  * "***" replaces the values that this person hides. The form that an administrator opens still shows all
  * values.
  */
-export function asOthersSee(db: Db, record: StoredRecord, command: string | undefined, reader: Person) {
+export function asOthersSee(
+  db: Db,
+  record: StoredRecord,
+  command: string | undefined,
+  reader: Person,
+): StoredRecord {
   const owner = db(alumni).find(({ identityId }) => alumnusIdOf(identityId) === record.id)
   if (command !== ALUMNUS_CARD || !owner || owner.identityId === reader.identityId) return record
   const { encryptedSet, visible } = db(privacies)[owner.identityId] ?? {}

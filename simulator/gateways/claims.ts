@@ -29,7 +29,7 @@ const checked = new WeakSet<Services>()
  * Throws if two services have the same gateway, method and path. Otherwise one of them would never receive a
  * request, and nobody would notice.
  */
-export function refuseDoubleClaims(services: Services) {
+export function refuseDoubleClaims(services: Services): void {
   if (checked.has(services)) return
   const claimants = new Map<string, [file: string, Service][]>()
   for (const [file, service] of Object.entries(services)) {

@@ -36,7 +36,7 @@ const messages: Record<number, string> = { 203: 'Token无效', 403: '没有访�
 export async function respondWithFault(
   { kind, delay = 3000, delayUntil, message, fields = [] }: Fault,
   answer: () => Promise<Response>,
-) {
+): Promise<Response> {
   switch (kind) {
     case 'late': {
       const response = await answer()

@@ -28,7 +28,7 @@ export function storeJoinDecision(db: Db, applyId: string, applyStatus: string) 
  * Makes the applicant a member of the unit. The administrator may choose another organisation than the one in
  * the application, and may add more details.
  */
-export function accept(db: Db, applyId: string, entered: OrganUserRecord = {}) {
+export function accept(db: Db, applyId: string, entered: OrganUserRecord = {}): void {
   const { userId, enterpriseId, userPostTypeId, ...request } = storeJoinDecision(db, applyId, APPROVED)
   const organ = organOrRoot(db.everywhere, entered.organId || request.organId)
   const identity = ensureUnitMember(db.everywhere, {

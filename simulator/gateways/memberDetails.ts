@@ -8,7 +8,7 @@ import type { Db } from './service'
  * Stores the details that an administrator has entered about a member. Used for members who have applied, and
  * for members whom an administrator has added.
  */
-export function enterDetails(db: Db, identity: Identity, entered: OrganUserRecord) {
+export function enterDetails(db: Db, identity: Identity, entered: OrganUserRecord): void {
   const { userName, userSex, postId, idCard, email, postType } = entered
   const user = findUser(db.everywhere, identity.userId)
   if (user && userName?.trim()) user.realName = userName.trim()

@@ -49,7 +49,7 @@ export const isServedAt = ({ gateways }: Service, place: Place) =>
   gateways.includes(place) || (isUnitGateway(place) && gateways.includes('units'))
 
 /** Creates the response to a successful request. */
-export const ok = (data: unknown = null, attach?: unknown) =>
+export const ok = (data: unknown = null, attach?: unknown): Response =>
   Response.json({
     status: 200,
     message: '成功',
@@ -58,7 +58,7 @@ export const ok = (data: unknown = null, attach?: unknown) =>
   })
 
 /** Creates an error response. Only the JSON body contains the error status: the HTTP status is 200. */
-export const errorResponse = (envelopeStatus: number, message: string, attach?: unknown) =>
+export const errorResponse = (envelopeStatus: number, message: string, attach?: unknown): Response =>
   Response.json({ status: envelopeStatus, message, data: null, attach })
 
 /**

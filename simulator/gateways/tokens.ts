@@ -8,7 +8,7 @@ export const tokenOf = (db: Db, person: Person): string =>
   `Bearer ${person.identityId}.${db(tokenState).generation}`
 
 /** Returns the person to whom a token belongs. Undefined if the token is invalid or has expired. */
-export function personOfToken(db: Db, token: string | undefined) {
+export function personOfToken(db: Db, token: string | undefined): Person | undefined {
   const [, identityId] = /^Bearer (.+)\.\d+$/.exec(token ?? '') ?? []
   const person = findPerson(db.everywhere, identityId)
   return person && tokenOf(db, person) === token ? person : undefined

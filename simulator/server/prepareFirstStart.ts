@@ -9,7 +9,7 @@ import { fromRoot } from '../../build/paths.ts'
 export async function prepareFirstStart(
   { environments, config }: ViteDevServer,
   backendLoading: Promise<unknown>,
-) {
+): Promise<void> {
   const { client } = environments
   const libraries = client.depsOptimizer
   if (!libraries || Object.keys(libraries.metadata.optimized).length) return

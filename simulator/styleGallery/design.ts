@@ -19,7 +19,7 @@ export const item = <OwnOptions = unknown>(
   options?: ItemOptions & NoInfer<OwnOptions>,
 ): StyleWidget => ({ type, key: model, model, options: { ...options } })
 
-export const divider = (model: string, options?: ItemOptions) =>
+export const divider = (model: string, options?: ItemOptions): StyleWidget =>
   item('divider', model, { lineWidth: 1, lineColor: '#ebedf0', ...options })
 
 /** Creates a column. It is as wide as the row, unless the options contain a `span` of less than 24. */
@@ -34,7 +34,7 @@ export const grid = (model: string, columns: StyleColumn[], options?: ItemOption
 })
 
 /** Creates a white box with margins and round corners. */
-export const card = (model: string, list: StyleWidget[], options?: ItemOptions) =>
+export const card = (model: string, list: StyleWidget[], options?: ItemOptions): StyleWidget =>
   grid(model, [column(list)], {
     backgroundColor: '#ffffff',
     borderRadius: 10,

@@ -8,7 +8,7 @@ const MIDDLE = { flex: true, align: 'center', height: 46, heightUnit: 'px' }
  * Creates a title bar with a widget in its right corner, for example a menu. The bar has no back button,
  * because the gallery already has one.
  */
-export function headBar(title: string, corner: StyleWidget) {
+export function headBar(title: string, corner: StyleWidget): StyleWidget {
   const name = text('headName', title, {
     fontColor: '#ffffff',
     fontSize: 17,

@@ -7,7 +7,7 @@ import { INSET, dataOnlySource } from './sourceLists'
 
 const TITLE = { fontSize: 16, fontWeight: 600, paddingTop: 12, paddingBottom: 10 }
 
-export const video = (model: string, options: ItemOptions) =>
+export const video = (model: string, options: ItemOptions): StyleWidget =>
   item('video', model, {
     height: 190,
     controls: true,
@@ -34,7 +34,7 @@ export const guideCard = card(
 )
 
 /** Creates a card with a map. Without a `location`, the map shows where the device is. */
-export const mapCard = (title: string, location?: object, ...notes: StyleWidget[]) =>
+export const mapCard = (title: string, location?: object, ...notes: StyleWidget[]): StyleWidget =>
   card(
     'placeCard',
     [text('placeTitle', title, TITLE), ...notes, item('baidu_map', 'place', { height: 220, location })],

@@ -12,7 +12,7 @@ export const now = () => moment(Date.now() + offset)
  * Sets the clock, which then continues to run. Without `time`, the clock shows the time of the computer
  * again.
  */
-export function setClock(time?: string) {
+export function setClock(time?: string): void {
   offset = time ? moment(time).valueOf() - Date.now() : 0
 }
 

@@ -4,9 +4,9 @@ import { nameOf } from './people'
 import { conversations } from './seeds/conversations'
 import type { Conversation } from './types'
 
-export const allConversations = (db: Db) => db(conversations)
+export const allConversations = (db: Db): Conversation[] => db(conversations)
 
-export const findConversation = (db: Db, sessionId: string | undefined) =>
+export const findConversation = (db: Db, sessionId: string | undefined): Conversation | undefined =>
   db(conversations).find((conversation) => conversation.sessionId === sessionId)
 
 type NewConversation = Pick<Conversation, 'sessionType' | 'memberIds'> & Partial<Conversation>

@@ -41,7 +41,7 @@ export const mayReadUnit = (db: Db, enterpriseId: string) =>
   !db.enterpriseId || db.enterpriseId === enterpriseId
 
 /** Returns only the rows of units whose data `db` may read. */
-export const readableRows = <Row extends { enterpriseId: string }>(db: Db, rows: Row[]) =>
+export const readableRows = <Row extends { enterpriseId: string }>(db: Db, rows: Row[]): Row[] =>
   rows.filter((row) => mayReadUnit(db, row.enterpriseId))
 
 const serial = { last: 0 }

@@ -63,7 +63,7 @@ function sampleFile(fileId: string): StoredFile | undefined {
 }
 
 /** Returns the uploaded files that have not been deleted, oldest first. */
-export const uploadedFiles = (db: Db) => db(changes).uploaded
+export const uploadedFiles = (db: Db): StoredFile[] => db(changes).uploaded
 
 export function findFile(db: Db, fileId: string): StoredFile | undefined {
   if (db(changes).deletedIds.includes(fileId)) return undefined

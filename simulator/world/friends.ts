@@ -35,7 +35,7 @@ export const areFriends = (db: Db, userId: string, otherId: string) =>
   friendIdsOf(db, userId).includes(otherId)
 
 /** Returns the friend requests that a user has sent or received, newest first. */
-export const friendApplicationsInvolving = (db: Db, userId: string) =>
+export const friendApplicationsInvolving = (db: Db, userId: string): FriendApplication[] =>
   db(applications).filter((one) => [one.applyUserId, one.targetUserId].includes(userId))
 
 export function applyAsFriend(db: Db, applyUserId: string, targetUserId: string): void {

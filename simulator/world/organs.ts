@@ -6,10 +6,10 @@ import type { Organ } from './types'
 export { organs, posts }
 
 /** Returns the organisations of a unit. The root comes first, and every parent comes before its children. */
-export const organsOf = (db: Db, enterpriseId: string) =>
+export const organsOf = (db: Db, enterpriseId: string): Organ[] =>
   readableRows(db, db(organs)).filter((organ) => organ.enterpriseId === enterpriseId)
 
-export function findOrgan(db: Db, organId: string | undefined) {
+export function findOrgan(db: Db, organId: string | undefined): Organ | undefined {
   const organ = db(organs).find((candidate) => candidate.organId === organId)
   return organ && mayReadUnit(db, organ.enterpriseId) ? organ : undefined
 }
@@ -18,9 +18,9 @@ export function findOrgan(db: Db, organId: string | undefined) {
  * Returns an organisation. If `id` is the id of a unit, returns the root organisation of this unit, because
  * the real services do so, too.
  */
-export const organOrRoot = (db: Db, id: string) => findOrgan(db, id) ?? organsOf(db, id)[0]
+export const organOrRoot = (db: Db, id: string): Organ | undefined => findOrgan(db, id) ?? organsOf(db, id)[0]
 
-export const childOrgans = (db: Db, organId: string) =>
+export const childOrgans = (db: Db, organId: string): Organ[] =>
   readableRows(db, db(organs)).filter(({ parentId }) => parentId === organId)
 
 /** Returns all organisations from the root down to this one. */

@@ -30,7 +30,7 @@ export function personOf(db: Db, identity: Identity): Person {
   }
 }
 
-export function findPerson(db: Db, identityId: string | undefined) {
+export function findPerson(db: Db, identityId: string | undefined): Person | undefined {
   const identity = identityId ? findIdentity(db, identityId) : undefined
   return identity && personOf(db, identity)
 }
@@ -50,11 +50,11 @@ export function memberListEntry(db: Db, identityId: string) {
   return { identityId, userId, userName: realName, userPhoto }
 }
 
-export const peopleOfUnit = (db: Db, enterpriseId: string) =>
+export const peopleOfUnit = (db: Db, enterpriseId: string): Person[] =>
   identitiesOfUnit(db, enterpriseId).map((identity) => personOf(db, identity))
 
 /** Returns the members of an organisation, without the members of the organisations below it. */
-export function peopleOfOrgan(db: Db, organId: string) {
+export function peopleOfOrgan(db: Db, organId: string): Person[] {
   const organ = findOrgan(db, organId)
   return (organ ? identitiesOfUnit(db, organ.enterpriseId) : [])
     .filter(({ organIds }) => organIds.includes(organId))
@@ -77,7 +77,7 @@ export function memberOrGuestIn(db: Db, unit: Unit, visitor: Person): Person | u
 }
 
 /** Like `memberOrGuestIn`, but a visitor who is not a member becomes a guest. */
-export function memberOrNewGuestIn(db: Db, unit: Unit, visitor: Person) {
+export function memberOrNewGuestIn(db: Db, unit: Unit, visitor: Person): Person | undefined {
   if (!memberOrGuestIn(db, unit, visitor)) unit.guestUserIds.push(visitor.userId)
   return memberOrGuestIn(db, unit, visitor)
 }

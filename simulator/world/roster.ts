@@ -40,12 +40,13 @@ function search<Found>(db: Db, look: () => Found | undefined): Found | undefined
   return look()
 }
 
-export const findUser = (db: Db, userId: string) => search(db, () => db(roster).users.get(userId))
+export const findUser = (db: Db, userId: string): User | undefined =>
+  search(db, () => db(roster).users.get(userId))
 
-export const findUserWhere = (db: Db, matches: (user: User) => boolean) =>
+export const findUserWhere = (db: Db, matches: (user: User) => boolean): User | undefined =>
   search(db, () => [...db(roster).users.values()].find(matches))
 
-export function findIdentity(db: Db, identityId: string) {
+export function findIdentity(db: Db, identityId: string): Identity | undefined {
   const identity = search(db, () => db(roster).identities.get(identityId))
   return identity && mayReadUnit(db, identity.enterpriseId) ? identity : undefined
 }
@@ -53,11 +54,11 @@ export function findIdentity(db: Db, identityId: string) {
 const knownIdentities = (db: Db, matches: (identity: Identity) => boolean) =>
   [...db(roster).identities.values()].filter((one) => matches(one) && mayReadUnit(db, one.enterpriseId))
 
-export function identitiesOfUnit(db: Db, enterpriseId: string) {
+export function identitiesOfUnit(db: Db, enterpriseId: string): Identity[] {
   fill(db, enterpriseId)
   return knownIdentities(db, (identity) => identity.enterpriseId === enterpriseId)
 }
 
 /** Returns the identities of a user. The user signs in with the first one. */
-export const identitiesOfUser = (db: Db, userId: string) =>
+export const identitiesOfUser = (db: Db, userId: string): Identity[] =>
   findUser(db, userId) ? knownIdentities(db, (identity) => identity.userId === userId) : []

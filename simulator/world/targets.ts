@@ -5,9 +5,9 @@ import { targets } from './seeds/targets'
 import type { Target } from './workTypes'
 
 /** Returns the targets, oldest first. */
-export const targetsOf = (db: Db) => readableRows(db, db(targets))
+export const targetsOf = (db: Db): Target[] => readableRows(db, db(targets))
 
-export const findTarget = (db: Db, itemId: string | undefined) =>
+export const findTarget = (db: Db, itemId: string | undefined): Target | undefined =>
   targetsOf(db).find((target) => target.itemId === itemId)
 
 export function rootTargetOf(db: Db, target: Target): Target {
@@ -24,7 +24,7 @@ export function targetPathOf(db: Db, itemId: string | undefined): string {
   return target ? [targetPathOf(db, target.parentId), target.itemName].filter(Boolean).join(' / ') : ''
 }
 
-export const childTargetsOf = (db: Db, itemId: string) =>
+export const childTargetsOf = (db: Db, itemId: string): Target[] =>
   targetsOf(db).filter(({ parentId }) => parentId === itemId)
 
 /** Returns the target and all targets below it. */
@@ -83,7 +83,7 @@ export function addTarget(db: Db, details: NewTarget): Target {
 }
 
 /** Removes a target and all targets below it. */
-export function removeTargetTree(db: Db, target: Target) {
+export function removeTargetTree(db: Db, target: Target): void {
   const archived = new Set(targetAndAllBelow(db, target))
   const kept = db(targets).filter((one) => !archived.has(one))
   db(targets).splice(0, Infinity, ...kept)

@@ -8,9 +8,9 @@ import { membersAs } from './taskMembers'
 import type { Task } from './workTypes'
 
 /** Returns the tasks, newest first. */
-export const tasksOf = (db: Db) => readableRows(db, db(tasks))
+export const tasksOf = (db: Db): Task[] => readableRows(db, db(tasks))
 
-export const findTask = (db: Db, taskId: string | undefined) =>
+export const findTask = (db: Db, taskId: string | undefined): Task | undefined =>
   tasksOf(db).find((task) => task.taskId === taskId)
 
 type NewTask = Pick<Task, 'enterpriseId' | 'taskTitle' | 'identityId'> & Partial<Task>

@@ -6,12 +6,13 @@ import type { Unit } from './types'
 
 export { ALUMNI, COMPANY, LARGE_COMPANY, SCHOOL, SECOND_COMPANY } from './seeds/units'
 
-export const allUnits = (db: Db) => db(units)
+export const allUnits = (db: Db): Unit[] => db(units)
 
-export const findUnit = (db: Db, enterpriseId: string | undefined) =>
+export const findUnit = (db: Db, enterpriseId: string | undefined): Unit | undefined =>
   db(units).find((unit) => unit.enterpriseId === enterpriseId)
 
-export const unitAtGateway = (db: Db, gateway: string) => db(units).find((unit) => unit.gateway === gateway)
+export const unitAtGateway = (db: Db, gateway: string): Unit | undefined =>
+  db(units).find((unit) => unit.gateway === gateway)
 
 /** Adds a new unit with its root organisation. The gateway of the unit works immediately. */
 export function addUnit(db: Db, details: Omit<Unit, 'enterpriseId' | 'gateway' | 'guestUserIds'>): Unit {

@@ -9,7 +9,10 @@ import { toRaw } from 'vue'
  * Returns the field `name` of a record, where the name comes from stored data. Ignores what every object
  * inherits, such as "constructor".
  */
-export const ownValue = <Value>(record: Readonly<Record<string, Value>> | undefined, name: string) =>
+export const ownValue = <Value>(
+  record: Readonly<Record<string, Value>> | undefined,
+  name: string,
+): Value | undefined =>
   record && Object.prototype.hasOwnProperty.call(record, name) ? record[name] : undefined
 
 /**

@@ -2,7 +2,7 @@ import type { RouteLocationNormalized } from 'vue-router'
 import { isRecord, readJson } from './json'
 
 /** Marks a parameter of `queryProps` that may contain the JSON text of a record, or of a list of records. */
-export const json = (name: string) => ({ name })
+export const json = (name: string): { name: string } => ({ name })
 
 const holdsRecord = (text: string) => [readJson(text)].flat().some(isRecord)
 

@@ -10,7 +10,11 @@ type CardFields = Required<Pick<LocalUnitCard, 'enterpriseId' | 'enterpriseName'
  * `gateway` is the new unit's gateway. If omitted, the request goes to the gateway of the user's current
  * unit.
  */
-export async function bindUnitAndAddCard(userId: string, fields: CardFields, gateway?: string) {
+export async function bindUnitAndAddCard(
+  userId: string,
+  fields: CardFields,
+  gateway?: string,
+): Promise<LocalUnitCard> {
   const { enterpriseId } = fields
   const identities = dataOf(await bindEnterpriseContacts({ enterpriseId, userId }, gateway))
   return localUnitCards.append(userId, { ...identities?.[0], ...fields })

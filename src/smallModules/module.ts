@@ -25,5 +25,5 @@ export interface SmallModule {
 let running: SmallModule
 
 /** Returns the module to which the current page belongs. */
-export const runningModule = () => running
+export const runningModule = (): SmallModule => running
 export const setRunningModule = (module: SmallModule) => void (running = module)

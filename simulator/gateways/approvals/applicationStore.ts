@@ -17,10 +17,10 @@ export function definitionOf(db: Db, definitionId: string) {
 }
 
 /** Returns the applications of the unit, newest first. */
-export const applicationsOf = (db: Db) =>
+export const applicationsOf = (db: Db): Application[] =>
   readableRows(db, db(applicationsForApproval)).sort((one, other) => other.time.localeCompare(one.time))
 
-export function applicationOf(db: Db, executionId: string | undefined) {
+export function applicationOf(db: Db, executionId: string | undefined): Application {
   const found = applicationsOf(db).find((application) => application.executionId === executionId)
   if (!found) throw new Refused(404, '申请不存在')
   return found
@@ -37,7 +37,7 @@ export const taskIdOf = ({ executionId, operations }: Application): string =>
   `${executionId}-task-${operations.length + 1}`
 
 /** Finds the application that a task belongs to, even if the task has already ended. */
-export const findApplicationOfTask = (db: Db, pastOrCurrentTaskId: string) =>
+export const findApplicationOfTask = (db: Db, pastOrCurrentTaskId: string): Application | undefined =>
   applicationsOf(db).find(({ executionId }) => pastOrCurrentTaskId.startsWith(`${executionId}-task-`))
 
 /** Returns true if the application was rejected or returned. Its applicant can then submit it again. */
@@ -105,7 +105,7 @@ function changesOf(db: Db, application: Application, operation: WqspApprovalOper
  * Carries out an operation on a task, such as approving or forwarding. Throws if the task has ended, or is
  * not assigned to this user.
  */
-export function operate(db: Db, user: Person, operation: WqspApprovalOperateVo) {
+export function operate(db: Db, user: Person, operation: WqspApprovalOperateVo): void {
   const application = findApplicationOfTask(db, operation.taskId)
   if (!application) throw new Refused(404, '任务不存在')
   if (operation.taskId !== taskIdOf(application)) throw new Refused(1000, '任务已处理')

@@ -9,7 +9,7 @@ import { Refused } from '../service'
 import { emptyBase, HANDOVER, type StoredBase, type StoredMemo } from './storedMemo'
 
 /** Returns all memos of the unit, newest first. */
-export const memosOfUnit = (db: Db) => readableRows(db, db(memos))
+export const memosOfUnit = (db: Db): StoredMemo[] => readableRows(db, db(memos))
 
 /** Returns true if the author has entrusted the memo to somebody else. */
 export const isEntrusted = (memo: StoredMemo) => memo.handover?.memoType === HANDOVER.entrusted
@@ -18,7 +18,7 @@ export const isEntrustedTo = (memo: StoredMemo, { identityId }: Person) =>
   isEntrusted(memo) && !!memo.handover?.takerIds.includes(identityId)
 
 /** Returns the memos that a person has written or takes part in. */
-export const memosOfPerson = (db: Db, { identityId }: Person) =>
+export const memosOfPerson = (db: Db, { identityId }: Person): StoredMemo[] =>
   memosOfUnit(db).filter((memo) => [memo.identityId, ...memo.participantIds].includes(identityId))
 
 /** Returns true for the author, and for everybody to whom the memo was entrusted. */

@@ -54,7 +54,10 @@ export function startDays({ base, skippedDays }: StoredMemo, until: Moment): str
 }
 
 /** Returns the start and the end of the occurrence that starts on this day. */
-export function timesOn({ startTime, endTime }: StoredBase, startDay: string) {
+export function timesOn(
+  { startTime, endTime }: StoredBase,
+  startDay: string,
+): { startTime: string | null; endTime: string | null } {
   const days = moment(startDay).diff(moment(startTime).startOf('day'), 'day')
   const shift = (time: string | null) => time && timeText(moment(time).add(days, 'day'))
   return { startTime: shift(startTime), endTime: shift(endTime) }

@@ -7,7 +7,8 @@ import type { Db } from '../service'
 const lastUsed: Record<string, string | undefined> = {}
 const placeOf = (user: Person, menuId: string) => `${user.identityId}/${menuId}`
 
-export const labelsOf = (db: Db, menuId: string) => db(labels).filter((label) => label.menuId === menuId)
+export const labelsOf = (db: Db, menuId: string): { labelId: string; labelName: string; menuId: string }[] =>
+  db(labels).filter((label) => label.menuId === menuId)
 
 export const lastUsedLabel = (db: Db, user: Person, menuId: string) =>
   labelsOf(db, menuId).find(({ labelId }) => labelId === db(lastUsed)[placeOf(user, menuId)])
@@ -16,6 +17,6 @@ export const lastUsedLabel = (db: Db, user: Person, menuId: string) =>
  * Stores the label by which the user has just filtered a list. An empty label means 全部 (all). If the query
  * has no label, nothing is stored, because the user has not chosen anything.
  */
-export function noteUsedLabel(db: Db, user: Person, { menuId, labelId }: BusinessListQuery) {
+export function noteUsedLabel(db: Db, user: Person, { menuId, labelId }: BusinessListQuery): void {
   if (menuId && labelId !== undefined) db(lastUsed)[placeOf(user, menuId)] = labelId
 }

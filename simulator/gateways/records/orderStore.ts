@@ -9,7 +9,7 @@ import { Refused, type Db } from '../service'
 const serial = { last: 0 }
 
 /** Returns the payment orders of the unit, newest first. */
-export const ordersOf = (db: Db) => readableRows(db, db(sampleOrders))
+export const ordersOf = (db: Db): OrderRow[] => readableRows(db, db(sampleOrders))
 
 export function orderOf(db: Db, orderId: string): OrderRow {
   const order = ordersOf(db).find((row) => row.orderId === orderId)

@@ -5,7 +5,10 @@ import type { StoredRecord } from '../../data/menus/sampleMenu'
 import type { Db } from '../service'
 import { menuOf, titleOf } from './recordStore'
 
-export const keyFieldsOf = (db: Db, { menuId, texts }: StoredRecord) =>
+export const keyFieldsOf = (
+  db: Db,
+  { menuId, texts }: StoredRecord,
+): { name: string | undefined; value: string }[] =>
   menuOf(db, menuId)
     .columns.filter(({ titleType }) => !titleType)
     .map(({ titleKey, titleName }) => ({ name: titleName, value: asText(texts[titleKey]) }))

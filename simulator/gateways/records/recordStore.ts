@@ -89,7 +89,7 @@ export function recordsOf(db: Db, menuId: string): StoredRecord[] {
 }
 
 /** Returns the records of a menu, newest first, without deleted records. */
-export const liveRecordsOf = (db: Db, menuId: string) =>
+export const liveRecordsOf = (db: Db, menuId: string): StoredRecord[] =>
   recordsOf(db, menuId).filter(({ delFlag }) => delFlag !== '1')
 
 /** The ids of the sample records, by menu. */
@@ -124,7 +124,7 @@ export function recordOf(db: Db, id: string): StoredRecord {
 }
 
 /** Returns several records. `ids` are joined by commas, and may end with a comma. */
-export const recordsNamed = (db: Db, ids: string) =>
+export const recordsNamed = (db: Db, ids: string): StoredRecord[] =>
   ids
     .split(',')
     .filter(Boolean)
@@ -159,7 +159,7 @@ export function recordResponse(db: Db, record: StoredRecord): BusinessRecord {
 export function changeRecord(
   record: StoredRecord,
   change: Partial<Pick<BusinessSaveRequest, 'businessData' | 'showData'>>,
-) {
+): StoredRecord {
   Object.assign(record.values, change.businessData, { businessId: record.id })
   Object.assign(record.texts, change.showData)
   record.parentId = linkedParentId(record.menuId, change.businessData) ?? record.parentId

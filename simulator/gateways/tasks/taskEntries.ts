@@ -21,9 +21,10 @@ const recordsOn = (db: Db, taskId: string, menuIds: string[]) =>
     .filter(({ parentTaskId }) => parentTaskId === taskId)
     .sort(newestFirst)
 
-export const commentsOn = (db: Db, taskId: string) => recordsOn(db, taskId, COMMENT_MENUS)
+export const commentsOn = (db: Db, taskId: string): StoredRecord[] => recordsOn(db, taskId, COMMENT_MENUS)
 
-export const reportRecordsOn = (db: Db, taskId: string) => recordsOn(db, taskId, reportMenuIds)
+export const reportRecordsOn = (db: Db, taskId: string): StoredRecord[] =>
+  recordsOn(db, taskId, reportMenuIds)
 
 /**
  * Returns the number of reports about a task. Counts reports from two places: the records, and the sample

@@ -16,7 +16,7 @@ const ON_DUTY = 4
 
 const state = () => ({ isFilled: false })
 
-export const reportingPeople = (db: Db) => peopleOfUnit(db, COMPANY).slice(0, PEOPLE)
+export const reportingPeople = (db: Db): Person[] => peopleOfUnit(db, COMPANY).slice(0, PEOPLE)
 
 /**
  * Returns the index of the sample text for this person and day. Undefined if the person has written nothing
@@ -65,7 +65,7 @@ function fillDay(db: Db, person: Person, place: number, day: number) {
 }
 
 /** Creates the records when the work report is opened for the first time. */
-export function ensureSampleWorkRecords(db: Db) {
+export function ensureSampleWorkRecords(db: Db): void {
   if (db(state).isFilled) return
   db(state).isFilled = true
   const people = reportingPeople(db)

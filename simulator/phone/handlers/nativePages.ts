@@ -47,8 +47,10 @@ function openRoute(route: string, query: object, answer: Answer) {
   })
 }
 
-export const createFactsScreenHandler = (title: string, icon: string) => (facts: object, answer: Answer) =>
-  visit(FactsScreen, { title, icon, facts }, answer)
+export const createFactsScreenHandler =
+  (title: string, icon: string): ((facts: object, answer: Answer) => void) =>
+  (facts: object, answer: Answer) =>
+    visit(FactsScreen, { title, icon, facts }, answer)
 
 /**
  * Shows an invitation as its receiver sees it. To do this, signs in another person, who belongs to no unit

@@ -10,7 +10,7 @@ export async function postToGateway<Data = void>(
   path: string,
   body: object,
   gateway: 'businessGatewayUrl' | 'messageCenterGatewayUrl' = 'businessGatewayUrl',
-) {
+): Promise<Data> {
   const user = await loginInfoFor(view)
   const response = await fetch(`${user?.[gateway]}${path}`, {
     method: 'POST',

@@ -31,7 +31,7 @@ async function signInForEntry({ signedInAs, forMembers }: LauncherEntry) {
 }
 
 /** Opens the page of an entry after the user has tapped it on the home screen. */
-export async function launch(entry: LauncherEntry) {
+export async function launch(entry: LauncherEntry): Promise<void> {
   const { name, hasNativeBar } = entry
   await signInForEntry(entry)
   const { path, params } = addressed(entry)

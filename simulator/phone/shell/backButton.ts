@@ -9,7 +9,7 @@ import { post } from './webViews'
  * button, for example by closing a dialog or by going back. If the page has nothing to close, the page itself
  * is closed.
  */
-export function pressBack() {
+export function pressBack(): void {
   const top = stack.at(-1)
   if (!top) return
   if (top.kind === 'native') return close(top)

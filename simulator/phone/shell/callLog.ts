@@ -20,6 +20,6 @@ export const calls = shallowRef<LoggedCall[]>([])
 
 let lastId = 0
 
-export function logCall(name: string, payload: unknown) {
+export function logCall(name: string, payload: unknown): void {
   calls.value = [...calls.value.slice(1 - KEPT_CALLS), { id: ++lastId, name, payload }]
 }

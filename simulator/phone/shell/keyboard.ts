@@ -12,12 +12,12 @@ export const keyboardOwner = computed(() =>
   settings.value.hasSoftKeyboard && typingIn.value === stack.at(-1) ? typingIn.value : undefined,
 )
 
-export function setTyping(view: WebView, isTyping: boolean) {
+export function setTyping(view: WebView, isTyping: boolean): void {
   if (isTyping) typingIn.value = view
   else if (typingIn.value === view) typingIn.value = undefined
 }
 
-export function hideKeyboard() {
+export function hideKeyboard(): void {
   if (typingIn.value) post(typingIn.value, { kind: 'blur' })
   typingIn.value = undefined
 }

@@ -17,7 +17,7 @@ export const isPageBelowOverlay = (layer: Layer) =>
  * Connects the overlay with the page below it. The overlay covers that page only while the phone shows a
  * screen.
  */
-export function connectPageBelowOverlay() {
+export function connectPageBelowOverlay(): void {
   let facts: unknown
   const tab = openWebView(location.origin, {}, (result) => (facts = result))
   tab.window = window.parent

@@ -27,7 +27,7 @@ function answerCall(view: WebView, { name, payload: sent, callId }: PageMessage 
   if (Object.hasOwn(table, key)) void table[key]?.(payload as never, answer, view)
 }
 
-export function receive({ source, origin, data: message }: MessageEvent<PageMessage>) {
+export function receive({ source, origin, data: message }: MessageEvent<PageMessage>): void {
   const view = webViews().find((candidate) => candidate.window === source)
   // A page from a foreign origin cannot use the bridge, even if it is open in a web view.
   if (!view || !OWN_ORIGIN.test(origin)) return

@@ -51,7 +51,7 @@ export function settingsForPages() {
   return { theme, appKey, deviceType: deviceCode, navTopPadding, navBottomPadding, appInstallInfo }
 }
 
-export async function changeSettings(changes: Partial<PhoneSettings>) {
+export async function changeSettings(changes: Partial<PhoneSettings>): Promise<void> {
   if (changes.isOnline !== undefined) await controls.setOnline(changes.isOnline)
   settings.value = { ...settings.value, ...changes }
 }

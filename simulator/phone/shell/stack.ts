@@ -44,9 +44,13 @@ export const goHome = () => void stack.splice(0)
 let lastId = 0
 export const nextLayerId = (): number => ++lastId
 
-export const webViews = () => stack.filter((layer) => layer.kind === 'web')
+export const webViews = (): WebView[] => stack.filter((layer) => layer.kind === 'web')
 
 /** Opens a native screen. `onClose` receives its result. */
-export function showScreen<Result>(component: Component, props: object, onClose?: (result?: Result) => void) {
+export function showScreen<Result>(
+  component: Component,
+  props: object,
+  onClose?: (result?: Result) => void,
+): void {
   stack.push({ kind: 'native', id: nextLayerId(), component, props, onClose: onClose as Opened['onClose'] })
 }

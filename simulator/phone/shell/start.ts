@@ -40,7 +40,7 @@ function followAddress() {
   open()
 }
 
-export async function startShell() {
+export async function startShell(): Promise<void> {
   await Promise.all([signInOnFirstUse(), controls.setOnline(settings.value.isOnline)])
   window.addEventListener('message', receive)
   window.addEventListener('keydown', (event) => event.key === 'Escape' && pressBack())

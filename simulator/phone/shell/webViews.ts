@@ -49,7 +49,7 @@ export function openWebView(address: string, request: NextPageRequest = {}, onCl
  * end-to-end tests use this form. If the route ends in ":token", this part is replaced by the token of the
  * signed-in user.
  */
-export function openPath(moduleRoute: string, request?: NextPageRequest) {
+export function openPath(moduleRoute: string, request?: NextPageRequest): void {
   const [, module = '', route = ''] = /^\/(\w*)\/?(.*)$/s.exec(moduleRoute) ?? []
   const token = encodeURIComponent(signedInUser()?.token ?? '')
   openWebView(`/${module}/index.html#/${route.replace(/:token(?=\?|$)/, token)}`, request)

@@ -28,7 +28,7 @@ const levels: Record<string, SampleNode[]> = {
  * Returns a slow function for loading the levels of a tree. There are small, empty and very large levels, and
  * one that fails to load at the first attempt.
  */
-export function createSampleLevelLoader() {
+export function createSampleLevelLoader(): (parent: SampleNode) => Promise<SampleNode[] | undefined> {
   let hasFailed = false
   return async (parent: SampleNode) => {
     await new Promise((resolve) => setTimeout(resolve, DELAY_MS))

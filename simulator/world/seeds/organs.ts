@@ -26,7 +26,8 @@ const withAllBelow = (parent: Organ, branches: Branch[] = []): Organ[] => [
   }),
 ]
 
-export const organs = () => units.flatMap((unit) => withAllBelow(rootOf(unit), charts[unit.enterpriseId]))
+export const organs = (): Organ[] =>
+  units.flatMap((unit) => withAllBelow(rootOf(unit), charts[unit.enterpriseId]))
 
 export const posts = (): Post[] =>
   units.flatMap(({ enterpriseId }) => {

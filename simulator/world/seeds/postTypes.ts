@@ -69,4 +69,4 @@ export const standardPostTypes = ({ enterpriseId, kind }: Unit): PostType[] =>
     questions: structuredClone(questions) as Question[],
   }))
 
-export const postTypes = () => units.flatMap(standardPostTypes)
+export const postTypes = (): PostType[] => units.flatMap(standardPostTypes)

@@ -144,4 +144,4 @@ const fair = (): Task[] => [
   }),
 ]
 
-export const salesTeamTasks = () => [...fair(), ...rows.map(workTask)]
+export const salesTeamTasks = (): Task[] => [...fair(), ...rows.map(workTask)]

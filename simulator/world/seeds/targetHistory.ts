@@ -30,7 +30,7 @@ const change =
   })
 
 /** The changes of each target, newest first. */
-export const targetChanges = () => [
+export const targetChanges = (): TargetChange[] => [
   ...log.map(change(FULL_TARGET)),
   change(HOSTILE_TARGET)([
     2,
@@ -46,7 +46,7 @@ const binding = (id: string, sourceItemId: string, targetItemId: string): Stored
   targetItemId,
 })
 
-export const boundTargetPairs = () => [
+export const boundTargetPairs = (): StoredBinding[] => [
   binding('binding-1', FULL_TARGET, 'goal-5'),
   binding('binding-2', FULL_TARGET, 'goal-8'),
   binding('binding-3', 'goal-6', FULL_TARGET),

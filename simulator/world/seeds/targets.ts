@@ -20,7 +20,7 @@ const target = (itemId: string, itemName: string, details: Partial<Target>): Tar
   ...details,
 })
 
-export const targets = () => [
+export const targets = (): Target[] => [
   target('item-root', '云栖智能年度合作', { itemType: '1', itemSpeedProgress: 70, businessId: 'customer-1' }),
   target('item-1', '完成需求调研', { parentId: 'item-root', itemStatus: '3', itemSpeedProgress: 100 }),
   target('item-2', '完成年度服务合同签约', {

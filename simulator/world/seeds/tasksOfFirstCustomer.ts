@@ -51,7 +51,7 @@ const tasksFrom = (name: string, taskType: string, rows: Row[]) =>
     }
   })
 
-export const tasksOfFirstCustomer = () => [
+export const tasksOfFirstCustomer = (): Task[] => [
   ...tasksFrom('task-customer', '03', work),
   ...tasksFrom('task-approval', '02', approvals),
 ]

@@ -2,7 +2,7 @@
 let current: AbortSignal | undefined
 
 /** Returns the signal that can abort a request which is sent now. Undefined if nothing can abort it. */
-export const currentAbortSignal = () => current
+export const currentAbortSignal = (): AbortSignal | undefined => current
 
 /**
  * Calls `start`, and lets `signal` abort the requests that it sends. This only works for requests before the

@@ -47,7 +47,8 @@ export async function ifThere<Found>(look: Promise<Found>): Promise<Found | unde
 }
 
 /** Like `ifThere`, for a response whose `data` is the record. */
-export const recordIfThere = async <Data>(answer: Promise<{ data: Data }>) => (await ifThere(answer))?.data
+export const recordIfThere = async <Data>(answer: Promise<{ data: Data }>): Promise<Data | undefined> =>
+  (await ifThere(answer))?.data
 
 /**
  * Returns whether a record no longer exists. For a deletion, pass it to `sendOrConfirmDone` as

@@ -22,7 +22,7 @@ export function trustGateways(...urls: (string | undefined)[]): void {
 }
 
 /** Trusts all gateways that are named in the record of the signed-in user. */
-export const trustGatewaysOf = (user: LoginInfo) =>
+export const trustGatewaysOf = (user: LoginInfo): void =>
   trustGateways(
     user.businessGatewayUrl,
     user.messageCenterGatewayUrl,
@@ -33,7 +33,7 @@ export const trustGatewaysOf = (user: LoginInfo) =>
   )
 
 /** For tests, in which one process runs many pages one after another. */
-export const forgetGatewaysInTests = () => trustedOrigins.clear()
+export const forgetGatewaysInTests = (): void => trustedOrigins.clear()
 
 /**
  * Returns whether an address belongs to the platform and may get the token. No other code may decide this.

@@ -18,7 +18,7 @@ export function readUserInfo(answer: unknown): NativeUserInfo | undefined {
  * Loads the signed-in user and the device data from the shell. Outside the native app, the promise never
  * resolves.
  */
-export const askUserInfo = () =>
+export const askUserInfo = (): Promise<NativeUserInfo | undefined> =>
   new Promise<NativeUserInfo | undefined>((resolve) =>
     VARovaru.getUserInfoFromNative((answer) => resolve(readUserInfo(answer))),
   )

@@ -59,7 +59,7 @@ const write = (key: string, list: unknown[]) =>
  * Reads a list from the shell's storage, after all changes that were requested earlier. The entries are not
  * checked.
  */
-export const readStored = <Entry>(key: string) => inTurn(key, () => read<Entry>(key))
+export const readStored = <Entry>(key: string): Promise<Entry[]> => inTurn(key, () => read<Entry>(key))
 
 /**
  * Reads, changes and writes a list in the shell's storage as one step, and returns the new list. Nothing is

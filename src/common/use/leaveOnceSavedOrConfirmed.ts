@@ -8,7 +8,10 @@ const UNSAVED = { title: '提示', message: '修改还没有保存，确定离�
  * page earlier could lose a change or hide an error. After a failure, the page stays open. If the user
  * cancels the waiting, a dialog asks whether to leave without saving.
  */
-export async function leaveOnceSavedOrConfirmed(saving: Promise<boolean> | undefined, leave: () => void) {
+export async function leaveOnceSavedOrConfirmed(
+  saving: Promise<boolean> | undefined,
+  leave: () => void,
+): Promise<void> {
   const mayLeave = await whileLoading(async () => (await saving) ?? true).catch(() => confirmDialog(UNSAVED))
   if (mayLeave) leave()
 }

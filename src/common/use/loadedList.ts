@@ -34,7 +34,9 @@ export function toLoadedList<Answer, Row>(
  * Loads a list immediately. If `request` returns undefined, because there is nothing to load, the list is
  * empty.
  */
-export const useLoadedList = <Row>(request: () => Promise<{ data?: Row[] | null }> | undefined) =>
+export const useLoadedList = <Row>(
+  request: () => Promise<{ data?: Row[] | null }> | undefined,
+): LoadedList<Row> =>
   toLoadedList(
     useLoad(async () => (await request())?.data ?? []),
     (rows) => rows,

@@ -53,7 +53,7 @@ export function treeRows<Node>(
   roots: Node[],
   { keyOf, levelUnder, openKeys }: TreeShape<Node>,
   knownRows: KnownRows<Node> = new Map(),
-) {
+): TreeRow<Node>[] {
   const rows: TreeRow<Node>[] = []
 
   function addLevel(nodes: Node[], ancestors: Node[]) {

@@ -5,7 +5,7 @@ import { ref, watch, type Ref } from 'vue'
  * To load content shortly before it becomes visible, put a larger, invisible element around the content and
  * pass that element. (The observer's `rootMargin` has no effect inside a scrolling area.)
  */
-export function useInView(element: Readonly<Ref<Element | null>>, atFirst = false) {
+export function useInView(element: Readonly<Ref<Element | null>>, atFirst = false): Ref<boolean, boolean> {
   const isInView = ref(atFirst)
 
   watch(

@@ -7,7 +7,7 @@ export interface TargetQuery extends OrganUserRecord {
   businessDomainGateway?: string
 }
 
-export const readMemberAndUnit = (text: string | undefined) =>
+export const readMemberAndUnit = (text: string | undefined): TargetQuery | undefined =>
   withoutNullFields(readJsonRecord<TargetQuery>(text))
 
 /**

@@ -34,7 +34,7 @@ function openDeviceCheck({ attach: { userId, mobile, email } }: Situation) {
  * Every sign-in page calls this function when the page that it has opened closes. So if one page closes too
  * early, the page before it still removes the account.
  */
-export async function signOutIfUnfinished() {
+export async function signOutIfUnfinished(): Promise<void> {
   const stored = await nativeUserHelper.toolGetUserInfoFromNative()
   if (!stored?.isUnfinished) return
   await nativeUserHelper.clearLocalUserInfo()
@@ -97,7 +97,7 @@ export async function handleSignInResponse(
   screen: SignInScreen,
   answer: SignInResponse,
   context: ScreenContext = {},
-) {
+): Promise<void> {
   const steps = signInSteps(screen, answer.status)
   // Shows an error if the next steps need a user, but the response contains none. Otherwise the shell would
   // open its home page without a user, or overwrite the user that it has stored.

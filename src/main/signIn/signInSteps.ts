@@ -55,5 +55,5 @@ const steps: Record<SignInScreen, { [status: number]: SignInStep[]; other: SignI
 }
 
 /** Returns what the screen must do, in this order, after the registry has responded with this status. */
-export const signInSteps = (screen: SignInScreen, status: number) =>
+export const signInSteps = (screen: SignInScreen, status: number): SignInStep[] =>
   steps[screen][status] ?? steps[screen].other

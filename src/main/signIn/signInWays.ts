@@ -31,7 +31,7 @@ const ways: SignInWay[] = [
   { code: 3, label: '抖音', icon: 'music', color: '#1f2329', flag: 'douyinFlag' },
 ]
 
-export const signInWays = (installed: AppInstallInfo, appKey: string) =>
+export const signInWays = (installed: AppInstallInfo, appKey: string): SignInWay[] =>
   ways.filter(
     ({ flag, notInEditions }) => (!flag || installed[flag] === true) && !notInEditions?.includes(appKey),
   )

@@ -39,10 +39,10 @@ const withEndTime = (base: MemoBaseInfo, endTime: string): MemoBaseInfo => ({
   repitEndTime: base.repitEndType === '2' ? base.repitEndTime : endTime,
 })
 
-export const withStartAndNoEnd = (base: MemoBaseInfo, start: Moment) =>
+export const withStartAndNoEnd = (base: MemoBaseInfo, start: Moment): MemoBaseInfo =>
   withEndTime({ ...base, startTime: written(start) }, '')
 
-export const withEnd = (base: MemoBaseInfo, end: Moment) => withEndTime(base, written(end))
+export const withEnd = (base: MemoBaseInfo, end: Moment): MemoBaseInfo => withEndTime(base, written(end))
 
 /**
  * Returns the same day of the month, two months later. If that month is too short, the result is at the

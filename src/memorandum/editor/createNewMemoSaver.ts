@@ -35,7 +35,7 @@ async function findStored({ base: { titleName, startTime }, at }: Try): Promise<
  * nevertheless. So the next attempt first searches for it, and replaces it if it exists. Otherwise the memo
  * would exist twice.
  */
-export function createNewMemoSaver() {
+export function createNewMemoSaver(): (record: SavedRecord) => Promise<unknown> {
   let unanswered: Try | undefined
   let id: string | undefined
 

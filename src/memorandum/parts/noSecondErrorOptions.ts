@@ -6,7 +6,10 @@ import type { Ref } from 'vue'
  * second message about the part.
  * `memoRequest` returns the request for the memo itself.
  */
-export const noSecondErrorOptions = (memoRequest: () => Promise<unknown>, isMissing: Ref<boolean>) => ({
+export const noSecondErrorOptions = (
+  memoRequest: () => Promise<unknown>,
+  isMissing: Ref<boolean>,
+): { isExpected: () => Promise<boolean> } => ({
   isExpected: () =>
     memoRequest().then(
       () => isMissing.value,

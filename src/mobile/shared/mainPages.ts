@@ -13,7 +13,7 @@ const inUnit = (enterpriseId: string | undefined): NextPageRequest =>
   enterpriseId && enterpriseId !== useModuleStore().userInfo?.enterpriseId ? { enterpriseId } : {}
 
 /** Opens the list with the records of a menu, in the given unit. */
-export const openRecordList = (menuId: string, enterpriseId: string) =>
+export const openRecordList = (menuId: string, enterpriseId: string): void =>
   openPage(address`/nativeload/application/list/index/${menuId}`, inUnit(enterpriseId))
 
 interface RecordAddress {

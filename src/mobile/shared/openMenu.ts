@@ -12,7 +12,7 @@ const FREQUENT_CONTACTS = 'ADDRESS_BOOK_0002'
 type UnitPlace = Pick<UnitListRow, 'unit' | 'organ'>
 
 /** Opens the tree with the organisations and staff of a unit or, if `organ` is set, of that organisation. */
-export const openStaffTree = ({ unit, organ }: UnitPlace, onReturn?: () => void) =>
+export const openStaffTree = ({ unit, organ }: UnitPlace, onReturn?: () => void): void =>
   jumpToWebPage(
     '/organmain',
     {

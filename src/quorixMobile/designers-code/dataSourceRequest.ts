@@ -27,14 +27,18 @@ const POSITION_WAIT_MS = 2000
  * Returns the object that contains the fields of a request. For a POST, this is the body. For other methods,
  * it contains the query parameters.
  */
-export const fieldsOf = (request: DataSourceRequest) =>
+export const fieldsOf = (request: DataSourceRequest): Fields =>
   request.method === 'POST' ? request.data : request.params
 
 /**
  * Builds the request that an administrator has configured as a data source. `lookUp` returns the values of
  * parameters and headers that have `dynamicFlag`.
  */
-export function buildRequest(source: DataSource, lookUp: (name: string) => unknown, gateway: string) {
+export function buildRequest(
+  source: DataSource,
+  lookUp: (name: string) => unknown,
+  gateway: string,
+): DataSourceRequest {
   function resolve(entries: DataSourceParam[] | undefined): Fields {
     const fields: Fields = {}
     for (const { key, value, dynamicFlag } of entries ?? []) {

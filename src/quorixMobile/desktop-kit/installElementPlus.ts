@@ -48,7 +48,7 @@ const installed = new WeakSet<App>()
 export function installElementPlus(
   app: App,
   { locale = zhCn, size = '', zIndex = 2000 }: ElementPlusSettings = {},
-) {
+): void {
   if (installed.has(app)) return
   installed.add(app)
   provideGlobalConfig({ locale, size, zIndex }, app, true)
@@ -67,7 +67,7 @@ export function installElementPlus(
  * Sets up Element Plus for the app, if this has not been done yet. Call this function in each component that
  * may be the first on its page to use Element Plus.
  */
-export function ensureElementPlusInstalled() {
+export function ensureElementPlusInstalled(): void {
   const app = getCurrentInstance()?.appContext.app
   if (app) installElementPlus(app)
 }

@@ -26,7 +26,7 @@ let host: { context: AppContext; box: Element } | undefined
  * context of the app. Without this context, the windows would not find the store, the router and the global
  * components.
  */
-export function hostLayersIn(context: AppContext) {
+export function hostLayersIn(context: AppContext): void {
   if (host?.context === context) return
   if (host) render(null, host.box)
   host = { context, box: document.createElement('div') }

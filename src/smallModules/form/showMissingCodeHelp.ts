@@ -10,7 +10,7 @@ const hints = { sms: MOBILE + AGAIN, email: EMAIL + AGAIN, both: `${MOBILE}\n${E
  * Shows what the user can do if no verification code arrives. The text also says to request a new code, so
  * the same screen must have a button for this.
  */
-export async function showMissingCodeHelp(kind: keyof typeof hints = 'sms') {
+export async function showMissingCodeHelp(kind: keyof typeof hints = 'sms'): Promise<void> {
   // Vant's dialog is only loaded when it is needed, so that the sign-in screen starts faster.
   const dialog = await import('@/common/ui/dialog').catch(logUnlessShown)
   await dialog?.alertDialog({

@@ -24,9 +24,9 @@ export interface Question {
 }
 
 /** Reads the list of questions. Returns an empty list if the text is empty or unreadable. */
-export const readQuestions = (text: string | undefined) => readJsonList<Question>(text) ?? []
+export const readQuestions = (text: string | undefined): Question[] => readJsonList<Question>(text) ?? []
 
-export const choicesOf = ({ options }: Question) => options?.options ?? []
+export const choicesOf = ({ options }: Question): Choice[] => options?.options ?? []
 
 /** Returns the values of the answer: one, several or none. */
 export const answersTo = ({ fieldValue }: Question): Value[] =>
@@ -35,14 +35,14 @@ export const answersTo = ({ fieldValue }: Question): Value[] =>
 export const hasAnswer = (question: Question) => answersTo(question).length > 0
 
 /** Returns the first question that requires an answer but has none. */
-export const firstMissing = (questions: Question[]) =>
+export const firstMissing = (questions: Question[]): Question | undefined =>
   questions.find((question) => question.options?.required && !hasAnswer(question))
 
 /**
  * Returns the choice with this value. The values are compared as texts, because one may be stored as a text
  * and the other as a number.
  */
-export const choiceWithValue = (question: Question, value?: Value) =>
+export const choiceWithValue = (question: Question, value?: Value): Choice | undefined =>
   choicesOf(question).find((choice) => String(choice.value) === String(value))
 
 /** Returns the answer as a text for the user. Several choices are joined by "、". */

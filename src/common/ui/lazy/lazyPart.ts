@@ -16,5 +16,5 @@ const FailedPart = defineComponent({
  * Like `lazyView`, but for one part of a page. If the code of this part cannot be loaded, an error line
  * appears in its place, from which the user can retry. The rest of the page keeps working.
  */
-export const lazyPart = <Part extends Component>(loader: AsyncComponentLoader<Part>) =>
+export const lazyPart = <Part extends Component>(loader: AsyncComponentLoader<Part>): Part =>
   defineAsyncComponent({ loader, errorComponent: FailedPart })

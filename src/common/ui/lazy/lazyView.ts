@@ -51,11 +51,11 @@ const loaders = new WeakMap<Component, AsyncComponentLoader>()
  * the screen, and the user can retry or go back. For a small part of a page, use `lazyPart`: it does not
  * cover the page.
  */
-export function lazyView<View extends Component>(loader: AsyncComponentLoader<View>) {
+export function lazyView<View extends Component>(loader: AsyncComponentLoader<View>): View {
   const view = defineAsyncComponent({ loader, errorComponent: FailedView })
   loaders.set(view, loader)
   return view
 }
 
 /** Loads the code of a `lazyView` in advance, without rendering it. */
-export const preloadView = (view?: Component) => view && loaders.get(view)?.()
+export const preloadView = (view?: Component): Promise<any> | undefined => view && loaders.get(view)?.()

@@ -20,7 +20,10 @@ function nearestOption(options: WheelOption[], wanted: WheelValue | undefined): 
  * it stops at the nearest one: in February, the 31st becomes the 28th. If a wanted text is missing, the wheel
  * stops at its first option.
  */
-export function wheelColumnsAndValues(wheels: Wheel[], wanted: (WheelValue | undefined)[]) {
+export function wheelColumnsAndValues(
+  wheels: Wheel[],
+  wanted: (WheelValue | undefined)[],
+): { columns: WheelOption[][]; values: WheelValue[] } {
   const columns: WheelOption[][] = []
   const values: WheelValue[] = []
   for (const wheel of wheels) {

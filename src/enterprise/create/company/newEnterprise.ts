@@ -56,7 +56,10 @@ export function newEnterpriseRequest(unit: NewUnit, creator: Creator): NewEnterp
  * Returns the category that the user tapped on the previous page. If `categories` does not contain it,
  * returns the first category.
  */
-export function wantedOrFirstCategory(categories: UnitCategory[], wanted: Partial<UnitCategory> = {}) {
+export function wantedOrFirstCategory(
+  categories: UnitCategory[],
+  wanted: Partial<UnitCategory> = {},
+): UnitCategory | undefined {
   const isWanted = ({ value, type }: UnitCategory) =>
     value === wanted.value && (!wanted.type || type === wanted.type)
   return categories.find(isWanted) ?? categories[0]

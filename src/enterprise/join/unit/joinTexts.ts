@@ -40,4 +40,4 @@ const ofAnyUnit: JoinTexts = {
   nothingFound: '没有找到单位',
 }
 
-export const joinTextsOf = (type: string) => texts.get(type) ?? ofAnyUnit
+export const joinTextsOf = (type: string): JoinTexts => texts.get(type) ?? ofAnyUnit

@@ -10,7 +10,7 @@ export async function finishChange(
   field: keyof Pick<LoginInfo, 'mobile' | 'email' | 'loginName'>,
   value: string,
   successText: string,
-) {
+): Promise<void> {
   await updateShellUser({ [field]: value })
   goBackToNative({ data: '1' }, successText)
 }

@@ -44,7 +44,10 @@ export type BackupFormat = keyof typeof formats
  * Creates a backup from the stored lists. Throws an error if a list cannot be read. Otherwise the backup
  * would be incomplete, and restoring it would delete the missing cards.
  */
-export async function buildBackup(userId: string, format: BackupFormat) {
+export async function buildBackup(
+  userId: string,
+  format: BackupFormat,
+): Promise<Record<string, Record<string, unknown>[]>> {
   const parts: Part[] = formats[format]
   const lists = await Promise.all(
     parts.map(async ({ field, store, keeps = () => true }) => [
@@ -71,7 +74,7 @@ export async function restoreBackup(
   userId: string,
   format: BackupFormat,
   content: Record<string, Record<string, unknown>[]>,
-) {
+): Promise<void> {
   const parts: Part[] = formats[format]
   for (const { field, store } of parts) await store.replace(userId, content[field] ?? [])
 }

@@ -14,9 +14,10 @@ export function recentOnes<Card extends Flagged>(cards: Card[]): Card[] {
   return cards.filter(timeOf).sort((a, b) => (timeOf(b) > timeOf(a) ? 1 : timeOf(b) < timeOf(a) ? -1 : 0))
 }
 
-export const favouritesOf = <Card extends Flagged>(cards: Card[]) => cards.filter(({ like }) => like === '1')
+export const favouritesOf = <Card extends Flagged>(cards: Card[]): Card[] =>
+  cards.filter(({ like }) => like === '1')
 
-export const pinnedUnits = (units: LocalUnitCard[]) => units.filter(({ top }) => top === '1')
+export const pinnedUnits = (units: LocalUnitCard[]): LocalUnitCard[] => units.filter(({ top }) => top === '1')
 
 const twoDigits = (number: number) => String(number).padStart(2, '0')
 

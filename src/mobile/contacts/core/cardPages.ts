@@ -17,14 +17,14 @@ function openEditor(card: AddressBookCard, options: EditorOptions, onReturn: () 
   openPage(withQuery('/nativeload/addressBookAddCard', query), { identityId: '' }, onReturn)
 }
 
-export const openCard = (card: AddressBookCard, onReturn: () => void) =>
+export const openCard = (card: AddressBookCard, onReturn: () => void): void =>
   openEditor(card, { isEnterpriseCard: Boolean(card.styleIndex), isEdit: false }, onReturn)
 
-export const addCard = (onReturn: () => void) =>
+export const addCard = (onReturn: () => void): void =>
   openEditor({}, { isEnterpriseCard: false, isEdit: true }, onReturn)
 
 /** Opens the user's own card. A user has at most one. If there is none, the editor creates it. */
-export const openOrCreateOwnCard = (card: AddressBookCard | undefined, onReturn: () => void) =>
+export const openOrCreateOwnCard = (card: AddressBookCard | undefined, onReturn: () => void): void =>
   openEditor(
     card ?? {},
     {
@@ -40,10 +40,10 @@ export const openOrCreateOwnCard = (card: AddressBookCard | undefined, onReturn:
  * Opens the page of a unit. The page loads the stored unit by its `id`. The other texts in the URL are only
  * shown if the phone has not stored this unit.
  */
-export function openUnit(unit: LocalUnitCard, onReturn: () => void) {
+export function openUnit(unit: LocalUnitCard, onReturn: () => void): void {
   const texts = Object.entries(unit).filter(([, value]) => value && typeof value === 'string')
   jumpToWebPage('/contactAdd', { ...Object.fromEntries(texts), refresh: '1', create: 'false' }, onReturn)
 }
 
-export const addUnit = (onReturn: () => void) =>
+export const addUnit = (onReturn: () => void): void =>
   jumpToWebPage('/contactAdd', { refresh: '1', create: 'true' }, onReturn)

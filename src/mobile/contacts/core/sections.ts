@@ -22,7 +22,10 @@ function groupBy<Row>(rows: Row[], keyOf: (row: Row) => string) {
  * Groups rows by the initial letter of their name. The groups are sorted by character code: rows without a
  * name, then digits, then letters.
  */
-export const letterSections = <Row>(rows: Row[], nameOf: (row: Row) => string | undefined) =>
+export const letterSections = <Row>(
+  rows: Row[],
+  nameOf: (row: Row) => string | undefined,
+): { letter: string; rows: Row[] }[] =>
   groupBy(rows, (row) => firstPinyinCharacter(nameOf(row) ?? ''))
     .sort(([a], [b]) => (a < b ? -1 : 1))
     .map(([letter, group]) => ({ letter, rows: group }))
@@ -41,5 +44,8 @@ export function unitSections(units: LocalUnitCard[], sort: UnitSort) {
  * Returns the rows whose name contains the text. Upper and lower case must match. An empty text returns all
  * rows.
  */
-export const filterByName = <Row>(rows: Row[], text: string, nameOf: (row: Row) => string | undefined) =>
-  text ? rows.filter((row) => nameOf(row)?.includes(text)) : rows
+export const filterByName = <Row>(
+  rows: Row[],
+  text: string,
+  nameOf: (row: Row) => string | undefined,
+): Row[] => (text ? rows.filter((row) => nameOf(row)?.includes(text)) : rows)

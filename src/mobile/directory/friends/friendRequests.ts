@@ -23,13 +23,16 @@ export function friendQuery(
   return { businessCategoryId: config.businessCategoryId, currentEnterpriseId: enterpriseId, currentUserId }
 }
 
-export const loadFriendQuery = async ({ dataSource, enterpriseId }: DirectoryQuery) =>
+export const loadFriendQuery = async ({
+  dataSource,
+  enterpriseId,
+}: DirectoryQuery): Promise<FriendQuery | undefined> =>
   friendQuery(dataOf(await queryContactSearchConfig({ dataSource, enterpriseId })), { enterpriseId })
 
 export const readFriends = async (query: FriendQuery | undefined) =>
   (query && dataOf(await queryMyFriendList(query))) || []
 
-export const readApplies = async (query: FriendQuery | undefined) =>
+export const readApplies = async (query: FriendQuery | undefined): Promise<FriendApply[]> =>
   (query && dataOf(await queryApplyFriendList(query))) || []
 
 /**

@@ -10,15 +10,15 @@ const openInEnterprise = (path: string, query?: Query) =>
  * Opens the page for joining a unit. If `wording` is "xiaoyou", the page uses the words "school" and "alumni
  * association". Otherwise it uses the word "unit". The search always finds all kinds of units.
  */
-export const openJoining = (wording?: 'xiaoyou' | 'all') =>
+export const openJoining = (wording?: 'xiaoyou' | 'all'): void =>
   openInEnterprise('/joinOrgan', wording && { type: wording })
 
-export const openCreation = (query?: Query) => openInEnterprise('/createCompany', query)
+export const openCreation = (query?: Query): void => openInEnterprise('/createCompany', query)
 
-export const openAlumniCreation = () =>
+export const openAlumniCreation = (): void =>
   openCreation({ category: JSON.stringify({ value: 'E004', label: '', type: 'xiaoyou' }) })
 
-export const openPersonalCreation = () =>
+export const openPersonalCreation = (): void =>
   openInEnterprise('/createPersonalBusiness', { category: JSON.stringify({ value: 'E009', label: '' }) })
 
-export const openApplications = () => jumpToWebPage('/myApplyJoinList')
+export const openApplications = (): void => jumpToWebPage('/myApplyJoinList')

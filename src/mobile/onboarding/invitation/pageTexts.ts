@@ -11,7 +11,7 @@ interface InvitePage {
 }
 
 /** Loads the texts that the unit has configured for the page of an invitation. */
-export async function readInvitePageTexts({ gateway, proposal }: Invitation) {
+export async function readInvitePageTexts({ gateway, proposal }: Invitation): Promise<InvitePage> {
   const text = dataOf(await getEnterpriseShowConfig(gateway, proposal.enterpriseId))
   return readJsonRecord<{ invitePage?: InvitePage }>(text)?.invitePage ?? {}
 }

@@ -66,7 +66,7 @@ export function noteOf({ sessionType, businessArgs, targetEnterpriseName }: Rece
   return `#${title ?? ''}`
 }
 
-export const searchNamesAndLastMessages = (chats: RecentChat[], text: string) =>
+export const searchNamesAndLastMessages = (chats: RecentChat[], text: string): RecentChat[] =>
   chats.filter(
     ({ sessionName, lastestContent }) => sessionName?.includes(text) || lastestContent?.includes(text),
   )

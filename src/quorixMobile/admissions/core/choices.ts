@@ -12,7 +12,8 @@ const oddNameFields = new Map<FieldName, FieldName>([
  * Returns the field that stores the label of a coded field. For example, `studentSex` stores a code and
  * `studentSexName` its label.
  */
-export const labelFieldOf = (field: FieldName) => oddNameFields.get(field) ?? (`${field}Name` as FieldName)
+export const labelFieldOf = (field: FieldName): FieldName =>
+  oddNameFields.get(field) ?? (`${field}Name` as FieldName)
 
 const emptied = (...fields: FieldName[]): SignUp => Object.fromEntries(fields.map((field) => [field, '']))
 

@@ -219,7 +219,7 @@ export function keyOf(item: FormItem): string {
   return 'note' in item ? `${item.note.join('')}${item.rules}` : item.name + item.label
 }
 
-export const shownItems = ({ items }: FormSection, signUp: SignUp, plan: Plan) =>
+export const shownItems = ({ items }: FormSection, signUp: SignUp, plan: Plan): FormItem[] =>
   items.filter(({ isShown }) => isShown?.(signUp, plan) ?? true)
 
 /** The codes of all dictionaries that the form loads its choices from. */

@@ -94,7 +94,7 @@ export function refusalLines(
     : [refusal]
 }
 
-export const resultRows = (result: BatchAdmitResult) => [
+export const resultRows = (result: BatchAdmitResult): (string | undefined)[][] => [
   ['学生姓名：', result.studentName],
   ['性别：', result.studentSexName],
   [isAdmitted(result) ? '录取学校：' : '报名学校：', result.enrollSchoolName],

@@ -14,5 +14,5 @@ export function handOverResult(family: PlanFamily, planType: string, answer: Adm
 /**
  * Returns the result that `handOverResult` has stored for this plan. Returns undefined after a reload of the page.
  */
-export const handedResult = (family: PlanFamily, planType: string) =>
+export const handedResult = (family: PlanFamily, planType: string): AdmitResult | undefined =>
   handed?.family === family && handed.planType === planType ? handed.answer : undefined

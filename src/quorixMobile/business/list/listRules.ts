@@ -33,7 +33,7 @@ export const ADD_BUTTON = '204'
 const SHARE_BUTTON = '1015'
 const INVITE_BUTTON = '205'
 
-export const offeredTopButtons = (buttons: BusinessButton[]) =>
+export const offeredTopButtons = (buttons: BusinessButton[]): BusinessButton[] =>
   buttons.filter(
     (button) => [ADD_BUTTON, SHARE_BUTTON, INVITE_BUTTON].includes(button.buttonId) && isPermitted(button),
   )
@@ -46,7 +46,7 @@ export const invitesToAdd = (topButtons: BusinessButton[]): boolean =>
 
 const BATCH_BAR = '2'
 
-export function offeredBatchButtons(buttons: BusinessButton[], tab?: ConditionLabel) {
+export function offeredBatchButtons(buttons: BusinessButton[], tab?: ConditionLabel): BusinessButton[] {
   const hidden = (tab?.forbiddenList ?? [])
     .filter(({ position }) => Array.from(position ?? '', String).includes(BATCH_BAR))
     .map(({ buttonId }) => String(buttonId))

@@ -4,9 +4,9 @@ function move<Item>(list: Item[], from: number, to: number): Item[] {
 }
 
 /** Moves an item up by one position, in the same array. The first item moves to the end. */
-export const moveItemUp = <Item>(list: Item[], index: number) =>
+export const moveItemUp = <Item>(list: Item[], index: number): Item[] =>
   move(list, index, index > 0 ? index - 1 : list.length - 1)
 
 /** Moves an item down by one position, in the same array. The last item moves to the start. */
-export const moveItemDown = <Item>(list: Item[], index: number) =>
+export const moveItemDown = <Item>(list: Item[], index: number): Item[] =>
   move(list, index, index < list.length - 1 ? index + 1 : 0)

@@ -16,7 +16,7 @@ export const isCalculation = (plugin: FormPlugin) => plugin.pluginType === '4'
  * that an administrator has added to a form. Plugins of type "1" are not returned: they validate the value,
  * and run together with its validation rules.
  */
-export const pluginsTriggeredBy = (widget: FormWidget, plugins: FormPlugin[]) =>
+export const pluginsTriggeredBy = (widget: FormWidget, plugins: FormPlugin[]): FormPlugin[] =>
   plugins.filter((plugin) =>
     isCalculation(plugin)
       ? plugin.expressionArray?.some(({ key }) => key === widget.key)
@@ -27,7 +27,10 @@ export const pluginsTriggeredBy = (widget: FormWidget, plugins: FormPlugin[]) =>
  * Returns each parameter of a plugin with the widget that provides its value. If the form has no such widget,
  * the parameter is left out.
  */
-export const paramsWithWidgets = (params: PluginParam[] | undefined, fieldsMap: FieldValues['fieldsMap']) =>
+export const paramsWithWidgets = (
+  params: PluginParam[] | undefined,
+  fieldsMap: FieldValues['fieldsMap'],
+): { argName: string; widget: FormWidget }[] =>
   (params ?? []).flatMap(({ bindKey, argName }) => {
     const widget = bindKey ? fieldsMap[bindKey] : undefined
     return widget ? [{ argName, widget }] : []

@@ -8,7 +8,8 @@ const SIZES: Record<string, 'large' | 'small' | undefined> = { large: 'large', s
  * Returns the Element Plus size for the size in the form's definition. Older definitions may contain "mini",
  * which Element Plus does not know.
  */
-export const elementPlusSize = (stored: unknown) => SIZES[String(stored)] ?? 'default'
+export const elementPlusSize = (stored: unknown): 'default' | 'small' | 'large' =>
+  SIZES[String(stored)] ?? 'default'
 
 /**
  * Sets the size of all Element Plus controls below this component. While `isLocked` returns true, these
@@ -16,7 +17,7 @@ export const elementPlusSize = (stored: unknown) => SIZES[String(stored)] ?? 'de
  * Only pass `isLocked` for content that cannot disable its own controls, such as administrators' templates.
  * Our own widgets do this themselves, because some controls must stay enabled, such as a download button.
  */
-export function provideControlSettings({ buttonSize }: FormConfig, isLocked = () => false) {
+export function provideControlSettings({ buttonSize }: FormConfig, isLocked = () => false): void {
   const settings = reactive({ size: elementPlusSize(buttonSize), disabled: toRef(isLocked) })
   provide(formContextKey, settings as unknown as FormContext)
 }

@@ -35,7 +35,7 @@ export function reminderIndentOverride({ widget, form }: LiveField): string | un
   return isLabelWidth ? addUnit(labelWidth) : undefined
 }
 
-export function itemClasses({ widget, scope }: LiveField) {
+export function itemClasses({ widget, scope }: LiveField): (string | false | undefined)[] {
   const { options } = widget
   const reminder = reminderOf(widget)
   return [
@@ -63,7 +63,7 @@ export function elementPlusItemClasses({
   scope,
   check,
   isRequired,
-}: LiveField) {
+}: LiveField): (string | false | undefined)[] {
   const { state } = check.verdict.value
   const { buttonSize, labelPosition } = form.data.config
   return [

@@ -8,7 +8,7 @@ import { desktopWidgets } from './registry'
  * Returns true if the field currently renders nothing, such as a button that is not meant for the form's
  * mode.
  */
-export const widgetDeclinesToRender = (field: LiveField) =>
+export const widgetDeclinesToRender = (field: LiveField): boolean =>
   desktopWidgets.entryOf(field.widget.type)?.isDrawn?.(field) === false
 
 /**

@@ -56,7 +56,7 @@ export function showFirstError(form: Form, rejection: unknown): undefined {
  * Returns the user's input like `readInputOrThrow`. If the form is invalid, shows the first error and
  * resolves with undefined.
  */
-export const readInputOrShowError = (form: Form) =>
+export const readInputOrShowError = (form: Form): Promise<FormInput | undefined> =>
   readInputOrThrow(form).catch((rejection: unknown) => showFirstError(form, rejection))
 
 /**

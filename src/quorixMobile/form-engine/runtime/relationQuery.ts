@@ -14,7 +14,10 @@ import { timeOfResults, createScopeFiller } from './valueTimes'
  * Sends the request again whenever a filter changes. Returns a function that sends the request even if no
  * filter has changed. This is needed for a copied row.
  */
-export function bindRelationQuery(field: Field, config: RelationQueryConfig | undefined) {
+export function bindRelationQuery(
+  field: Field,
+  config: RelationQueryConfig | undefined,
+): ((causes: Causes) => void) | undefined {
   const links = config?.subLink
   if (!config?.data?.menuId || !links?.length || !field.form.isTrusted) return undefined
 

@@ -18,7 +18,7 @@ export const sendOptionsToWidget = (
   widget: FormWidget,
   options: ChoiceOption[] | undefined,
   causes?: Causes,
-) => EventBus.publish(channelOf(scope, widget), options, scope.row?.index, causes)
+): void => EventBus.publish(channelOf(scope, widget), options, scope.row?.index, causes)
 
 const openRequests = new WeakMap<FormWidget, Promise<ChoiceOption[] | undefined>>()
 

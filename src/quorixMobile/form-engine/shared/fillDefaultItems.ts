@@ -14,7 +14,7 @@ export const getsNoDefault = ({ form, isFilledIn, isStored }: Field): boolean =>
  * Fills an empty list field of a new record or row with default items. The user has not entered these items,
  * so any other value may replace them later. Does nothing in a search form.
  */
-export function fillDefaultItems(field: Field, items: object[]) {
+export function fillDefaultItems(field: Field, items: object[]): void {
   if (items.length && field.isEditing && !getsNoDefault(field) && !itemsOf(field.value).length)
     createDefaultFiller(field).fill(
       field.widget.model,

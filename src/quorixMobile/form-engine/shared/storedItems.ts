@@ -4,7 +4,7 @@ import { isRecord } from '@/common/json'
  * Returns the objects in a stored list. Leaves out entries that are not objects. If the value is not a list,
  * returns an empty list.
  */
-export const itemsOf = <Item>(stored: unknown) =>
+export const itemsOf = <Item>(stored: unknown): Item[] =>
   (Array.isArray(stored) ? stored.filter(isRecord) : []) as Item[]
 
 /**

@@ -25,7 +25,7 @@ export function setEmbeddableComponents(embeds: Embeds): void {
  * Returns the allowed component with this name. Use this function for every component name that the server
  * sends. Otherwise the server could open any global component.
  */
-export const embedNamed = (name = '') => allowed.get(name)
+export const embedNamed = (name = ''): Component | undefined => allowed.get(name)
 
 const forScenes = new WeakSet<Component>()
 
@@ -43,7 +43,7 @@ export function allowInScenes<View extends Component>(view: View): View {
  * Returns the component with this name if a scene may show it inside a node (see `allowInScenes`). Otherwise
  * returns undefined.
  */
-export function sceneEmbedNamed(name = '') {
+export function sceneEmbedNamed(name = ''): Component | undefined {
   const view = embedNamed(name)
   return view && forScenes.has(view) ? view : undefined
 }

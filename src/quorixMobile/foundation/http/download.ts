@@ -73,7 +73,7 @@ const client = createClient(
 )
 
 /** Saves the content as a file with this name, like a download in the browser. */
-export function saveFile(content: Blob, name: string) {
+export function saveFile(content: Blob, name: string): void {
   const link = document.createElement('a')
   link.href = URL.createObjectURL(content)
   link.download = name

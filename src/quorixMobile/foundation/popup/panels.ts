@@ -49,4 +49,4 @@ export function requestPanelClose(panel: Panel): void {
  * Closes all panels without calling their `beforeClose`. The user has already left the page, so a question
  * about unsaved input would be too late.
  */
-export const forceCloseAllPanels = () => panels.forEach(finish)
+export const forceCloseAllPanels = (): void => panels.forEach(finish)

@@ -25,7 +25,10 @@ export const shareCardParams = (card?: ShareCard | null) => ({
  * Returns the two parameters that form the link: `lu` is the encoded route, and `lk` is the module that
  * contains the route.
  */
-export const shareLinkParams = (route: string) => ({ lu: encodeURIComponent(route), lk: 'quorixMobile' })
+export const shareLinkParams = (route: string): { lu: string; lk: string } => ({
+  lu: encodeURIComponent(route),
+  lk: 'quorixMobile',
+})
 
 const sender = ({ realName, enterpriseName, enterpriseId, userId }: LoginInfo) => ({
   realName,

@@ -105,7 +105,7 @@ export const NOT_PERMITTED = '没有权限操作该项内容！'
 export const isPermitted = (button: BusinessButton) => button.forbiddenFlag === '0'
 
 /** Returns the settings of a button. Returns undefined if it has no settings or if they are unreadable. */
-export const buttonSettings = (button: BusinessButton) =>
+export const buttonSettings = (button: BusinessButton): ButtonSettings | undefined =>
   withoutNullFields(readJsonRecord<ButtonSettings>(button.buttonArgs))
 
 export const buttonCommand = (button: BusinessButton): string => buttonSettings(button)?.command ?? ''

@@ -46,5 +46,5 @@ export interface TaskLinkArgs {
  * Reads the data for the link from a task to its record. Returns an empty object if the text is not valid
  * JSON.
  */
-export const readLinkArgs = (linkArgsValue: unknown) =>
+export const readLinkArgs = (linkArgsValue: unknown): TaskLinkArgs =>
   withoutNullFields(readJsonRecord<TaskLinkArgs>(linkArgsValue)) ?? {}

@@ -3,7 +3,11 @@ import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
 import type { ChildRecordRow } from '@/quorixMobile/foundation/types/record'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 
-export function addOrganRecord(menuId: string, parentBusinessId: string | undefined, onSaved: () => void) {
+export function addOrganRecord(
+  menuId: string,
+  parentBusinessId: string | undefined,
+  onSaved: () => void,
+): void {
   const id = $wqpop.getId()
   function handleFormSaveAfter() {
     $wqpop.close(id)

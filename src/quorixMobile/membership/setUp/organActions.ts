@@ -12,5 +12,5 @@ const actions: { name: string; action: OrganAction; color?: string }[] = [
  * Returns the actions for an organisation. For the unit itself, there are only the actions that add an
  * organisation or a member. The unit's own data is edited on another page.
  */
-export const organActions = (isUnit: boolean) =>
+export const organActions = (isUnit: boolean): { name: string; action: OrganAction; color?: string }[] =>
   isUnit ? actions.filter(({ action }) => action.startsWith('add')) : actions

@@ -13,7 +13,7 @@ export const keyOf = ({ type, id, identityId }: SetUpNode): string =>
 
 export const organNode = (id: string, organName?: string): SetUpNode => ({ type: ORGAN, id, organName })
 
-export const organNodeOf = ({ id = '', organName }: OrganRecord) => organNode(id, organName)
+export const organNodeOf = ({ id = '', organName }: OrganRecord): SetUpNode => organNode(id, organName)
 
 export const memberNodeOf = ({ id = '', userName }: OrganUserRecord): SetUpNode => ({
   type: PERSON,

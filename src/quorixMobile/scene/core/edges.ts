@@ -188,5 +188,7 @@ type LineSwitches = Pick<SceneOptions, 'showFlowLine' | 'showRelationLine'>
  * Don't pass lines of the fixed layer (the nodes that are shown over every view). These lines are always
  * visible.
  */
-export const shownMovableLines = (lines: SceneLine[], { showFlowLine, showRelationLine }: LineSwitches) =>
-  lines.filter((line) => (isFlow(line) ? showFlowLine : showRelationLine))
+export const shownMovableLines = (
+  lines: SceneLine[],
+  { showFlowLine, showRelationLine }: LineSwitches,
+): SceneLine[] => lines.filter((line) => (isFlow(line) ? showFlowLine : showRelationLine))

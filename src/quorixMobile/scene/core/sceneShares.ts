@@ -56,7 +56,11 @@ export interface ShareTargets {
   chat?: BusinessChatSession
 }
 
-export const partiesOf = ({ organs, users, chat }: ShareTargets) => [
+export const partiesOf = ({
+  organs,
+  users,
+  chat,
+}: ShareTargets): { partyId: string; partyName: string; partyType: string }[] => [
   ...organs.map(({ organId, organName }) => ({ partyId: organId, partyName: organName, partyType: '1' })),
   ...users.map(({ identityId, userName }) => ({ partyId: identityId, partyName: userName, partyType: '2' })),
   ...(chat ? [{ partyId: chat.sessionId, partyName: chat.sessionName ?? '', partyType: '3' }] : []),

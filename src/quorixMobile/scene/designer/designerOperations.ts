@@ -44,7 +44,9 @@ const names: (keyof DesignerOperations)[] = [
 ]
 
 /** Forwards calls to the desktop designer, whose code is loaded later. Until then, calls do nothing. */
-export const forwardOperations = (designer: () => DesignerOperations | null | undefined) =>
+export const forwardOperations = (
+  designer: () => DesignerOperations | null | undefined,
+): DesignerOperations =>
   Object.fromEntries(
     names.map((name) => [
       name,

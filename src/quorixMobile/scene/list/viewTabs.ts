@@ -7,7 +7,7 @@ const MAIN_BUTTON: SceneNode = { id: '1', nodeType: 'mainButton', name: '主视�
  * Returns a tab for each button that opens a view. Vant identifies a tab by its `name`, which is the id of
  * the view here. Older scenes have no button for the main view, so its tab is added.
  */
-export function viewTabs(fixedNodes: SceneNode[]) {
+export function viewTabs(fixedNodes: SceneNode[]): { button: SceneNode; name: string; title: string }[] {
   const buttons = fixedNodes.filter(({ nodeType }) => nodeType === 'button')
   if (!buttons.length) return []
   const main = fixedNodes.find(({ nodeType }) => nodeType === 'mainButton') ?? MAIN_BUTTON

@@ -67,7 +67,7 @@ const key: InjectionKey<KnownRelations> = Symbol('menu relations')
  * Call this in the component that shows a scene. All nodes with the same menu then share its related menus,
  * so that these are only loaded once.
  */
-export const provideMenuRelations = () => provide(key, new Map())
+export const provideMenuRelations = (): void => provide(key, new Map())
 
 /**
  * Returns a function that finds the related menus of a menu. By default, these are its child menus.

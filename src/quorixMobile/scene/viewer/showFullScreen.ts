@@ -4,7 +4,7 @@ type FullScreen = (this: HTMLElement) => unknown
 type OlderElement = HTMLElement &
   Partial<Record<'webkitRequestFullscreen' | 'mozRequestFullScreen' | 'msRequestFullscreen', FullScreen>>
 
-export function showFullScreen(element: OlderElement) {
+export function showFullScreen(element: OlderElement): void {
   const { webkitRequestFullscreen, mozRequestFullScreen, msRequestFullscreen } = element
   const older = webkitRequestFullscreen ?? mozRequestFullScreen ?? msRequestFullscreen
   if ('requestFullscreen' in element) element.requestFullscreen().catch(() => toastFailure('无法全屏显示'))

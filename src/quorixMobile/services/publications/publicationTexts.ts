@@ -18,5 +18,5 @@ export const shortenPublisherForDetails = shortened(12, 13)
 export const coverIdOf = ({ extendsJson }: Record): string =>
   asText(readJsonRecord(extendsJson)?.bulletin_cover)
 
-export const attachmentsOf = ({ publishAttachment }: Record) =>
+export const attachmentsOf = ({ publishAttachment }: Record): PublishAttachmentItem[] =>
   (readJsonList<PublishAttachmentItem | null>(publishAttachment) ?? []).filter((item) => item !== null)

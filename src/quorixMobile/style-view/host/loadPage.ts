@@ -48,14 +48,14 @@ async function loadStylePage(
   return { data, objectParam: { styleType: '3', ...params, ...facts, ...gateways, styleId, pageType: '2' } }
 }
 
-export const loadIndexPage = (styleId: string, params: ObjectParam) =>
+export const loadIndexPage = (styleId: string, params: ObjectParam): Promise<LoadedPage | undefined> =>
   loadStylePage(styleId, params, getIndexH5StyleById(styleId), 'h5StyleStr')
 
 /**
  * Loads the style page of a popup or of a record. If the request fails, no toast is shown, because the
  * callers show the error themselves.
  */
-export const loadMenuPage = (styleId: string, params: ObjectParam) =>
+export const loadMenuPage = (styleId: string, params: ObjectParam): Promise<LoadedPage | undefined> =>
   loadStylePage(styleId, params, getMenuStyleById(styleId, '2'), 'styleStr')
 
 /**
@@ -85,7 +85,10 @@ export async function withRecord(page: LoadedPage): Promise<LoadedPage> {
  * Loads a style page together with the record that it shows. `reference` contains the record's `instantRoute`
  * and `businessId`.
  */
-export async function loadRecordPage(styleId: string, reference: ObjectParam) {
+export async function loadRecordPage(
+  styleId: string,
+  reference: ObjectParam,
+): Promise<LoadedPage | undefined> {
   const page = await loadMenuPage(styleId, reference)
   if (!page) return undefined
   const ofRecord = { instantRoute: reference.instantRoute, styleType: '2', pageType: '3' }

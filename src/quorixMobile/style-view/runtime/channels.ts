@@ -7,7 +7,7 @@ import type { StyleView } from './types'
 type Channel = 'on-callback' | 'on-refresh' | 'on-reload-page'
 
 /** Sends an event from a widget to the style page with the key `containerKey`. */
-export const sendToStyleView = (containerKey: string, channel: Channel, ...values: unknown[]) =>
+export const sendToStyleView = (containerKey: string, channel: Channel, ...values: unknown[]): void =>
   EventBus.publish(`${channel}-${containerKey}`, ...values)
 
 /** Handles the events that widgets send to their style page with `sendToStyleView`. */

@@ -26,7 +26,7 @@ const NOTHING_TO_EXPORT = 201
 export function createSourceActionSender(
   sources: DataSources,
   continuesIfCancelled: (source: SourceState) => boolean,
-) {
+): (key: string, values?: object, tips?: ActionTips, followUps?: Names) => Promise<unknown> {
   const sending = useRefuseDoubleSending()
 
   return async (key: string, values?: object, tips?: ActionTips, followUps?: Names): Promise<unknown> => {

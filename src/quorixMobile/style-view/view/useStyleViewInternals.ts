@@ -2,4 +2,4 @@ import { useStyleView } from '../runtime/inject'
 import type { InternalStyleView } from '../runtime/styleView'
 
 /** Returns the page object with the additional members that only the components in this folder use. */
-export const useStyleViewInternals = () => useStyleView() as InternalStyleView
+export const useStyleViewInternals = (): InternalStyleView => useStyleView() as InternalStyleView

@@ -49,4 +49,4 @@ export interface StyleWidgetEntry {
   load: () => Promise<{ default: Component }>
 }
 
-export const defineStyleWidget = (entry: StyleWidgetEntry) => entry
+export const defineStyleWidget = (entry: StyleWidgetEntry): StyleWidgetEntry => entry

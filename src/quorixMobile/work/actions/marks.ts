@@ -21,7 +21,7 @@ export async function toggleFollow(work: WorkRef, { send }: Sender): Promise<boo
   return isDone
 }
 
-export const pinText = ({ isPinned }: WorkRef) => (isPinned ? '取消置顶' : '置顶')
+export const pinText = ({ isPinned }: WorkRef): '取消置顶' | '置顶' => (isPinned ? '取消置顶' : '置顶')
 
 export async function confirmAndTogglePin(work: WorkRef, { send }: Sender): Promise<boolean> {
   if (!(await confirmAction(`确定将此条记录${pinText(work)}吗?`))) return false

@@ -18,7 +18,7 @@ type TaskSource = Pick<WorkRef, 'businessId' | 'workId' | 'title' | 'path'>
  * Opens the native app's editor for a new task under a work item. `onReturn` is called when the user comes
  * back, whether or not a task was created.
  */
-export function createTask({ businessId, workId, title, path }: TaskSource, onReturn?: () => void) {
+export function createTask({ businessId, workId, title, path }: TaskSource, onReturn?: () => void): void {
   const task = { businessId, createType: '1', workId, workTitle: title, workPath: path } as const
   VARovaru.createBusinessTaskWithNativeMethod({ instantRoute: ANY_ROUTE, ...task }, onReturn)
 }
@@ -43,7 +43,7 @@ export const openRelatedRecordForm = (
   panels: ActionPanels,
   { menuId, businessId }: Pick<WorkRef, 'menuId' | 'businessId'>,
   onSaveAfter: () => void,
-) =>
+): void =>
   panels.open({
     component: 'AddRelation',
     props: () => ({ onSaveAfter }),
@@ -63,7 +63,7 @@ export const openCommentOrReportForm = (
   kind: CommentOrReportKind,
   work: CommentedWork,
   onSaveAfter?: () => void,
-) =>
+): void =>
   panels.open({
     component: 'AddRelation',
     props: () => ({ onSaveAfter }),
@@ -119,7 +119,7 @@ export const openBusinessGuide: WorkAction = async ({ menuId }, { send }) => {
 }
 
 /** Opens the page with the tree of all targets of a work item. */
-export const openTargetTree = (item: WorkAssembleItem) =>
+export const openTargetTree = (item: WorkAssembleItem): void =>
   openTargetMind({
     businessId: item.businessId,
     menuId: item.menuId,

@@ -22,7 +22,7 @@ export function useAddAndLabelPanels(
   { list, labels }: Collection,
   panels: ActionPanels,
   settings: PanelSettings,
-) {
+): { addWork: () => void; manageLabels: () => void } {
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))
 

@@ -63,7 +63,7 @@ const createReceipt: Action = ({ target, panels }) =>
   })
 
 /** Opens the sheet in which the user changes the status of a record. */
-export const editStatus = (panels: ActionPanels, target: RecordTarget, statusMap: StatusMap) =>
+export const editStatus = (panels: ActionPanels, target: RecordTarget, statusMap: StatusMap): void =>
   panels.open({
     component: 'UpBusinessStatus',
     frame: 'sheet',

@@ -37,7 +37,7 @@ export function addChild(
   target: RecordTarget,
   menuId: string | null | undefined,
   outcome: Outcome = 'childAdded',
-) {
+): void {
   if (!menuId) return toast(MISCONFIGURED)
   panels.open({
     component: 'ApplicationAdd',
@@ -63,7 +63,11 @@ export type BindableMenu = Pick<RelatedMenuPage, 'menuId' | 'menuName'>
  * Opens a list of existing records of a menu. The records that the user selects are linked to the record of
  * `target`. If the linking fails, the list stays open and keeps the selection.
  */
-export function bindBusiness(panels: ActionPanels, target: RecordTarget, { menuId, menuName }: BindableMenu) {
+export function bindBusiness(
+  panels: ActionPanels,
+  target: RecordTarget,
+  { menuId, menuName }: BindableMenu,
+): void {
   const choosing = useBusy()
   const binding = useRefuseDoubleSending()
 

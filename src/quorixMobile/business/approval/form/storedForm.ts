@@ -61,6 +61,6 @@ export function readStoredFormOrThrow(formData: string | undefined) {
 export function restoreShownFieldsWhenDrawn(
   form: Ref<Form | null | undefined>,
   shown: () => string[] | undefined,
-) {
+): void {
   watch(form, (drawn) => drawn?.display(shown() ?? filledFieldsScriptsWouldShow(drawn)), { flush: 'sync' })
 }

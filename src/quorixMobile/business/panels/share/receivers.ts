@@ -8,7 +8,7 @@ export const GROUP_CHAT = '3'
 
 type Receivers = readonly PartyItem[] | null | undefined
 
-export const receiversOf = (list: Receivers, kind: PartyType) =>
+export const receiversOf = (list: Receivers, kind: PartyType): PartyItem[] =>
   (list ?? []).filter(({ partyType }) => partyType === kind)
 
 export const receiverNamesText = (list: Receivers, kind: PartyType): string =>

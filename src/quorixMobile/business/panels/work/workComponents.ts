@@ -17,7 +17,7 @@ const workComponents = new Map([
 const find = (component?: ThirdComponent | null) =>
   workComponents.get(component?.wqspApplicationLinkResourceMeta?.linkResouceUrl ?? '')
 
-export const workViewOf = (component?: ThirdComponent | null) => find(component)?.view
+export const workViewOf = (component?: ThirdComponent | null): Component | undefined => find(component)?.view
 
 /**
  * Starts to load the code of a work component. If that fails, the component itself tries again and shows an

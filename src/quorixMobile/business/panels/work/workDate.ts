@@ -17,7 +17,10 @@ export function selectedDayOrToday(value: unknown): string {
   return text && text !== TODAY ? text : formatDateUnlessText(new Date())
 }
 
-export const weekQuery = ({ values, identityId = '' }: WorkProps) => ({
+export const weekQuery = ({
+  values,
+  identityId = '',
+}: WorkProps): { queryDate: string; identityId: string } => ({
   queryDate: selectedDayOrToday(values?.date_weekWorkTime),
   identityId,
 })

@@ -10,6 +10,6 @@ interface UserSelection extends ReturnType<typeof useChosenUsers> {
 
 const treeMain: InjectionKey<UserSelection> = Symbol('treeMain')
 
-export const provideUserSelection = (choice: UserSelection) => provide(treeMain, choice)
+export const provideUserSelection = (choice: UserSelection): void => provide(treeMain, choice)
 
-export const useUserSelection = () => inject(treeMain) as UserSelection
+export const useUserSelection = (): UserSelection => inject(treeMain) as UserSelection

@@ -56,7 +56,8 @@ const TABS = [
   { name: '5', title: '页面' },
 ]
 
-export const offeredTabs = (codes?: string[]) => TABS.filter(({ name }) => codes?.includes(name) ?? true)
+export const offeredTabs = (codes?: string[]): { name: string; title: string }[] =>
+  TABS.filter(({ name }) => codes?.includes(name) ?? true)
 
 export const boundApplicationId = (bindApp: unknown): string | undefined =>
   isRecord(bindApp) && bindApp.componentId ? (bindApp.componentId as string) : undefined

@@ -44,7 +44,7 @@ export const toStoredDate = (options: WidgetOptions, chosen: Moment, defaultPatt
  * Returns the format in which the start and the end of a range are stored. It includes the time if the user
  * can select one. Only used if the form definition contains no format.
  */
-export const defaultStoredRangePattern = (widget: FormWidget) =>
+export const defaultStoredRangePattern = (widget: FormWidget): 'yyyy-MM-dd HH:mm:ss' | 'yyyy-MM-dd' =>
   dateKindOf(widget) === WITH_TIME ? MOMENT_PATTERN : DAY_PATTERN
 
 /**

@@ -63,5 +63,5 @@ export const toUserOrgan = ({ id, name, photo, type }: PickerTreeNode): Selected
   type === PERSON ? { id, name, photo, type } : { id, name, type: ORGAN }
 
 /** Returns the people, then the organisations. Leaves out all other entries. */
-export const peopleFirst = (entries: SelectedUserOrgan[]) =>
+export const peopleFirst = (entries: SelectedUserOrgan[]): SelectedUserOrgan[] =>
   [PERSON, ORGAN].flatMap((kind) => entries.filter(({ type }) => type === kind))

@@ -109,7 +109,11 @@ async function assignInnerBusiness(copying: Copying, rule: FieldCopyRule) {
  * Copies the values of the linked record into other fields. Most values are written immediately, but some
  * need another request. The returned promises resolve when these values have been written, too.
  */
-export function assignRelationData(copying: Copying, rules: FieldCopyRule[], record: BusinessRecord) {
+export function assignRelationData(
+  copying: Copying,
+  rules: FieldCopyRule[],
+  record: BusinessRecord,
+): Promise<void>[] {
   const values = storedValues(record)
 
   async function copy(rule: FieldCopyRule) {
@@ -145,7 +149,7 @@ export function clearTargetsIfNewLink(copying: Copying, rules: FieldCopyRule[]):
   if (copying.replaces) clearTargets(copying, rules, copying.replaces === 'nothing')
 }
 
-export function clearTargets(targets: Targets, rules: FieldCopyRule[], isFirstChoice = false) {
+export function clearTargets(targets: Targets, rules: FieldCopyRule[], isFirstChoice = false): void {
   for (const rule of rules) {
     const { value: target, type } = rule.formData ?? {}
     if (target) fillerOf(targets, rule).empty(target, emptyValueOf(type), isFirstChoice)

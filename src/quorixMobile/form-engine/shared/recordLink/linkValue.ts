@@ -8,7 +8,7 @@ import type { BusinessInputValue } from './types'
  * Returns the link that is stored in a field, or undefined if the field is empty. An empty field may contain
  * `{}`, "" or null.
  */
-export const linkOf = (stored: unknown) =>
+export const linkOf = (stored: unknown): BusinessInputValue | undefined =>
   isRecord(stored) && stored.businessId ? (stored as unknown as BusinessInputValue) : undefined
 
 /**

@@ -26,7 +26,7 @@ export const keyTextOf = ({ widget, value }: FilterSource): string =>
   [toKeyString(widget.type, value)].join('')
 
 /** Returns all fields whose values the filter needs. */
-export const sourcesOf = (filter: RecordLinkFilter | undefined, sourceOf: SourceOf) =>
+export const sourcesOf = (filter: RecordLinkFilter | undefined, sourceOf: SourceOf): FilterSource[] =>
   entriesOf(filter).flatMap((entry) => (entry.type !== FIXED_TEXT && sourceOf(entry)) || [])
 
 /**

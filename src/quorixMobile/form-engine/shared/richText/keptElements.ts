@@ -18,7 +18,8 @@ const isKept = (element: Element) =>
   // element that cannot be edited.
   element.previousElementSibling?.tagName === 'TABLE'
 
-export const keptElementsIn = (root: ParentNode) => Array.from(root.querySelectorAll(KEPT)).filter(isKept)
+export const keptElementsIn = (root: ParentNode): Element[] =>
+  Array.from(root.querySelectorAll(KEPT)).filter(isKept)
 
 const isBlock = (markup: string) => /^<(hr|table)\b/.test(markup)
 

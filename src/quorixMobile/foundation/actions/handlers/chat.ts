@@ -55,5 +55,5 @@ export const openRecordChat: Action = ({ target, ...tools }) => {
  * Opens the chat about a record. Use this function in a list whose rows are not records, for example in the
  * list of targets (goals). Each row of such a list has the id of its record.
  */
-export const openChatFromRow = (businessId: string, tools: ChatTools) =>
+export const openChatFromRow = (businessId: string, tools: ChatTools): Promise<void> =>
   open(businessId, loadChatArgs(ANY_ROUTE, businessId), tools)

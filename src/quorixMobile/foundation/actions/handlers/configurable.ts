@@ -121,7 +121,10 @@ function openForBatch(press: Press<MenuTarget>, subject: object) {
  * Runs a configured button for several selected records. Some buttons also have a request before or after
  * their action. Those requests are only for single records, so they are not sent here.
  */
-export async function runConfiguredBatch(press: Press<MenuTarget>, rows: readonly BusinessRecord[]) {
+export async function runConfiguredBatch(
+  press: Press<MenuTarget>,
+  rows: readonly BusinessRecord[],
+): Promise<void> {
   const { button } = press
   if (!rows.length) return toast('请选择处理项！')
   if (!isPermitted(button)) return toastFailure(NOT_PERMITTED)

@@ -23,7 +23,7 @@ export function recordWithAllLinesShown(holder: SceneHolder): ErpScene {
  * Asks the user, and then replaces the view on the screen by a template. If the main view is on the screen,
  * the whole scene is replaced.
  */
-export async function confirmAndApplyTemplate(holder: SceneHolder, template: ErpScene) {
+export async function confirmAndApplyTemplate(holder: SceneHolder, template: ErpScene): Promise<void> {
   if (!template.erpSceneJson) return
   const scene = tryReadSceneWithoutRecords(template)
   if (!scene) return toastFailure('模板无法读取，请选择其他模板')

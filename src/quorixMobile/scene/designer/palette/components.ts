@@ -41,5 +41,5 @@ const components: PaletteComponent[] = [
  * Returns the components that the palette offers. A business flow has no component for approval tasks: these
  * tasks belong to records, and a business flow shows no records.
  */
-export const componentsFor = (businessType: string) =>
+export const componentsFor = (businessType: string): PaletteComponent[] =>
   components.filter(({ kind }) => kind !== 'apply' || businessType === RELATIONS)

@@ -93,4 +93,4 @@ export const field = <Whole extends object>(
  * Returns the entries if the condition is true, otherwise an empty list. Use it for entries that only some
  * nodes have.
  */
-export const when = <One>(condition: boolean, ...entries: One[]) => (condition ? entries : [])
+export const when = <One>(condition: boolean, ...entries: One[]): One[] => (condition ? entries : [])

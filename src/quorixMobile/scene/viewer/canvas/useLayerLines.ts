@@ -22,7 +22,7 @@ export function useLayerLines(
   connector: () => string,
   boxOf: (nodeId: string) => Box | undefined,
   isDragged: (nodeId: string) => boolean,
-) {
+): ComputedRef<LineOnLayer[]> {
   const known = new WeakMap<SceneLine, LineOnLayer>()
 
   function onLayer(line: SceneLine): LineOnLayer {

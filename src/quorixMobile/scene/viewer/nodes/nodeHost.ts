@@ -70,7 +70,7 @@ export interface LineTools {
 
 const hostKey: InjectionKey<NodeHost> = Symbol('nodeHost')
 
-export const provideNodeHost = (host: NodeHost) =>
+export const provideNodeHost = (host: NodeHost): void =>
   provide(hostKey, {
     ...host,
     raise: (name, ...args) => {

@@ -10,9 +10,9 @@ export function openInShell(request: NativePageRequest): void {
   VARovaru.pushToNativePage(JSON.stringify(request))
 }
 
-export const visitUnit = (enterpriseId = '') => openInShell({ type: '23', enterpriseId })
+export const visitUnit = (enterpriseId = ''): void => openInShell({ type: '23', enterpriseId })
 
-export const openSite = ({ enterpriseName = '', enterpriseWeb }: EditedCard) =>
+export const openSite = ({ enterpriseName = '', enterpriseWeb }: EditedCard): void =>
   openInShell({
     type: '18',
     params: { title: `${enterpriseName}网站`, type: 'service', url: safeWebAddress(enterpriseWeb) },

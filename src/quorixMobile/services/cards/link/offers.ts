@@ -13,7 +13,7 @@ export interface Offer {
   accept: () => void
 }
 
-export const inviteToCreateUnitOrSpace = () => openShareSheet('', { shareType: '0' })
+export const inviteToCreateUnitOrSpace = (): void => openShareSheet('', { shareType: '0' })
 
 function createSpace() {
   const request = {

@@ -108,7 +108,7 @@ export async function businessButtonClick(
   payload: ButtonClick,
   host: Host,
   onRecordReloaded?: OnRecordReloaded,
-) {
+): Promise<void> {
   const { buttonInfo, data: record } = payload
   const work = [record.menuId, buttonInfo.buttonId, buttonInfo.id, record.id].join('-')
   if (host.buttonMap.has(work)) return

@@ -33,13 +33,13 @@ async function conversationWith(enterpriseId: string, host: Host) {
   return service.serviceUserInfo
 }
 
-export async function onlineCustomerService(enterpriseId: string, host: Host) {
+export async function onlineCustomerService(enterpriseId: string, host: Host): Promise<void> {
   const conversation = await whileLoading(() => conversationWith(enterpriseId, host), '加载中...')
   if (!conversation) return toast('企业还没有在线客服')
   openChat(conversation)
 }
 
-export async function phoneCustomerService(enterpriseId: string, host: Host) {
+export async function phoneCustomerService(enterpriseId: string, host: Host): Promise<void> {
   const { customGroup } = await whileLoading(() => serviceOf(enterpriseId, host))
   if (!customGroup?.customMobile) return toast('企业还没有电话客服')
   VARovaru.pushToNativePage(JSON.stringify({ type: '1', mobile: customGroup.customMobile }))

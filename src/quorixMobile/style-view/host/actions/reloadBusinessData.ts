@@ -24,7 +24,7 @@ const newest = new Map<string, object>()
  * `click.data`, because the widget shows this object. If several reloads of one record are pending, only the
  * response to the newest one is used.
  */
-export async function reloadBusinessData(click: Click, command = recordLoadCommand(click)) {
+export async function reloadBusinessData(click: Click, command = recordLoadCommand(click)): Promise<void> {
   const { data: record, instantRoute, host } = click
   if (!record.id) return
   const thisReload = {}

@@ -42,7 +42,7 @@ async function shareEnterprise({ objectParam: { enterpriseId } }: Host) {
  * Opens the share sheet for the page. Depending on the type of page, the user shares the page itself, its
  * record or the card of its unit.
  */
-export async function styleShare(host: Host, styleId?: string) {
+export async function styleShare(host: Host, styleId?: string): Promise<void> {
   switch (host.objectParam.pageType) {
     case '2':
       return sharePage(host, styleId)
@@ -57,7 +57,7 @@ export async function styleShare(host: Host, styleId?: string) {
 }
 
 /** Opens the share sheet for the add form of a menu. Despite its name, this function adds nothing. */
-export async function shareUnitAdd(menuId: string) {
+export async function shareUnitAdd(menuId: string): Promise<void> {
   const { data } = await whileLoading(() => getMenuMetaByIdWithToast(menuId))
   openShareSheet(data.menuName, menuShare(data))
 }
@@ -66,7 +66,7 @@ export async function shareUnitAdd(menuId: string) {
  * Opens the share sheet for a record after the user has pressed its share button. If a style page is
  * configured for the record, the shared link opens that page.
  */
-export async function shareBusinessInfo(click: ButtonClick, host: Host) {
+export async function shareBusinessInfo(click: ButtonClick, host: Host): Promise<void> {
   const { data: record, instantRoute = ANY_ROUTE } = click
   const { id: businessId, menuId, keywordValue } = record
   const { styleType = '', enterpriseId } = host.objectParam

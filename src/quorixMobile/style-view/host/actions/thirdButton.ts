@@ -21,7 +21,7 @@ const waitBeforeReload = () => new Promise((resolve) => setTimeout(resolve, RELO
 const sending = useRefuseDoubleSending()
 
 /** Runs the configurable button of a record, and then reloads the record if the button's settings say so. */
-export async function handleThirdButton(click: Click, target: RecordTarget) {
+export async function handleThirdButton(click: Click, target: RecordTarget): Promise<void> {
   const { buttonInfo: button, host } = click
   const { tipMessage, loadingMessage, successMessage, refreshList, refreshCommand } =
     buttonSettings(button) ?? {}

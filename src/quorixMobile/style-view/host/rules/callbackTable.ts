@@ -51,5 +51,5 @@ const byType = new Map<string, Rule<never>>(Object.entries(rules))
  * Returns what the app must do after a widget has sent a callback. For example, a tap on a link opens a page.
  * Returns undefined if the type of the callback is unknown, or if its data is incomplete.
  */
-export const stepOf = (type: string, payload: unknown, from: Origin) =>
+export const stepOf = (type: string, payload: unknown, from: Origin): Step | undefined =>
   byType.get(type)?.((isRecord(payload) ? payload : {}) as never, from)

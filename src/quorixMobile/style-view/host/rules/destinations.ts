@@ -62,22 +62,27 @@ export function toBusinessAdd(
   return { kind: 'page', route, refreshModel }
 }
 
-export const businessAdd = (menuId: string) => page(address`/nativeload/businessAdd/${menuId}/2`)
+export const businessAdd = (menuId: string): { kind: 'page'; route: string } =>
+  page(address`/nativeload/businessAdd/${menuId}/2`)
 
-export const businessStyleAdd = (menuId: string, styleId?: string) =>
+export const businessStyleAdd = (
+  menuId: string,
+  styleId?: string,
+): { kind: 'page'; route: string } | undefined =>
   styleId ? page(address`/nativeload/businessAddStyle/${menuId}/${styleId}`) : undefined
 
-export const toBusinessList = (menuId: string) => page(address`/nativeload/application/list/index/${menuId}`)
+export const toBusinessList = (menuId: string): { kind: 'page'; route: string } =>
+  page(address`/nativeload/application/list/index/${menuId}`)
 
 export const toCustomerService = (enterpriseId: string): Step => ({
   ...page('/nativeload/customerService', { enterpriseId }),
   options: { enterpriseId },
 })
 
-export const toCurrentPersonalCard = (cardId?: string) =>
+export const toCurrentPersonalCard = (cardId?: string): { kind: 'page'; route: string } | undefined =>
   cardId ? page(address`/nativeload/currentPersonalCard/${cardId}`) : undefined
 
-export const toEnterpriseCard = (unit: { enterpriseId?: string }, from: Origin) =>
+export const toEnterpriseCard = (unit: { enterpriseId?: string }, from: Origin): Step =>
   native({ type: '23', enterpriseId: unit.enterpriseId || from.objectParam.enterpriseId })
 
 export function toOutUrl({ url, isFromRecord }: OutsideLink, from: Origin): Step | undefined {

@@ -23,7 +23,7 @@ const isOrHoldsRecord = (value: unknown) => isRecord(value) || (Array.isArray(va
  * Returns a colour, a font weight or another short text unchanged. Returns undefined if the value is unset or
  * contains an object.
  */
-export const textIfSet = <Value extends string = string>(value: unknown) =>
+export const textIfSet = <Value extends string = string>(value: unknown): Value | undefined =>
   isSet(value) && !isOrHoldsRecord(value) ? (String(value) as Value) : undefined
 
 /**
@@ -52,10 +52,10 @@ function eachSide(property: string, valueOf: (side: string) => string | undefine
  * Returns the margins of a box. `prefix` is the beginning of the option names, for example "labelMargin" for
  * `labelMarginTop`.
  */
-export const margins = (look: Look, prefix = 'margin') =>
+export const margins = (look: Look, prefix = 'margin'): CSSProperties =>
   eachSide('margin', (side) => px(look[prefix + side]))
 
-export const paddings = (look: Look, prefix = 'padding') =>
+export const paddings = (look: Look, prefix = 'padding'): CSSProperties =>
   eachSide('padding', (side) => px(look[prefix + side]))
 
 /**
@@ -65,10 +65,10 @@ export const paddings = (look: Look, prefix = 'padding') =>
 export const line = (width: unknown, style: unknown, color: unknown): string | undefined =>
   isSet(width) && style ? [px(width), style, color].filter(Boolean).join(' ') : undefined
 
-export const borders = (look: Look, prefix = 'border', style = look[`${prefix}Style`]) =>
+export const borders = (look: Look, prefix = 'border', style = look[`${prefix}Style`]): CSSProperties =>
   eachSide('border', (side) => line(look[`${prefix}${side}Width`], style, look[`${prefix}${side}Color`]))
 
-export const font = (look: Look) =>
+export const font = (look: Look): CSSProperties =>
   styleOf({
     color: textIfSet(look.fontColor),
     fontWeight: textIfSet(look.fontWeight),
@@ -132,7 +132,7 @@ export const listBoxStyle = (look: Look = {}): CSSProperties => ({
 })
 
 /** Returns the style of a widget's outer box. */
-export const boxAllStyle = ({ options }: { options: Look }) => listBoxStyle(options)
+export const boxAllStyle = ({ options }: { options: Look }): CSSProperties => listBoxStyle(options)
 
 /** Returns the style of one row in a list. */
 export const listStyle = (options: Look): CSSProperties => ({
@@ -189,7 +189,7 @@ export const marginsAndSizes = (look: Look): CSSProperties => ({
  * Returns the font of one text in a widget. `prefix` is the beginning of the option names, for example
  * "title" for `titleFontSize`.
  */
-export const namedFont = (look: Look, prefix: string) =>
+export const namedFont = (look: Look, prefix: string): CSSProperties =>
   font({
     fontColor: look[`${prefix}FontColor`],
     fontSize: look[`${prefix}FontSize`],
@@ -197,4 +197,4 @@ export const namedFont = (look: Look, prefix: string) =>
   })
 
 /** Like `font`, for options in which the text colour is called `color` instead of `fontColor`. */
-export const textFont = (look: Look = {}) => font({ ...look, fontColor: look.color })
+export const textFont = (look: Look = {}): CSSProperties => font({ ...look, fontColor: look.color })

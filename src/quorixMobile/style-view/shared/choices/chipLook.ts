@@ -44,4 +44,5 @@ const LOOK_KEYS = [
 ]
 
 /** Returns those options of a widget that have the same names as the props of `WqRadioButton`. */
-export const pickChipProps = (look: Look) => Object.fromEntries(LOOK_KEYS.map((key) => [key, look[key]]))
+export const pickChipProps = (look: Look): { [k: string]: unknown } =>
+  Object.fromEntries(LOOK_KEYS.map((key) => [key, look[key]]))

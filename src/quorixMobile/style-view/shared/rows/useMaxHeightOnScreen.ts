@@ -5,7 +5,10 @@ import { scrollAreaAround } from '@/common/ui/scrollArea'
  * Returns a `max-height` with which a list fits on the screen. So only its rows scroll, and the bar above
  * them stays visible. `height: 100%` would work only if all boxes around the list had a fixed height.
  */
-export function useMaxHeightOnScreen(box: Readonly<Ref<HTMLElement | null>>, changes: () => unknown) {
+export function useMaxHeightOnScreen(
+  box: Readonly<Ref<HTMLElement | null>>,
+  changes: () => unknown,
+): Ref<string | undefined, string | undefined> {
   const limit = ref<string>()
 
   function measure() {

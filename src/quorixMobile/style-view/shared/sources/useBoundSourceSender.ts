@@ -10,7 +10,10 @@ export interface BoundSourceOptions {
  * Returns a function that sends the requests of a widget's data sources, for example after a tap. In the page
  * designer, this function does nothing.
  */
-export function useBoundSourceSender(owner: { widget: { options: BoundSourceOptions }; preview?: boolean }) {
+export function useBoundSourceSender(owner: {
+  widget: { options: BoundSourceOptions }
+  preview?: boolean
+}): (values?: object) => void {
   const page = useStyleView()
 
   return (values: object = {}) => {

@@ -46,7 +46,7 @@ export function getOutGutter(config: TextStyleConfig): CSSProperties {
 }
 
 /** Returns the style of the line between two tags. */
-export const getLine = (config: TextStyleConfig) =>
+export const getLine = (config: TextStyleConfig): CSSProperties =>
   styleOf({
     height: px(config.fontSize),
     marginTop: px(halfGutter(config)),
@@ -138,7 +138,7 @@ function icon(config: TextStyleConfig, id: unknown, size: string, look: string):
   }
 }
 
-export const labelIcon = (config: TextStyleConfig) =>
+export const labelIcon = (config: TextStyleConfig): IconLook | undefined =>
   icon(
     config,
     config.leftIconType === '2' ? config.labelIconFont : config.labelIcon,
@@ -146,7 +146,7 @@ export const labelIcon = (config: TextStyleConfig) =>
     'labelIcon',
   )
 
-export function valueIcon(config: TextStyleConfig, isActive: boolean) {
+export function valueIcon(config: TextStyleConfig, isActive: boolean): IconLook | undefined {
   const [plain, active] =
     config.leftIconType === '2'
       ? [config.leftIconFont, config.activeLeftIconFont]

@@ -42,7 +42,7 @@ export function distinct(devices: Device[]): Device[] {
   return devices.filter(({ id }) => !seen.has(id) && seen.add(id))
 }
 
-export const distinctDevicesOf = (categories: Category[]) =>
+export const distinctDevicesOf = (categories: Category[]): Device[] =>
   distinct(categories.flatMap(({ devices }) => devices))
 
 export function readCategories(list: unknown, keys: DeviceKeys = STATIC_KEYS): Category[] {
@@ -99,5 +99,5 @@ export function categoryChoices(answer: unknown, { categoryConfig = {} }: Device
   }))
 }
 
-export const searchDevices = (devices: Device[], text: string) =>
+export const searchDevices = (devices: Device[], text: string): Device[] =>
   devices.filter(({ name, code }) => name.includes(text) || code.includes(text))

@@ -41,7 +41,8 @@ function withoutItem(map: ConditionMap, { selectType, value, startValue, endValu
 }
 
 /** Clears the values of these items. All other values are kept. */
-export const emptied = (map: ConditionMap, items: ConditionItem[]) => items.reduce(withoutItem, map)
+export const emptied = (map: ConditionMap, items: ConditionItem[]): Readonly<Record<string, unknown>> =>
+  items.reduce(withoutItem, map)
 
 /** Adds an empty value for each of these items that has no value yet. */
 export const withEmptyDefaults = (map: ConditionMap, items: ConditionItem[]): ConditionMap => ({

@@ -61,7 +61,7 @@ const buttonStyle = (look: Look): CSSProperties => ({
   ...font(look),
 })
 
-export const textColor = (look: Look, isActive: boolean) =>
+export const textColor = (look: Look, isActive: boolean): CSSProperties =>
   styleOf({
     color: isActive ? textIfSet(look.activeFontColor) || 'var(--theme-strong)' : textIfSet(look.fontColor),
   })
@@ -71,7 +71,8 @@ export const topButtonStyle = (look: Look, isActive: boolean) => ({
   ...textColor(look, isActive),
 })
 
-export const chipStyle = (look: Look, isActive: boolean) => buttonStyle(resolveTextStyle(look, isActive))
+export const chipStyle = (look: Look, isActive: boolean): CSSProperties =>
+  buttonStyle(resolveTextStyle(look, isActive))
 
 export const fieldBorderColors = (look: Look): CSSProperties =>
   styleOf({

@@ -25,7 +25,7 @@ export interface IconOptions extends box.Look {
   popoverImage?: string
 }
 
-export const buttonsOf = ({ url }: IconOptions) =>
+export const buttonsOf = ({ url }: IconOptions): PageButton[] =>
   ((url?.type === RECORD_BUTTONS && url.applicationList) || []) as PageButton[]
 
 /**

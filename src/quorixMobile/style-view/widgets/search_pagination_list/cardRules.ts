@@ -76,7 +76,7 @@ export function layoutShowsText(options: SearchListOptions, name: TextName, valu
 const HAIRLINE = '1px solid #efefef'
 const PODIUM = ['#fa742b', '#f5a623', '#004d96']
 
-export const serialStyle = (options: SearchListOptions, index: number) =>
+export const serialStyle = (options: SearchListOptions, index: number): CSSProperties =>
   styleOf({
     color: textIfSet(options.serialColor),
     backgroundColor: options.showSerialBackground === '1' ? (PODIUM[index] ?? '#9b9b9b') : undefined,
@@ -97,7 +97,7 @@ export const cardListStyle = (options: SearchListOptions): CSSProperties => ({
   ...styleOf({ backgroundColor: textIfSet(options.lBackgroundColor) }),
 })
 
-export const buttonRowStyle = ({ justify, showLine }: ButtonArea) =>
+export const buttonRowStyle = ({ justify, showLine }: ButtonArea): CSSProperties =>
   styleOf({ justifyContent: textIfSet(justify), borderTop: showLine === '1' ? HAIRLINE : undefined })
 
 /**

@@ -31,4 +31,7 @@ const KINDS: Record<string, 'text' | 'options' | 'record' | 'dates' | 'people' |
   user: 'people',
 }
 
-export const kindOfField = ({ formKeyType }: SearchFieldMeta) => KINDS[formKeyType ?? '']
+export const kindOfField = ({
+  formKeyType,
+}: SearchFieldMeta): 'people' | 'options' | 'text' | 'dates' | 'record' | undefined =>
+  KINDS[formKeyType ?? '']

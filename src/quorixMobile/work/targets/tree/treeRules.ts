@@ -4,7 +4,7 @@ import type { DecompositionNode } from '../../types/tree'
 
 type Node = DecompositionNode
 
-export const childrenOf = (node: Node) => node.children ?? []
+export const childrenOf = (node: Node): DecompositionNode[] => node.children ?? []
 
 /**
  * Returns all nodes from the root down to the node with this id. Returns undefined if the tree does not

@@ -20,7 +20,7 @@ const QUERY_KEYS = [
 /** The values in the address of the page for a new task. Missing values are empty. */
 export type CreateQuery = Record<(typeof QUERY_KEYS)[number], string>
 
-export const readCreateQuery = (query: Record<string, unknown>) =>
+export const readCreateQuery = (query: Record<string, unknown>): CreateQuery =>
   Object.fromEntries(
     QUERY_KEYS.map((key) => [key, typeof query[key] === 'string' ? query[key] : '']),
   ) as CreateQuery
@@ -64,7 +64,7 @@ export type TaskCreateParams = Partial<TaskCreateRequest> & Record<string, unkno
 const isGiven = (value: unknown) =>
   Array.isArray(value) ? value.length > 0 : value !== undefined && value !== null && value !== ''
 
-export const onlyGiven = <Fields extends object>(fields: Fields) =>
+export const onlyGiven = <Fields extends object>(fields: Fields): Partial<Fields> =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => isGiven(value))) as Partial<Fields>
 
 const timeText = (time: Moment) => time.format('YYYY-MM-DD HH:mm:ss')

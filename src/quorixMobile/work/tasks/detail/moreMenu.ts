@@ -3,7 +3,10 @@ import type { TaskInfo } from '@/quorixMobile/foundation/types/task'
 export type MoreEntry = 'follow' | 'cancelFolow' | 'share' | 'delete'
 
 /** Returns the entries of the menu in the title bar. They depend on the task and on the user's identity. */
-export function moreEntries(task: TaskInfo | undefined, identityId: string | undefined) {
+export function moreEntries(
+  task: TaskInfo | undefined,
+  identityId: string | undefined,
+): { name: string; type: MoreEntry; color?: string }[] {
   const entries: { name: string; type: MoreEntry; color?: string }[] = []
   if (!task) return entries
   if (task.filedFlag !== '1')

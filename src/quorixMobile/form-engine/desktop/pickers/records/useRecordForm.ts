@@ -10,7 +10,10 @@ import type { RecordTab } from './useRecordTab'
 const RELOAD_AFTER_ADD_MS = 800
 
 /** Opens a form in which the user adds a record to the tab's menu, or edits the selected record. */
-export function useRecordForm({ menu, route, query, show }: RecordTab, choiceToRefresh: PickerChoice) {
+export function useRecordForm(
+  { menu, route, query, show }: RecordTab,
+  choiceToRefresh: PickerChoice,
+): { add: () => void; edit: ({ id }: BusinessRecord) => void } {
   const { instantRoute, menuId } = menu
   let formId = ''
   let reloading: ReturnType<typeof setTimeout> | undefined

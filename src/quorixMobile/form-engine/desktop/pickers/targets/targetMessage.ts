@@ -9,7 +9,7 @@ const COMMAND = 'openTargetById'
  * Opens a target (a goal with a date and responsible people). For this, it sends a message to this window,
  * which `onMessage` below receives. A page that shows the form in a frame can listen to the message, too.
  */
-export const openTargetByMessageToSelf = (targetId: string) =>
+export const openTargetByMessageToSelf = (targetId: string): void =>
   // Allows any origin ("*"), because pages that are opened from the file system have none.
   window.postMessage({ cmd: COMMAND, params: { targetId, success: true } }, '*')
 

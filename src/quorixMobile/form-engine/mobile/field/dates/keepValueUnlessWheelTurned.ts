@@ -21,6 +21,6 @@ export function keepValueUnlessWheelTurned<Stored>(
  * Stores the value only if it is different. If the user opens a picker and confirms without a change, the
  * form must not treat this as an edit.
  */
-export function storeIfChanged(field: Field, value: unknown) {
+export function storeIfChanged(field: Field, value: unknown): void {
   if (!hasSameJson(value, field.value)) field.set(value)
 }

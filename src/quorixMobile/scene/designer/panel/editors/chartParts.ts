@@ -67,7 +67,7 @@ const axisSection = (letter: 'X' | 'Y', axis: string, limits: Fields = []): Sect
  * The fields for the smallest and the largest number are always in the section of the y axis, because users
  * look for them there.
  */
-export const axisSections = (valueAxis: 'xAxis' | 'yAxis' = 'yAxis') => [
+export const axisSections = (valueAxis: 'xAxis' | 'yAxis' = 'yAxis'): Section<NodeOptions>[] => [
   axisSection('X', 'option.xAxis'),
   axisSection('Y', 'option.yAxis', limitFields(`option.${valueAxis}`)),
 ]

@@ -11,7 +11,10 @@ const actions = [
 ]
 
 /** Returns the settings of a menu that shows its records. */
-export function menuSettings(node: SceneNode, { isDashboard, hasLine, isMaster }: Surroundings) {
+export function menuSettings(
+  node: SceneNode,
+  { isDashboard, hasLine, isMaster }: Surroundings,
+): Section<SceneNode> {
   const { nodeType, options } = node
   const isMerged = nodeType === 'mergeMenu'
   const path = [node.erpApplicationName, node.moduleName, node.menuName].filter(Boolean).join('/')

@@ -26,4 +26,5 @@ export interface TaskUpload {
   isUnsure?: boolean
 }
 
-export const uploadFailureText = ({ isUnsure }: TaskUpload) => (isUnsure ? '上传状态未知' : '上传失败')
+export const uploadFailureText = ({ isUnsure }: TaskUpload): '上传状态未知' | '上传失败' =>
+  isUnsure ? '上传状态未知' : '上传失败'
