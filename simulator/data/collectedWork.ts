@@ -87,7 +87,8 @@ const firstUsersMarks = (): Marks => ({
 })
 
 /** The marks of each user, by identity id. */
-export const workMarks = (): Map<string, Marks> => new Map([['identity-wangfang', firstUsersMarks()]])
+export const workMarksByIdentity = (): Map<string, Marks> =>
+  new Map([['identity-wangfang', firstUsersMarks()]])
 
 /**
  * The record to which a conversation belongs, by conversation id. Only lists conversations that have no

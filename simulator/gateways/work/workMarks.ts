@@ -1,11 +1,11 @@
 // How each user has marked the items of the work collection, for example as followed, pinned or removed.
-import { noMarks, workMarks, type Marks } from '../../data/collectedWork'
+import { noMarks, workMarksByIdentity, type Marks } from '../../data/collectedWork'
 import type { Db } from '../service'
 
 /** Returns the marks of a user. To change the marks, change the returned object. */
 export function marksOf(db: Db, identityId: string): Marks {
-  const marks = db(workMarks).get(identityId) ?? noMarks()
-  db(workMarks).set(identityId, marks)
+  const marks = db(workMarksByIdentity).get(identityId) ?? noMarks()
+  db(workMarksByIdentity).set(identityId, marks)
   return marks
 }
 
