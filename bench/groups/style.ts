@@ -6,7 +6,7 @@ import {
   pagedSourceOptions,
   listTitleOptions,
   listCard,
-  dataOnlySource,
+  dataFieldSource,
 } from '@simulator/styleGallery/sourceLists'
 import type { Page } from 'playwright-core'
 import type { ComponentInternalInstance, VNode } from 'vue'
@@ -39,7 +39,7 @@ const manyLists = (count: number): StyleDefinition => ({
   ],
   config: {
     dataSource: ['one', 'others'].map((key) =>
-      dataOnlySource(key, 'activities', pagedSourceOptions(1, 'talk')),
+      dataFieldSource(key, 'activities', pagedSourceOptions(1, 'talk')),
     ),
     eventScript: [{ key: 'filter', func: "this.filterSource('one', { kind: 'outing' })" }],
   },

@@ -6,7 +6,7 @@ import { alumni, alumnusIdOf } from '../data/alumni/members'
 import { FRIENDS_ONLY, privacies, privacyColumns } from '../data/alumni/privacy'
 import type { StoredRecord } from '../data/menus/sampleMenu'
 import { ALUMNUS_CARD } from '../data/stylePages/alumni'
-import { mayReadUnit, type Db } from '../world/db'
+import { dbMayReadUnit, type Db } from '../world/db'
 import type { Person } from '../world/people'
 import { ALUMNI } from '../world/units'
 import { findRecord, liveRecordsOf, titleOf } from './records/recordStore'
@@ -42,7 +42,7 @@ export function asOthersSee(
  * have not joined the unit yet, so they have no identity.
  */
 export function alumniEnteredByAdmin(db: Db, organId: string): ContactTreeNode[] {
-  if (!mayReadUnit(db, ALUMNI)) return []
+  if (!dbMayReadUnit(db, ALUMNI)) return []
   return liveRecordsOf(db, 'menu-schooling')
     .filter(({ values }) => values.input_organ === organId)
     .flatMap(({ parentId }) => findRecord(db, parentId ?? '') ?? [])

@@ -1,7 +1,7 @@
 import type { MapPoint } from '@/quorixMobile/foundation/map/MapProvider'
 import type { KnownPlace } from '../data/places'
 import type { createMapSearch } from './createMapSearch'
-import type { DrawnMap } from './mapSurface'
+import type { DrawnMap } from './mapClasses'
 
 /** Creates the controls that pages can place in the corners of the simulated map. */
 export function mapControls({ Geolocation }: ReturnType<typeof createMapSearch>, places: KnownPlace[]) {

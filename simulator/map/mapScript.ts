@@ -3,14 +3,14 @@
 import { places } from '../data/places'
 import { createMapSearch } from './createMapSearch'
 import { mapControls } from './mapControls'
-import { mapSurface } from './mapSurface'
+import { mapClasses } from './mapClasses'
 import { streetMapHtml } from './streetMapHtml'
 
 export function mapScript(origin: string, callback: string): string {
   const known = JSON.stringify(places)
   return `(() => {
     const search = (${createMapSearch.toString()})(${JSON.stringify(origin)})
-    const surface = (${mapSurface.toString()})(${streetMapHtml.toString()}, ${known})
+    const surface = (${mapClasses.toString()})(${streetMapHtml.toString()}, ${known})
     const controls = (${mapControls.toString()})(search, ${known})
     window.BMap = { ...search, ...surface, ...controls }
     window[${JSON.stringify(callback)}]?.()
@@ -20,5 +20,5 @@ export function mapScript(origin: string, callback: string): string {
 /** Creates the same map service for a component test. The document of such a test does not load scripts. */
 export function createMapForTests(origin: string) {
   const search = createMapSearch(origin)
-  return { ...search, ...mapSurface(streetMapHtml, places), ...mapControls(search, places) }
+  return { ...search, ...mapClasses(streetMapHtml, places), ...mapControls(search, places) }
 }

@@ -6,10 +6,10 @@ import type { ConditionConfig } from '@/quorixMobile/style-view/widgets/conditio
 import { STATES } from '../data/equipmentLedger'
 import { ACCENT, GREY, ON_TINT, TINT } from '../data/stylePages/customers/pieces'
 import { source } from './design'
-import { pagedSourceOptions, dataOnlySource } from './sourceLists'
+import { pagedSourceOptions, dataFieldSource } from './sourceLists'
 
 export const machineSource = (key: string, more?: Partial<StyleDataSource>) =>
-  dataOnlySource(key, 'ledger/machines', {
+  dataFieldSource(key, 'ledger/machines', {
     ...pagedSourceOptions(10),
     method: 'POST',
     params: [],

@@ -3,7 +3,7 @@ import type { ItemOptions, StyleWidget } from '@/quorixMobile/style-view/core/ty
 import { storedPlace } from '../data/places'
 import { GREY, field, text } from '../data/stylePages/customers/pieces'
 import { card, fromSource, item, PAGE_RECORD } from './design'
-import { INSET, dataOnlySource } from './sourceLists'
+import { INSET, dataFieldSource } from './sourceLists'
 
 const TITLE = { fontSize: 16, fontWeight: 600, paddingTop: 12, paddingBottom: 10 }
 
@@ -16,7 +16,7 @@ export const video = (model: string, options: ItemOptions): StyleWidget =>
     ...options,
   })
 
-export const guideSource = dataOnlySource('guide', 'ledger/guide')
+export const guideSource = dataFieldSource('guide', 'ledger/guide')
 
 /** A card with a title and a video with subtitles. Both are loaded from `guideSource`. */
 export const guideCard = card(

@@ -3,7 +3,7 @@ import type { ItemOptions, StyleDataSource } from '@/quorixMobile/style-view/cor
 import { card, fromSource, item, source } from './design'
 
 /** Creates a data source that returns only the field `data` of a response. */
-export const dataOnlySource = (key: string, path: string, more?: Partial<StyleDataSource>) =>
+export const dataFieldSource = (key: string, path: string, more?: Partial<StyleDataSource>) =>
   source(key, `/portal/auth/${path}`, { responseFunc: 'return res.data', ...more })
 
 export const pagedSourceOptions = (pageSize: number, kind = '') => ({

@@ -37,12 +37,12 @@ export const dbOfUnit = (db: Db, enterpriseId: string): Db =>
   })
 
 /** Returns true if `db` may read the data of this unit. */
-export const mayReadUnit = (db: Db, enterpriseId: string) =>
+export const dbMayReadUnit = (db: Db, enterpriseId: string) =>
   !db.enterpriseId || db.enterpriseId === enterpriseId
 
 /** Returns only the rows of units whose data `db` may read. */
 export const readableRows = <Row extends { enterpriseId: string }>(db: Db, rows: Row[]): Row[] =>
-  rows.filter((row) => mayReadUnit(db, row.enterpriseId))
+  rows.filter((row) => dbMayReadUnit(db, row.enterpriseId))
 
 const serial = { last: 0 }
 

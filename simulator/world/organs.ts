@@ -1,4 +1,4 @@
-import { readableRows, mayReadUnit, type Db } from './db'
+import { readableRows, dbMayReadUnit, type Db } from './db'
 import { organs, posts } from './seeds/organs'
 import type { Organ } from './types'
 
@@ -11,7 +11,7 @@ export const organsOf = (db: Db, enterpriseId: string): Organ[] =>
 
 export function findOrgan(db: Db, organId: string | undefined): Organ | undefined {
   const organ = db(organs).find((candidate) => candidate.organId === organId)
-  return organ && mayReadUnit(db, organ.enterpriseId) ? organ : undefined
+  return organ && dbMayReadUnit(db, organ.enterpriseId) ? organ : undefined
 }
 
 /**

@@ -1,6 +1,6 @@
 // Stores all users and identities. Most members of a unit are generated. They are only added when a search or
 // a list of members needs them.
-import { mayReadUnit, type Db } from './db'
+import { dbMayReadUnit, type Db } from './db'
 import { castIdentities, castUsers } from './seeds/cast'
 import { crowdOf } from './seeds/crowd'
 import { units } from './seeds/units'
@@ -48,11 +48,11 @@ export const findUserWhere = (db: Db, matches: (user: User) => boolean): User | 
 
 export function findIdentity(db: Db, identityId: string): Identity | undefined {
   const identity = search(db, () => db(roster).identities.get(identityId))
-  return identity && mayReadUnit(db, identity.enterpriseId) ? identity : undefined
+  return identity && dbMayReadUnit(db, identity.enterpriseId) ? identity : undefined
 }
 
 const knownIdentities = (db: Db, matches: (identity: Identity) => boolean) =>
-  [...db(roster).identities.values()].filter((one) => matches(one) && mayReadUnit(db, one.enterpriseId))
+  [...db(roster).identities.values()].filter((one) => matches(one) && dbMayReadUnit(db, one.enterpriseId))
 
 export function identitiesOfUnit(db: Db, enterpriseId: string): Identity[] {
   fill(db, enterpriseId)

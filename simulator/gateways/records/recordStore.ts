@@ -11,7 +11,7 @@ import {
 } from '../../data/menus/sampleMenu'
 import { flowStateNames } from '../../data/menus/seals'
 import { timeText } from '../../world/clock'
-import { mayReadUnit } from '../../world/db'
+import { dbMayReadUnit } from '../../world/db'
 import { DEFAULT_IDENTITY, findPerson, nameOf, type Person } from '../../world/people'
 import { findTask } from '../../world/tasks'
 import { COMPANY } from '../../world/units'
@@ -23,7 +23,9 @@ const recordsByMenu: Record<string, StoredRecord[] | undefined> = {}
 function findMenu(db: Db, menuId: string): SampleMenu | undefined {
   const seed = menuSeeds.get(menuId)
   const menu = seed && db(seed.menu)
-  return menu && (menu.isServedEverywhere || mayReadUnit(db, menu.enterpriseId ?? COMPANY)) ? menu : undefined
+  return menu && (menu.isServedEverywhere || dbMayReadUnit(db, menu.enterpriseId ?? COMPANY))
+    ? menu
+    : undefined
 }
 
 /**

@@ -2,13 +2,13 @@ import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { ANY_PORT } from '../../data/externalDevices'
 import type { SceneSeed } from '../../data/scenes/drawing'
 import { scenes } from '../../data/scenes/scenes'
-import { mayReadUnit, newId, type Db } from '../../world/db'
+import { dbMayReadUnit, newId, type Db } from '../../world/db'
 import { Refused } from '../service'
 
 export function sceneOf(db: Db, id: string | undefined): SceneSeed {
   const scene = db(scenes).find(({ erpSceneId }) => erpSceneId === id)
   if (!scene) throw new Refused(404, '业务视图不存在')
-  if (scene.enterpriseId && !mayReadUnit(db, scene.enterpriseId))
+  if (scene.enterpriseId && !dbMayReadUnit(db, scene.enterpriseId))
     throw new Refused(404, '本单位还没有设置这个视图')
   return scene
 }

@@ -10,7 +10,7 @@ import {
   recentMenuIds,
   workCategories,
 } from '../../data/workCategories'
-import { mayReadUnit } from '../../world/db'
+import { dbMayReadUnit } from '../../world/db'
 import { COMPANY } from '../../world/units'
 import { menuOf } from '../records/recordStore'
 import { defineService, ok, pageOf } from '../service'
@@ -20,10 +20,10 @@ const GRANTS = '/basic/auth/market/grant'
 
 export default defineService('units', (app, db) => {
   /** Returns the rows for `COMPANY`, and an empty list for all other units. Only `COMPANY` has such data. */
-  const ofCompany = <Row>(rows: Row[]) => (mayReadUnit(db, COMPANY) ? rows : [])
+  const ofCompany = <Row>(rows: Row[]) => (dbMayReadUnit(db, COMPANY) ? rows : [])
   const categories = () =>
     workCategories.filter(
-      ({ categoryId }) => mayReadUnit(db, COMPANY) || FIXED_CATEGORIES.includes(categoryId),
+      ({ categoryId }) => dbMayReadUnit(db, COMPANY) || FIXED_CATEGORIES.includes(categoryId),
     )
   const menuNamed = (menuId: string) => ({ id: menuId, menuId, menuName: menuOf(db, menuId).meta.menuName })
 

@@ -6,7 +6,7 @@ import { collectedIds, collectedRecordIds, conversationRecords, oddities } from 
 import { menuSeeds } from '../../data/menus/menus'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { allConversations, conversationSummaryResponse } from '../../world/conversations'
-import { mayReadUnit } from '../../world/db'
+import { dbMayReadUnit } from '../../world/db'
 import { nameOf } from '../../world/people'
 import { rootTargetOf, targetPathOf, targetsOf, targetAndAllBelow } from '../../world/targets'
 import { leadersOf, partiesOf } from '../../world/taskMembers'
@@ -156,12 +156,12 @@ function conversationWork(db: Db, conversation: Conversation, readerId: string):
 
 const smallMenusOf = (db: Db) =>
   [...menuSeeds.values()]
-    .filter(({ menu, isLarge }) => !isLarge && mayReadUnit(db, menu.enterpriseId ?? COMPANY))
+    .filter(({ menu, isLarge }) => !isLarge && dbMayReadUnit(db, menu.enterpriseId ?? COMPANY))
     .map(({ menu }) => menu.meta.menuId)
 
 function unmarkedWork(db: Db, identityId: string): Work[] {
   const records = smallMenusOf(db).flatMap((menuId) => liveRecordsOf(db, menuId))
-  const conversations = mayReadUnit(db, COMPANY) ? allConversations(db) : []
+  const conversations = dbMayReadUnit(db, COMPANY) ? allConversations(db) : []
   return [
     ...records
       .filter(({ id }) => db(collectedRecordIds).has(id) && !isCollected(id))

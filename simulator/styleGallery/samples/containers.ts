@@ -1,7 +1,7 @@
 import type { StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { card, column, divider, inline, item, report, tab, tabs, template } from '../design'
 import type { StyleSample } from '../samples'
-import { datedList, pagedSourceOptions, listTitleOptions, INSET, dataOnlySource } from '../sourceLists'
+import { datedList, pagedSourceOptions, listTitleOptions, INSET, dataFieldSource } from '../sourceLists'
 
 const words = (model: string, titleName: string, options?: object) =>
   item('portal_list', model, { ...listTitleOptions(titleName), titleSize: 14, hideNoData: '1', ...options })
@@ -85,9 +85,9 @@ export default {
     ],
     config: {
       dataSource: [
-        dataOnlySource('talks', 'activities', pagedSourceOptions(2, 'talk')),
-        dataOnlySource('outings', 'activities', pagedSourceOptions(2, 'outing')),
-        dataOnlySource('coming', 'activities', pagedSourceOptions(5)),
+        dataFieldSource('talks', 'activities', pagedSourceOptions(2, 'talk')),
+        dataFieldSource('outings', 'activities', pagedSourceOptions(2, 'outing')),
+        dataFieldSource('coming', 'activities', pagedSourceOptions(5)),
       ],
       eventScript: [{ key: 'toggle', func: "this[this.displayFields.hours ? 'hide' : 'display']('hours')" }],
       styleSheets: `.padded { padding: 0 10px }

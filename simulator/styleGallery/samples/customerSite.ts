@@ -4,7 +4,7 @@ import { cardScripts, cardSources, customerHead, visitCards } from '../customerC
 import { card, fromSource, inline, item } from '../design'
 import { guideCard, guideSource, siteCard } from '../mediaPieces'
 import type { StyleSample } from '../samples'
-import { pagedSourceOptions, dataOnlySource } from '../sourceLists'
+import { pagedSourceOptions, dataFieldSource } from '../sourceLists'
 
 const readings = card('readingsCard', [
   inline('readingsHead', [
@@ -67,8 +67,8 @@ export default {
     config: {
       backgroundColor: '#f7f8fa',
       dataSource: [
-        dataOnlySource('loads', 'ledger/loads', pagedSourceOptions(5)),
-        dataOnlySource('milestones', 'feed/milestones', pagedSourceOptions(3)),
+        dataFieldSource('loads', 'ledger/loads', pagedSourceOptions(5)),
+        dataFieldSource('milestones', 'feed/milestones', pagedSourceOptions(3)),
         guideSource,
         ...cardSources,
       ],

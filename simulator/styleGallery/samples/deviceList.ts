@@ -3,7 +3,7 @@ import { ON_TINT, TINT } from '../../data/stylePages/customers/pieces'
 import { inspectionActionSource, scriptLink, TO_DEVICE } from '../cardPieces'
 import { fromSource, item } from '../design'
 import type { StyleSample } from '../samples'
-import { dataOnlySource } from '../sourceLists'
+import { dataFieldSource } from '../sourceLists'
 
 const CHIPS = {
   show: true,
@@ -76,7 +76,7 @@ export default {
   definition: {
     list: [devices],
     config: {
-      dataSource: [dataOnlySource('devices', 'inspection/devices'), inspectionActionSource('plan')],
+      dataSource: [dataFieldSource('devices', 'inspection/devices'), inspectionActionSource('plan')],
       eventScript: [{ key: 'plan', func: PLAN }],
     },
   },

@@ -2,7 +2,7 @@ import { inspectionSourcesAndScripts, inspectionCardList } from '../cardPieces'
 import { fromSource, item } from '../design'
 import { machineRow, machineSource } from '../ledgerPieces'
 import type { StyleSample } from '../samples'
-import { dataOnlySource } from '../sourceLists'
+import { dataFieldSource } from '../sourceLists'
 
 const { sources, scripts } = inspectionSourcesAndScripts(['plans', 'machine'])
 const fromPage = (key: string, value: string) => ({ params: [{ key, value, dynamicFlag: true }] })
@@ -21,7 +21,7 @@ export default {
       backgroundColor: '#f7f8fa',
       dataSource: [
         machineSource('machine', { ...fromPage('keyword', 'code'), responseFunc: 'return res.data.list[0]' }),
-        dataOnlySource('plans', 'inspection/plans', fromPage('equipmentId', 'equipmentId')),
+        dataFieldSource('plans', 'inspection/plans', fromPage('equipmentId', 'equipmentId')),
         ...sources,
       ],
       eventScript: scripts,

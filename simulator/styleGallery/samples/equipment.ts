@@ -2,7 +2,7 @@ import { ACCENT } from '../../data/stylePages/customers/pieces'
 import { divider, fromSource, item } from '../design'
 import { choiceSources, machineConditions, machineRow, machineSource } from '../ledgerPieces'
 import type { StyleSample } from '../samples'
-import { dataOnlySource } from '../sourceLists'
+import { dataFieldSource } from '../sourceLists'
 
 /**
  * The data sources that are reloaded when the user selects a workshop. They receive the selection as the
@@ -38,7 +38,7 @@ export default {
     config: {
       backgroundColor: '#f7f8fa',
       dataSource: [
-        dataOnlySource('workshops', 'ledger/workshops'),
+        dataFieldSource('workshops', 'ledger/workshops'),
         machineSource('machines'),
         ...choiceSources,
       ],

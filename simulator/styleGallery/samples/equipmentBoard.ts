@@ -4,7 +4,7 @@ import { ACCENT, GREY, ON_TINT, TINT } from '../../data/stylePages/customers/pie
 import { fromSource, item } from '../design'
 import { machineRow, machineSource } from '../ledgerPieces'
 import type { StyleSample } from '../samples'
-import { pagedSourceOptions, listTitleOptions, INSET, dataOnlySource } from '../sourceLists'
+import { pagedSourceOptions, listTitleOptions, INSET, dataFieldSource } from '../sourceLists'
 import equipment from './equipment'
 
 const CARD = {
@@ -130,7 +130,7 @@ export default {
       ...equipment.definition.config,
       dataSource: [
         ...equipment.definition.config.dataSource,
-        dataOnlySource('figures', 'ledger/figures', { method: 'POST' }),
+        dataFieldSource('figures', 'ledger/figures', { method: 'POST' }),
         machineSource('ranking', {
           ...pagedSourceOptions(5),
           url: '/portal/auth/ledger/ranking',

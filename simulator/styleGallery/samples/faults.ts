@@ -1,6 +1,6 @@
 import { source } from '../design'
 import type { StyleSample } from '../samples'
-import { pagedSourceOptions, listTitleOptions, listCard, dataOnlySource } from '../sourceLists'
+import { pagedSourceOptions, listTitleOptions, listCard, dataFieldSource } from '../sourceLists'
 
 const signUp = `
   const taken = this.models.mine.data.total || 0
@@ -31,17 +31,17 @@ export default {
     ],
     config: {
       dataSource: [
-        dataOnlySource('coming', 'activities', {
+        dataFieldSource('coming', 'activities', {
           ...pagedSourceOptions(2),
           timedRefresh: true,
           intervalTime: '60',
         }),
-        dataOnlySource('canteen', 'down/canteen'),
-        dataOnlySource('mine', 'signUps'),
-        dataOnlySource('review', 'slow/review'),
+        dataFieldSource('canteen', 'down/canteen'),
+        dataFieldSource('mine', 'signUps'),
+        dataFieldSource('review', 'slow/review'),
         source('signUp', '/portal/auth/signUp', { method: 'POST', auto: false }),
         source('export', '/portal/auth/export', { method: 'GETD', auto: false }),
-        dataOnlySource('points', 'servicePoints', { locationFlag: true }),
+        dataFieldSource('points', 'servicePoints', { locationFlag: true }),
       ],
       eventScript: [
         { key: 'order', func: 'this.display(' },

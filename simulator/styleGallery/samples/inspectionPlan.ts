@@ -8,7 +8,7 @@ import {
 } from '../cardPieces'
 import { fromSource, item } from '../design'
 import type { StyleSample } from '../samples'
-import { pagedSourceOptions, listTitleOptions, dataOnlySource } from '../sourceLists'
+import { pagedSourceOptions, listTitleOptions, dataFieldSource } from '../sourceLists'
 
 const TO_DEVICES = pageLink('style-devices', IN_POPUP)
 const { sources, scripts } = inspectionSourcesAndScripts(['plans', 'due'])
@@ -59,8 +59,8 @@ export default {
     config: {
       backgroundColor: '#f7f8fa',
       dataSource: [
-        dataOnlySource('plans', 'inspection/plans'),
-        dataOnlySource('due', 'inspection/due', pagedSourceOptions(4)),
+        dataFieldSource('plans', 'inspection/plans'),
+        dataFieldSource('due', 'inspection/due', pagedSourceOptions(4)),
         ...sources,
       ],
       eventScript: scripts,

@@ -28,4 +28,4 @@ export const codeChannels = {
   },
 }
 
-export const codeKindOf = (type: string): CodeKind => (type === 'sms' ? 'sms' : 'email')
+export const smsOrEmail = (type: string): CodeKind => (type === 'sms' ? 'sms' : 'email')

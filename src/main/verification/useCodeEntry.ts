@@ -6,7 +6,7 @@ import { acceptedOrToast } from '@/smallModules/responses'
 import { useCodeFlow, type CodeSteps } from '@/smallModules/useCodeFlow'
 import { verifiedRecovery } from '../recovery/verifiedRecovery'
 import { handleSignInResponse, type SignInResponse } from '../signIn/handleSignInResponse'
-import { codeChannels, codeKindOf } from './codeChannels'
+import { codeChannels, smsOrEmail } from './codeChannels'
 import { checkAccount, readAccountOfUntrustedDevice } from './untrustedDevice'
 
 export interface CodeEntryQuery {
@@ -24,7 +24,7 @@ export interface CodeEntryQuery {
  */
 export function useCodeEntry(query: CodeEntryQuery) {
   const router = useRouter()
-  const kind = codeKindOf(query.type)
+  const kind = smsOrEmail(query.type)
   const channel = codeChannels[kind]
   const account = readAccountOfUntrustedDevice(query.attachInfo)
   const recipient = kind === 'sms' ? query.mobile : query.email || account.email

@@ -26,7 +26,7 @@ export function useRefreshHandler(
  * button 刷新 repeats only the ones that have failed.
  */
 export function useLoadsWithRetry(
-  keepsPage: MaybeRefOrGetter<boolean> = true,
+  retryKeepsPage: MaybeRefOrGetter<boolean> = true,
 ): (work: () => Promise<unknown>) => Promise<boolean> {
   const failed = new Set<() => Promise<unknown>>()
 
@@ -46,7 +46,7 @@ export function useLoadsWithRetry(
     }
   }
 
-  useRefreshHandler(() => [...failed].map(load), keepsPage)
+  useRefreshHandler(() => [...failed].map(load), retryKeepsPage)
   return load
 }
 

@@ -128,7 +128,12 @@ async function readBody(response: Response): Promise<unknown> {
  * Sends a request to an address that an administrator has entered. The response may have any structure. So
  * its `status` field is not checked, and no error message is shown.
  */
-export function sendPlain(request: DataSourceRequest, identity: Identity, timeout = 0, read = readBody) {
+export function sendDataSourceRequest(
+  request: DataSourceRequest,
+  identity: Identity,
+  timeout = 0,
+  read = readBody,
+) {
   const { baseURL = '', url, params, data } = request
   const method = (request.method || 'GET').toUpperCase() as HttpRequest['method']
   const headers = Object.entries(request.headers ?? {})

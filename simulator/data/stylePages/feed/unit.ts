@@ -1,7 +1,7 @@
 // The page of a unit: its card, the milestones of its project, and its training videos.
 import type { StyleConfig } from '@/quorixMobile/style-view/core/types'
 import { fromSource, item, tab, tabs } from '../../../styleGallery/design'
-import { pagedSourceOptions, dataOnlySource } from '../../../styleGallery/sourceLists'
+import { pagedSourceOptions, dataFieldSource } from '../../../styleGallery/sourceLists'
 import { ACCENT, pageLink } from '../customers/pieces'
 import { WHITE_CARD } from '../portals/navigationWidgets'
 import { FAINT, field, INK } from '../portals/pieces'
@@ -85,6 +85,6 @@ const OF_UNIT = { key: 'enterpriseId', value: 'enterpriseId', dynamicFlag: true 
 
 export const unitSources: StyleConfig = {
   dataSource: ['milestones', 'videos'].map((key) =>
-    dataOnlySource(key, `feed/${key}`, { ...pagedSourceOptions(10), params: [OF_UNIT] }),
+    dataFieldSource(key, `feed/${key}`, { ...pagedSourceOptions(10), params: [OF_UNIT] }),
   ),
 }

@@ -34,7 +34,7 @@ export function keepOffered(widget: FormWidget, value: unknown, options: ChoiceO
 export const appendedRuleValidator: RuleValidator = (rule, _value, done) =>
   rule.isappend ? done(new Error(rule.message)) : done()
 
-export const withoutVerdict = (rules: PreparedRule[] = []): PreparedRule[] =>
+export const withoutVerdictRule = (rules: PreparedRule[] = []): PreparedRule[] =>
   [rules].flat().filter((rule) => !rule.isappend)
 
 /**
@@ -47,7 +47,7 @@ export function withVerdict(
   { result, message }: Record<string, unknown>,
 ): PreparedRule[] {
   const validator = appendedRuleValidator
-  const next = withoutVerdict(rules)
+  const next = withoutVerdictRule(rules)
   if (!result) next.push({ validator, trigger: 'blur', message: message as string, isappend: true })
   // Adds an empty rule if the field has no other rules. A field without rules is not validated, so the
   // server's old error message would stay visible after the server has accepted a new value.

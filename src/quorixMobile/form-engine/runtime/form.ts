@@ -7,7 +7,7 @@ import {
 } from '@/quorixMobile/designers-code/scopedStyles'
 import { installScriptGlobals } from '../../foundation/scriptGlobals'
 import { randomKey } from '../core/definition'
-import { withoutVerdict } from '../core/pluginResponses'
+import { withoutVerdictRule } from '../core/pluginResponses'
 import type { FormError, FormValues } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { isReachable } from '../core/visibility'
@@ -105,7 +105,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     state.replaceValues(toDefaults ? state.defModels : state.resetModels)
     // The server may have rejected a value. The reset has replaced this value, so the server's message is
     // removed, too.
-    for (const [key, rules] of Object.entries(state.rules)) state.rules[key] = withoutVerdict(rules)
+    for (const [key, rules] of Object.entries(state.rules)) state.rules[key] = withoutVerdictRule(rules)
     values.dropGivenTexts()
     display.followEvaluations()
     isTouched.value = false

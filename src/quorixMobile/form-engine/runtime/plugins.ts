@@ -9,7 +9,7 @@ import {
   clearedValueOf,
   keepOffered,
   toRemoteOptions,
-  withoutVerdict,
+  withoutVerdictRule,
   withVerdict,
 } from '../core/pluginResponses'
 import { isBlank } from '../core/rules'
@@ -84,7 +84,7 @@ function handleValidateResult(verdict: unknown, { field, plugin }: PluginRun) {
   for (const { widget } of paramsWithWidgets(plugin.requestParams, field.scope.fieldsMap)) {
     const { model } = widget
     rules[model] =
-      model === field.widget.model ? withVerdict(rules[model], verdict) : withoutVerdict(rules[model])
+      model === field.widget.model ? withVerdict(rules[model], verdict) : withoutVerdictRule(rules[model])
   }
 }
 

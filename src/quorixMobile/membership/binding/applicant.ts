@@ -47,7 +47,7 @@ export function newMemberFromApplicant(applicant: Applicant): OrganUserRecord & 
 }
 
 /** Copies a member's post into the fields that the registry uses, because their names are different. */
-export const withRegistryJobTitle = (member: OrganUserRecord & { applyId: string }) => ({
+export const toRegistryFieldNames = (member: OrganUserRecord & { applyId: string }) => ({
   ...member,
   userPostId: member.postId,
   userPostName: member.postName,

@@ -9,7 +9,7 @@ import { useSendOncePage } from '@/quorixMobile/foundation/sending/useSendOncePa
 import { ACCEPTED, isDecisionStored } from '../api/applications'
 import { organUserApiAt } from '../api/organUserApi'
 import { sexNameOf } from '../members/memberRows'
-import { withRegistryJobTitle, newMemberFromApplicant, type BindUserParams } from './applicant'
+import { toRegistryFieldNames, newMemberFromApplicant, type BindUserParams } from './applicant'
 import { bindingOrganUser } from './bindingApi'
 
 interface Settings {
@@ -55,7 +55,7 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
     const request = () =>
       boundId
         ? bindingOrganUser(businessUrl, { bindOrganUser: form, userId, applyId, enterpriseId })
-        : acceptEnterpriseJoin(withRegistryJobTitle({ ...form, applyId }))
+        : acceptEnterpriseJoin(toRegistryFieldNames({ ...form, applyId }))
     await sendOrConfirmDone(`admit ${applyId}`, request, () => isDecisionStored(applyId, ACCEPTED))
     isAdmitted.value = true
     const words = boundId ? '绑定成功' : '通过审核成功'

@@ -1,6 +1,6 @@
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { card, fromSource, pagedRecordsOptions, PAGE_RECORD, tab, tabs } from '@simulator/styleGallery/design'
-import { pagedSourceOptions, dataOnlySource } from '@simulator/styleGallery/sourceLists'
+import { pagedSourceOptions, dataFieldSource } from '@simulator/styleGallery/sourceLists'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { openStylePage } from '@testing/stylePage'
 import { prepareMainModuleWithProbe, probeWidget } from '@testing/styleProbe'
@@ -24,7 +24,7 @@ async function open() {
     probeWidget('fed', fromSource('coming')),
   ]
   const objectParam = { styleType: '2', instantRoute: 'customer', businessId: 'customer-1' }
-  const config = { dataSource: [dataOnlySource('coming', 'activities', pagedSourceOptions(10))] }
+  const config = { dataSource: [dataFieldSource('coming', 'activities', pagedSourceOptions(10))] }
   const opened = await openStylePage(list, { page, objectParam, config })
   await see('fed:2')
   const idsOf = (model: string) => (opened.view.models[model]?.data as RecordPage).list.map(({ id }) => id)

@@ -28,7 +28,7 @@ export const findWorkTaskCategoryTree = () =>
 export const findWorkAchievementCategoryTree = () =>
   post<WorkCategory[] | null>('/basic/auth/work/achievement/category/findWorkAchievementCategoryTree')
 
-export const queryResultMenuList = (categoryId: string) =>
+export const queryResultMenuList = (resultCategoryId: string) =>
   get<WorkMenu[] | null>(
-    address`/basic/auth/work/achievement/relation/queryMenuListByCategoryId/${categoryId}`,
+    address`/basic/auth/work/achievement/relation/queryMenuListByCategoryId/${resultCategoryId}`,
   )

@@ -92,7 +92,7 @@ export const recordToWorkRef = (businessId: string, menuId = '', workId = busine
  * Creates a `WorkRef` for a work result. A result is stored as a record, so its chat and its comments belong
  * to that record.
  */
-export const resultToWorkRef = ({ reportId, businessId, menuId }: WorkResultItem): WorkRef =>
+export const reportedResultToWorkRef = ({ reportId, businessId, menuId }: WorkResultItem): WorkRef =>
   recordToWorkRef(businessId, menuId, reportId)
 
 export const targetToWorkRef = (target: WorkTargetItem): WorkRef => ({

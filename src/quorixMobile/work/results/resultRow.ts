@@ -1,6 +1,6 @@
 import { readPairs } from '@/quorixMobile/foundation/work/readPairs'
 import { overdueDaysText } from '@/quorixMobile/foundation/work/taskRules'
-import { resultToWorkRef } from '../core/workRef'
+import { reportedResultToWorkRef } from '../core/workRef'
 import type { WorkResultItem } from '../types/result'
 
 const NOTHING = '暂无'
@@ -11,7 +11,7 @@ const NOTHING = '暂无'
  */
 export const toResultRow = (result: WorkResultItem) => ({
   id: result.reportId,
-  work: resultToWorkRef(result),
+  work: reportedResultToWorkRef(result),
   typeName: result.businessTypeName || '报告',
   content: result.reportContent || NOTHING,
   authorship: `汇报人：${result.identityName || NOTHING}，创建时间：${result.createDate ?? ''}`,

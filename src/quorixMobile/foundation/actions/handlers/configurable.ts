@@ -96,7 +96,7 @@ async function sendForRecord(press: Press, options: ConfiguredActionOptions) {
  * Creates the action of a configured button, with options for one view (see `ConfiguredActionOptions`). Views
  * without special needs use `runConfigured`.
  */
-export const createConfiguredAction =
+export const createButtonActionForView =
   (options: ConfiguredActionOptions): Action =>
   async (press) => {
     const { button, target } = press
@@ -106,7 +106,7 @@ export const createConfiguredAction =
     if (button.buttonType === SENDS_REQUEST) await sendForRecord(press, options)
   }
 
-export const runConfigured = createConfiguredAction({})
+export const runConfigured = createButtonActionForView({})
 
 function openForBatch(press: Press<MenuTarget>, subject: object) {
   if (hasBrokenSettings(press.button)) return toast(MISCONFIGURED)

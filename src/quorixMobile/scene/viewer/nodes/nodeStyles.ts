@@ -44,7 +44,7 @@ const arrowDirections: Record<string, CSSProperties> = {
  * Returns the style of a tip, which consists of an arrow and a text. If the arrow points up, the text is
  * below it.
  */
-export const arrowTipStyle = (options: NodeOptions): CSSProperties => ({
+export const tipWithArrowStyle = (options: NodeOptions): CSSProperties => ({
   ...dataStyle(options),
   ...arrowDirections[options.iconDirection ?? ''],
 })

@@ -39,9 +39,9 @@ export const slotBindings = (options: SearchListOptions) => ({
  * Converts a stored value to the status of a `TextView`, which selects its style. Lists, objects and the
  * number 0 select no style.
  */
-export function styleStatusOf(storedValue: unknown): string | boolean {
-  if (typeof storedValue === 'string' || typeof storedValue === 'boolean') return storedValue
-  return typeof storedValue === 'number' && storedValue !== 0 && String(storedValue)
+export function styleStatusOf(fieldValue: unknown): string | boolean {
+  if (typeof fieldValue === 'string' || typeof fieldValue === 'boolean') return fieldValue
+  return typeof fieldValue === 'number' && fieldValue !== 0 && String(fieldValue)
 }
 
 export const textStyleOf = (options: SearchListOptions, name: TextName): TextStyleConfig | undefined =>

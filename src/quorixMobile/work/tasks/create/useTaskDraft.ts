@@ -13,7 +13,7 @@ import {
   type CreateQuery,
   type TaskDraft,
 } from './taskRequest'
-import { useTaskParams } from './useTaskParams'
+import { useTaskTypeAndParams } from './useTaskTypeAndParams'
 
 const today = (hour: number) => moment().startOf('day').hour(hour).minute(30)
 
@@ -36,7 +36,7 @@ export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => v
     endTime: today(17),
     spendTime: '',
   })
-  const params = useTaskParams(query)
+  const params = useTaskTypeAndParams(query)
   /**
    * The work item that the user has picked for the task. When the user opens the picker again, it starts with
    * this item.

@@ -6,7 +6,7 @@ import type { EmbeddedFormProps } from './hostProps'
  * Returns the record of a form, and the functions that close the form. The form may be in a panel, on its own
  * page, or opened by a button that an administrator has configured.
  */
-export function getRecordAddressAndExits(props: EmbeddedFormProps) {
+export function getRecordIdAndExits(props: EmbeddedFormProps) {
   /**
    * True if we do not know whether the server has created the new entry. When the user leaves the form, the
    * caller then reloads its list, as after a successful save.

@@ -6,7 +6,7 @@ import type { streetMapHtml } from './streetMapHtml'
  * Creates the simulated map, its marker, and the info window above the marker. Users can tap and zoom the
  * map, but not drag it.
  */
-export function mapSurface(draw: typeof streetMapHtml, places: KnownPlace[]) {
+export function mapClasses(draw: typeof streetMapHtml, places: KnownPlace[]) {
   function create(tag: string, style: string) {
     const element = document.createElement(tag)
     element.style.cssText = `position:absolute;${style}`
@@ -116,4 +116,4 @@ export function mapSurface(draw: typeof streetMapHtml, places: KnownPlace[]) {
   return { Point, InfoWindow, Marker, Map }
 }
 
-export type DrawnMap = InstanceType<ReturnType<typeof mapSurface>['Map']>
+export type DrawnMap = InstanceType<ReturnType<typeof mapClasses>['Map']>

@@ -11,7 +11,7 @@ type FormKind = 'organ' | 'newOrgan' | 'member' | 'newMember'
  * Controls the form that opens over the tree of organisations and members. After a save, the rows of the tree
  * that are already loaded are updated.
  */
-export function useSetUpForm(changes: Omit<SetUpTree, 'tree'>) {
+export function useSetUpFormPanel(changes: Omit<SetUpTree, 'tree'>) {
   /** The row that the user has tapped last. All actions apply to it. */
   const row = shallowRef<TreeRow<SetUpNode>>()
   const parentId = computed(() => row.value?.ancestors[row.value.ancestors.length - 1]?.id)

@@ -44,7 +44,7 @@ async function typesOf(taskDefineId: string) {
 /**
  * The parameters that the server needs to create a task, and the task types from which the user can choose.
  */
-export function useTaskParams(query: CreateQuery) {
+export function useTaskTypeAndParams(query: CreateQuery) {
   /**
    * The parameters of an ordinary task. They are kept, because the user may choose another type and then
    * switch back to "普通任务" (ordinary task).
