@@ -46,16 +46,13 @@ const slowOnes: [pattern: string, text: string][] = [
   ['.*a.*b.*c', 'ab'.repeat(2000)],
 ]
 
-it.each(slowOnes)(
-  'a slow validation pattern is recognised before it can freeze the page: %s',
-  (pattern, text) => {
-    const rule = prepareRule({ pattern })
-    expect([checkRuleWithoutValidator(rule, `${text}!`), slowPatternOf(rule, `${text}!`)]).toEqual([
-      undefined,
-      rule.pattern,
-    ])
-  },
-)
+it.each(slowOnes)('a validation pattern that could freeze the page is detected: %s', (pattern, text) => {
+  const rule = prepareRule({ pattern })
+  expect([checkRuleWithoutValidator(rule, `${text}!`), slowPatternOf(rule, `${text}!`)]).toEqual([
+    undefined,
+    rule.pattern,
+  ])
+})
 
 const usualOnes: [pattern: string, text: string][] = [
   ['^(13[0-9]|14[5|7]|15([0-3]|[5-9])|18[0,5-9])\\d{8}$', '13800000000'],

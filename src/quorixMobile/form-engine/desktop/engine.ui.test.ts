@@ -28,7 +28,7 @@ describe('the desktop form', () => {
     await eventually(() => expect(form.errorOf('客户')).toBe(''))
   })
 
-  test('keeps the value of the focused checkbox or switch during a save', async () => {
+  test('does not change a focused checkbox or switch during a save', async () => {
     const options = ['上午', '下午'].map((value) => ({ value, label: value }))
     const stored = { 时段: '上午', 提醒: ['上午'], 启用: true }
     const list = [

@@ -5,7 +5,7 @@ import { expect, test } from 'vitest'
 
 setDefaultFormShell('desktop')
 
-test('a field that was hidden and is shown again has no old error message', async () => {
+test('an error message disappears when its field is hidden and shown again', async () => {
   const inner = {
     ...widget('grid', '内'),
     columns: [{ span: 24, list: [widget('input', '电话', {}, REQUIRED)] }],

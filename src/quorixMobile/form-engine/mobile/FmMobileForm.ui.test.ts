@@ -19,12 +19,12 @@ it('a stored width or height of 0 does not hide a field', async () => {
   expect(styles.filter((style) => /(width|height): 0px/.test(style))).toEqual([])
 })
 
-describe('validating', () => {
+describe('the validation of a mobile form', () => {
   it.each([
     { failing: 2, zooming: 2 },
     { failing: 12, zooming: 0 },
   ])(
-    'animates the error messages only if there are few errors ($zooming of $failing animated)',
+    'animates error messages only if there are few of them (errors: $failing, animated: $zooming)',
     async ({ failing, zooming }) => {
       const form = await openForm(Array.from({ length: failing }, (_, index) => required(`第${index}项`)))
       await form.errors()
@@ -34,7 +34,7 @@ describe('validating', () => {
     },
   )
 
-  it('reports all errors in the order of the page', async () => {
+  it('reports errors in the order of the fields on the page', async () => {
     const phone = {
       model: 'phone',
       rules: [{ pattern: '/^1\\d{10}$/', message: '格式有误', trigger: 'blur' }],
@@ -101,7 +101,7 @@ describe('validating', () => {
     expect(form.itemOf('电话').contains(scroll.mock.contexts[0] as Element)).toBe(true)
   })
 
-  it('lets scripts validate a form and clear its errors', async () => {
+  it('can be started by a script, which can also clear the errors', async () => {
     const func = `
       const box = this.$refs.formRef
       box.validateField(['姓名', '城市'], (message) => this.remote.heard.push(message))
@@ -127,7 +127,7 @@ describe('validating', () => {
   })
 })
 
-describe('rendering', () => {
+describe('a mobile form', () => {
   it('hides empty fields only in read-only mode', async () => {
     const list = [
       grid('有值', [widget('input', '姓名'), widget('number', '数量')]),
@@ -150,7 +150,7 @@ describe('rendering', () => {
     expect(drawn()).toEqual(['姓名', '数量', '爱好', '分隔'])
   })
 
-  it('a script can disable and enable fields of an open form', async () => {
+  it('lets scripts disable and enable its fields', async () => {
     const form = await openForm([widget('input', '甲'), grid('栅格', [widget('input', '乙')])], {
       disabledModels: ['甲'],
     })
@@ -185,7 +185,7 @@ describe('rendering', () => {
     expect(form.api.getComponent('fm-备注')).toBeDefined()
   })
 
-  it('a keystroke renders only the edited field again', async () => {
+  it('renders only the edited field again after a keystroke', async () => {
     const redrawn: Element[] = []
     config.global.mixins = [
       {

@@ -109,7 +109,7 @@ describe('options from the server', () => {
     await eventually(() => expect(selectedOnWheels()).toEqual(['病假']))
   })
 
-  it('are requested without a token if the server is not ours', async () => {
+  it("are requested from an external server without the user's token", async () => {
     const url = `${gatewayUrl('foreign', TEST_PORT)}/forms/unauth/currencies`
     const form = await openForm([widget('select', '币种', remote(url, 'code'))], { value: { 币种: 'USD' } })
     await see('美元')
@@ -138,7 +138,7 @@ describe('options from the server', () => {
   })
 })
 
-it('an option that was selected before its list had loaded still fills other fields', async () => {
+it('a selected option fills other fields, even if the list of options loads later', async () => {
   const page = prepareMainModule()
   const release = page.backend.holdNext('/products')
   const relationFields = [{ model: '单价', fieldName: 'price' }]
@@ -398,7 +398,7 @@ describe('requests that an administrator has configured', () => {
   })
 
   it.each(['dropped', 403] as const)(
-    'remove the error message of the previous value even if they fail: %s',
+    'remove the previous error message even if the new request fails: %s',
     async (fault) => {
       const pluginList = [asks('checkCustomerName', '1', 'name', '客户')]
       const form = await openForm([widget('radio', '客户')], { config: { pluginList } })
@@ -410,7 +410,7 @@ describe('requests that an administrator has configured', () => {
     },
   )
 
-  it('are not sent if any member could have changed the form definition', async () => {
+  it('are not sent if the form definition comes from a record, where any user can change it', async () => {
     const posting = { ...productsOfCategory.remoteInfo, requestTypeName: 'POST' }
     const props = { remoteUrl: '/user/logout', remoteRequestType: 'post' }
     const form = await openForm(

@@ -113,7 +113,7 @@ describe('a save right after a choice', () => {
     expect(await form.api.getData()).toMatchObject({ 电话: '13800000002', 明细: [] })
   })
 
-  it('reports an empty required field immediately, unless the choice may fill it in', async () => {
+  it('reports empty required fields, except those that are still being filled in automatically', async () => {
     const page = prepareMainModule()
     const form = await openForm(
       [
@@ -136,7 +136,7 @@ describe('a save right after a choice', () => {
 
 describe('a product list that cannot be loaded', () => {
   it.each(['dropped', 500] as const)(
-    'does not leave a product of the previous category selected: %s',
+    'clears the product that was selected for the previous category: %s',
     async (fault) => {
       const page = prepareMainModule()
       const form = await openForm(categoryFields, {

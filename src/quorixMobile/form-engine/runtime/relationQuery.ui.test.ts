@@ -99,7 +99,7 @@ describe('a query for values from other records', () => {
     expect(page.backend.requestsTo('/aggregation')).toHaveLength(1)
   })
 
-  it('ignores a slow response if the user has meanwhile cleared the field that the query uses', async () => {
+  it('ignores a slow response after the user has cleared the search value', async () => {
     const page = prepareMainModule()
     page.backend.failNext('/aggregation', 'late', { delay: 1500 })
     const form = await openForm(fields, { page, value: { 编号: 'C001', 累计: 1 } })

@@ -89,20 +89,17 @@ describe('the submit button', () => {
   it.each([
     ['', '客户必须填写', 0],
     ['新客户', '提交成功', 1],
-  ])(
-    'validates the form even if the user closes the form during the save: "%s"',
-    async (客户, told, saves) => {
-      const form = await openCustomer({ value: { 客户 } })
-      form.api.waitFor(new Promise((resolve) => setTimeout(resolve, 100)))
-      await tap('提交')
-      form.close()
-      await toldThat(told)
-      expect(form.backend.requestsTo(SUBMIT)).toHaveLength(saves)
-    },
-  )
+  ])('continues to validate and save after the user has closed the form: "%s"', async (客户, told, saves) => {
+    const form = await openCustomer({ value: { 客户 } })
+    form.api.waitFor(new Promise((resolve) => setTimeout(resolve, 100)))
+    await tap('提交')
+    form.close()
+    await toldThat(told)
+    expect(form.backend.requestsTo(SUBMIT)).toHaveLength(saves)
+  })
 })
 
-it('the settings of a button decide what it does: run a script, call the page, cancel or submit', async () => {
+it('a button in a form performs the action from its settings, such as running a script', async () => {
   const print = vi.fn()
   const form = await openForm(
     [

@@ -68,14 +68,11 @@ describe('the details of a selected person', () => {
     ['the field allows several people', 'user', { selectType: 'checkbox' }, zhangmin],
     ['the person stays the same', 'user', {}, liqiang],
     ['the entry is an organisation', 'userorgan', {}, { id: 'identity-zhangmin', type: '1' }],
-  ])(
-    'are copied to other fields only for a new person in a single choice (not if %s)',
-    async (_, type, more, entry) => {
-      const form = await openForm(fillingForm(type, more), { value: { 负责人: [liqiang], 电话: '602' } })
-      form.api.setData({ 负责人: [{ ...entry, userId: 'changed' }] })
-      expect(await form.api.getData()).toMatchObject({ 电话: '602' })
-    },
-  )
+  ])('do not overwrite the stored phone number: %s', async (_, type, more, entry) => {
+    const form = await openForm(fillingForm(type, more), { value: { 负责人: [liqiang], 电话: '602' } })
+    form.api.setData({ 负责人: [{ ...entry, userId: 'changed' }] })
+    expect(await form.api.getData()).toMatchObject({ 电话: '602' })
+  })
 
   test('are ignored if the user has selected another person meanwhile', async () => {
     const form = await openForm(fillingForm())

@@ -93,7 +93,7 @@ it('the record picker opens on the tab that an administrator has preselected', a
   await sends({ customSearchMap: { select_kind: 'gift', select_state: 'all_' } })
 })
 
-it('the user is told which field to fill in before a tab can show records', async () => {
+it('a tab of the record picker tells the user which field to fill in first', async () => {
   const filterData = { 'menu-customer': { fields: [{ key: 'id', value: '关联', type: '2' }] } }
   await openPicker({ dialogId: 'dialog-source', filterData })
   await showsRecords(4)

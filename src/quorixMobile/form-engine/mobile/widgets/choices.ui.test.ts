@@ -12,7 +12,7 @@ const options = [
 const labelled = { options, showLabel: true }
 
 test.each(['select', 'radio'])(
-  'a wheel picker changes the value only after the user has confirmed it: %s',
+  'a wheel picker changes the field only when the user confirms the selection: %s',
   async (type) => {
     const form = await openForm([widget(type, '类型', { ...labelled, clearable: true })], {
       value: { 类型: 12 },
@@ -35,7 +35,7 @@ test.each(['select', 'radio'])(
   },
 )
 
-test('confirming a wheel picker without scrolling keeps a stored value that is missing from its options', async () => {
+test('confirming a wheel picker without scrolling keeps a stored value that is not an option', async () => {
   const form = await openForm([widget('select', '类型', labelled)], { value: { 类型: [12, 0] } })
   await tap('类型')
   await chooseOnWheels()
@@ -68,7 +68,7 @@ test('options that a script has added are displayed in the form', async () => {
   await see('病假')
 })
 
-test('a second tap on a selected option clears it', async () => {
+test('a second tap on an option deselects the option', async () => {
   const form = await openForm([widget('select', '类型', { ...labelled, selectType: '2' })], {
     value: { 类型: 12 },
   })

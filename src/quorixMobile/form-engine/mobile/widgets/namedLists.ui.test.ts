@@ -163,7 +163,7 @@ test.each([
   ['an untrusted definition', 'https://supplier.test/pick', false],
   ['a script address', 'javascript:alert(1)', true],
 ])(
-  'an unsafe picker of an external service does not open: %s',
+  'the picker of an external service does not open if its address may be unsafe: %s',
   async (_, thirdPluginDialogMobileUrl, isTrusted) => {
     await openForm([widget('thirdPlugins', '设备', { thirdPluginDialogMobileUrl, isToken: true })], {
       isTrusted,

@@ -17,7 +17,7 @@ it.each([
   expect(await currentToastText()).toBe(text)
 })
 
-it('a request with an expired token is sent again with a new one', async () => {
+it('a request with an expired token is sent again with a new token', async () => {
   const { backend } = prepareMainModule()
   backend.expireTokens()
   expect(await formRequest({ url })).toMatchObject({ status: 200 })

@@ -36,6 +36,6 @@ it.each<[string, RecordLinkFilter, object]>([
   expect(buildLinkQuery({ menu: filter }, 'menu', ({ value = '' }) => sources[value])).toEqual(expected)
 })
 
-it('the filter of one menu does not apply to the records of another menu', () => {
+it('the filter of one menu (record type) does not apply to the records of another menu', () => {
   expect(buildLinkQuery({ menu: reading('empty') }, 'other', () => sources.empty)).toEqual(query({}))
 })

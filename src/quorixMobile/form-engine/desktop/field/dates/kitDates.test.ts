@@ -33,7 +33,7 @@ test.each([
   expect(readPickableDates(stored, pickerKindOf(type))).toBeUndefined()
 })
 
-test('the user can no longer select yesterday after the configured time, such as 10:00', () => {
+test('a date picker allows yesterday only until the configured time of day, such as 10:00', () => {
   const limit = { selectTodayAfter: true, todayAfterTime: '10:00' }
   const at = (time: string) => moment(`2027-03-05 ${time}`)
   const yesterday = new Date(2027, 2, 4)

@@ -82,7 +82,7 @@ test.each([
   },
 )
 
-test('a people field fills in the phone number of the last selected person', async () => {
+test('the phone number in the form belongs to the person who was selected last', async () => {
   const form = await openForm([widget('user', '负责人', FILLS), widget('input', '电话')])
   const release = holdNextResponse(liqiang.identityId)
   for (const name of ['李强', '张敏']) {

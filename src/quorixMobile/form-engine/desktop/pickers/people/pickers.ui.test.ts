@@ -207,7 +207,7 @@ describe('the people picker', () => {
     expect(ticked()).toEqual(['陈杰'])
   })
 
-  test('shows a new favourite contact even if the user closed the dialog before it was saved', async () => {
+  test('shows a new favourite contact even if the user closed the dialog during the save', async () => {
     await openPicker(UserSelect, {}, prepareMainModule('identity-liqiang'))
     await tap('+添加常用联系人')
     await search('张敏')

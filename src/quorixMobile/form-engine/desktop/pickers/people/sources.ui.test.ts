@@ -46,7 +46,7 @@ test.each([
     [{ path: `${ORGAN_USER}/getUserOrganTree/organ-sales`, query: { organType: '' } }],
   ],
 ])(
-  'the picker for people or organisations sends the right requests for its list: %s',
+  'the server gets the correct request for a list of people or organisations: %s',
   async (_, sourceOf, requests) => {
     const { backend } = prepareMainModule()
     const source = sourceOf()

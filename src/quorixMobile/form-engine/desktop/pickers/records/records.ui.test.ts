@@ -250,7 +250,7 @@ it('selected records are added to a table in the order of selection', async () =
 })
 
 it.each([false, true])(
-  'a linked record fills only the empty cells of an imported row (record already saved: %s)',
+  'values from a linked record fill only the empty cells of an imported table row (record already saved: %s)',
   async (isEdit) => {
     const form = await openTable({}, [], isEdit)
     const table = form.api.getComponent('fm-明细') as LiveTable

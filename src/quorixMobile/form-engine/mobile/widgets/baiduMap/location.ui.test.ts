@@ -28,7 +28,7 @@ test('an empty location field is filled in with the position of the device', asy
   expect(form.api.isTouched).toBe(false)
 })
 
-test('a location that the user has cleared is not filled in again', async () => {
+test('the current location is not filled in again after the user has cleared the field', async () => {
   const form = await openForm([widget('baiduMap', '位置', {}, REQUIRED)])
   await eventually(() => expect(form.api.models.位置).toMatchObject(DEVICE_POSITION))
   await form.fill('位置', '')

@@ -57,7 +57,7 @@ describe('a sub-form', () => {
     expect(await form.api.getData()).toEqual({ 明细: [], 合计: 0 })
   })
 
-  it('does not count a collapsed row as an unsaved change', async () => {
+  it('does not report an unsaved change when the user collapses a row', async () => {
     const form = await open('table', [line('桌', 2)])
     await tap('明细1')
     expect(form.stored()).toMatchObject([{ id: expect.any(String) as string, showtable: true }])
