@@ -20,7 +20,7 @@ test.each<[string, () => Promise<unknown>]>([
     () => queryBusinessNoticePage('r', { menuId: 'm', relationObjectId: 'o' }),
   ],
   ['/erp/management/auth/menu/record/getMenuMetaById/m', () => getMenuMetaById('m', true)],
-])('requests for records and menus are sent to this URL: %s', async (url, send) => {
+])('requests for records and menus use the correct URL: %s', async (url, send) => {
   const { backend } = prepareMainModule()
   await Promise.allSettled([send()])
   expect(backend.requests.map(({ path, query }) => withQuery(path, query))).toEqual([url])

@@ -18,7 +18,7 @@ beforeEach(() => void (page = prepareMainModule()))
 
 const download = (fileId: string) => fetch(storageFileUrl(page.store.businessUrl, fileId))
 
-describe.each(['uploadForm', 'uploadBase64'] as const)('an upload with %s', (way) => {
+describe.each(['uploadForm', 'uploadBase64'] as const)('a file upload (%s)', (way) => {
   const upload = (options?: UploadOptions, file = fileNamed(), storage = businessStorage) =>
     storage[way](file, { meta: wqspFileMeta(file), ...options })
 
@@ -57,7 +57,7 @@ describe.each(['uploadForm', 'uploadBase64'] as const)('an upload with %s', (way
     expect(uploadedFiles(page.backend.db)).toEqual([])
   })
 
-  test('can be cancelled at any time', async () => {
+  test('can be cancelled while it is running', async () => {
     const controller = new AbortController()
     const onProgress = vi.fn()
     page.backend.failNext(UPLOAD, 'late')
@@ -71,7 +71,7 @@ describe.each(['uploadForm', 'uploadBase64'] as const)('an upload with %s', (way
     expect(page.backend.requests).toHaveLength(1)
   })
 
-  test('reports a timeout and an expired token to the given error handler', async () => {
+  test('calls its error handler if it times out or the token has expired', async () => {
     const report = vi.fn()
     const identity = () => ({ token: page.store.token })
     const storageWith = (timeout: number) =>
@@ -90,7 +90,7 @@ describe.each(['uploadForm', 'uploadBase64'] as const)('an upload with %s', (way
   })
 })
 
-test('an upload form contains only known fields that have a value', async () => {
+test('an upload leaves out form fields that are unknown or null', async () => {
   const file = fileNamed()
   const context = { taskId: 't1', businessId: null, applicationId: '', other: 'x' }
   const stored = await businessStorage.uploadForm(file, { meta: wqspFileMeta(file, context) })

@@ -4,7 +4,7 @@ import { expect, test } from 'vitest'
 import HelpIndex from './HelpIndex.vue'
 import HelpPanel from './HelpPanel.vue'
 
-test('the help on an empty page never shows buttons or errors', async () => {
+test('the help panel stays blank if its text cannot be loaded', async () => {
   const { backend, show } = prepareMainModule()
   backend.failNext('getH5HelpConfigByCode', 500)
   await show(HelpPanel, { helpCode: 'organ_help' })

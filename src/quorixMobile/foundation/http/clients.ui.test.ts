@@ -68,7 +68,7 @@ test('a request with an expired token is sent again with a new token', async () 
   expect(await currentToastText()).toBe('')
 })
 
-test('the user is signed out if the new token is rejected, too', async () => {
+test('the user is signed out if the server also rejects the renewed token', async () => {
   page.backend.failNext(PATH, 203, { times: 4 })
   const outcomes = await Promise.allSettled([businessRequest.get(PATH), businessRequest.get(PATH)])
   expect(outcomes.map(({ status }) => status)).toEqual(['rejected', 'rejected'])

@@ -2,7 +2,7 @@ import { mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import HeightAbserver from './HeightAbserver.vue'
 
-test('an area reports whether it has content, even in browsers without ResizeObserver', async () => {
+test('an area that becomes empty is detected, even in browsers without ResizeObserver', async () => {
   vi.stubGlobal('ResizeObserver', undefined)
   vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval'] })
   const height = vi.spyOn(HTMLElement.prototype, 'offsetHeight', 'get')

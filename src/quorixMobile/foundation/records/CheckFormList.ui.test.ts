@@ -13,7 +13,7 @@ it.each([
   ['radio', [1, 2, 2], ['customer-2']],
   ['checkbox', [], []],
 ])(
-  'the user can select several records with checkboxes, but only one with radio buttons ("%s", taps %j): %j',
+  'checkboxes select several records, radio buttons only one ("%s", taps %j): %j',
   async (selectType, taps, ids) => {
     const onBindBusiness = vi.fn<(selected: BusinessRecord[]) => void>()
     await prepareMainModule().show(CheckFormList, { menuId: 'menu-customer', selectType, onBindBusiness })

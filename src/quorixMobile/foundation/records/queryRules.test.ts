@@ -6,7 +6,7 @@ it.each([
   [{ searchValue: 0 }, true],
   [{ checkedList: ['a'] }, true],
   [{ rangeEnd: '2024-05-01' }, true],
-])('a search condition only counts as a filter if it contains a value: %j, %j', (condition, applied) => {
+])('a search condition is active only if it contains a value: %j, %j', (condition, applied) => {
   expect(hasSearchValue({ searchKey: 'field', ...condition })).toBe(applied)
 })
 

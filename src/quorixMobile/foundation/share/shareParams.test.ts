@@ -38,7 +38,7 @@ test.each([
   ['{"menuKey":"absent"}', undefined],
   ['{}', undefined],
   ['{', undefined],
-])('a share button opens the questionnaire that its settings name: %s, %s', (args, questMenuId) => {
+])('a share button shares the questionnaire that is chosen in its settings: %s, %s', (args, questMenuId) => {
   const params = questionnaireShare(detail, withArgs(args), {})
   expect(params?.shareType === '13' ? params.questMenuId : params).toBe(questMenuId)
 })

@@ -10,7 +10,7 @@ test.each([
   ['[{"name":"客户"', {}],
   ['', {}],
   [undefined, {}],
-])('the short description of a record contains each stored field only once: %s', (text, expected) => {
+])('the short description of a record shows each field name only once: %s', (text, expected) => {
   const pairs = readUniqueBriefPairs(text).map(({ name, value }) => [name, value])
   expect(pairs).toEqual(Object.entries(expected))
 })

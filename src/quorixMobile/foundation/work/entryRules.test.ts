@@ -18,7 +18,7 @@ test.each([
 )
 
 test.each(['', '{', '{"key":"a"}', null])(
-  'a stored form that cannot be read is shown without fields: %j',
+  'a damaged or missing form is displayed without fields: %j',
   (text) => {
     expect(readPairs(text)).toEqual([])
   },

@@ -20,7 +20,7 @@ test.each([
   [{ businessId: 'customer-1' }, undefined],
   [{ targetId: 'target-1', categoryId: '' }, 'sales'],
 ])(
-  'a report type also filters by its category, but only on pages with a category filter: %j, %j',
+  'choosing a report type sets the category filter only if the page has one: %j, %j',
   async (own, categoryId) => {
     const asked: ReportQuery[] = []
     const request = (query: ReportQuery) => {

@@ -103,7 +103,7 @@ describe('hide rules', () => {
   )
 })
 
-describe('which records an item shows', () => {
+describe('an item on a style page', () => {
   const own = { componentBusinessId: 'own', componentInstantRoute: 'news' }
   const page = { menuId: 'page', instantRoute: 'customer', businessId: 'c1' }
   const given = { businessData: [{ id: 'a' }, { id: 'b' }] }
@@ -138,13 +138,13 @@ describe('which records an item shows', () => {
     ],
     ['9', { loadType: '3', ...own }, {}, undefined],
   ])(
-    'depends on the page type and the options of the item: %s, %j',
+    'shows the records that its options and the type of the page require: %s, %j',
     (styleType, options, facts, expected) => {
       expect(summary(styleType, options, facts)).toEqual(expected)
     },
   )
 
-  it('can be limited by a fixed search value or by a parameter of the page', () => {
+  it('can limit its records by a fixed search value or a page parameter', () => {
     const searchColumn = [
       { searchKey: 'a', searchValue: 'x' },
       { searchKey: 'b', dynamicFlag: true, dynamicKey: 'businessId' },

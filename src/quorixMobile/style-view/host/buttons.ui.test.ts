@@ -118,7 +118,7 @@ describe('a configurable button', () => {
     expect(onRecordChanged).toHaveBeenCalledOnce()
   })
 
-  test('changes the record, and a late response does not bring back the old values', async () => {
+  test('does not lose its change to a record if an older response arrives late', async () => {
     const { backend, showHost, pressOn } = prepareStyleHostAndClock()
     const list = [
       item('text', 'own', PAGE_RECORD),
@@ -279,7 +279,7 @@ describe('the buttons of a record', () => {
     await eventually(() => expect(shell.sent('gonextcontain')).toMatchObject([{ localUrl }]))
   })
 
-  test('refresh the list after a deletion, even if a script of the page fails', async () => {
+  test('the delete button refreshes the list, even if a script of the page fails', async () => {
     const { showHost, pressOn, record } = prepareStyleHostAndClock()
     const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
     const func = 'this.setData({ gone: params }); throw new Error("broken")'

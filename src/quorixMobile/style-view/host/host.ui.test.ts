@@ -206,7 +206,7 @@ describe('the parameters that a link sends to the native app', () => {
     ['toRouter', { loadType: '2', loadPath: 'scan', params }, 'gonextcontain'],
     ['toSysApp', { appData: params }, 'goToNativePage'],
   ] as const)(
-    'contain server addresses only if the platform knows these servers: %s %#',
+    'contain no addresses of servers outside the platform: %s %#',
     async (type, payload, handler) => {
       const { shell, showHost, raise } = prepareStyleHostAndClock()
       await showHost()
@@ -215,7 +215,7 @@ describe('the parameters that a link sends to the native app', () => {
     },
   )
 
-  test('are not sent if the check of their server addresses fails', async () => {
+  test('are not sent if the server addresses in them cannot be checked', async () => {
     const { backend, shell, showHost, raise } = prepareStyleHostAndClock()
     await showHost()
     backend.failNext('/queryRegistryCompanyById', 403)

@@ -122,7 +122,7 @@ describe("the page's record", () => {
     expect(page.backend.requestsTo('/get/')).toHaveLength(2)
   })
 
-  it('is replaced if the page is given another record', async () => {
+  it('is replaced if the page receives another record while the first one is loading', async () => {
     const page = prepareMainModuleWithProbe()
     page.backend.failNext('/get/', 'late', { delay: 50 })
     const guarded = probeWidget('vip', {

@@ -27,7 +27,7 @@ async function open(dataSource: StyleDataSource[], more: StyleWidget[] = []) {
   return { ...opened, drawn: page.drawn, rows, lastAsked }
 }
 
-it('if a script sends the request of a list again, the list returns to its first page', async () => {
+it('a list returns to its first page if a script reloads the list', async () => {
   const { view, rows, lastAsked } = await open([coming])
   await view.moreSourcePage('coming')
   await view.moreSourcePage('coming')
@@ -93,7 +93,7 @@ it('the success message of a button appears only if the server has accepted the 
   expect(screenText()).not.toContain('正在报名')
 })
 
-it('a button does not send its request twice for the same row while the first is pending', async () => {
+it('a button sends no second request for a row while the first is pending', async () => {
   const { view, backend } = await open([mine, signUp])
   const send = (activityId: string) =>
     view.callSendRequest('signUp', { activityId }, { loadingText: '正在报名' })

@@ -170,18 +170,21 @@ describe.each(styleWidgetTypes)('the widget %s', (type) => {
     return page
   }
 
-  test.each([true, false])('renders all kinds of data without errors (live page: %s)', async (preview) => {
-    const { view } = await openSample(preview)
-    await expectSound(view, entries, 'its own data')
-    for (const { model } of entries) view.setPateData(model, withoutValues(view.models[model]?.data))
-    await expectSound(view, entries, 'its own data without any value')
-    await expectSoundWithEveryModel(view, entries)
-  })
+  test.each([true, false])(
+    'renders without errors, even if its data is empty or incomplete (live page: %s)',
+    async (preview) => {
+      const { view } = await openSample(preview)
+      await expectSound(view, entries, 'its own data')
+      for (const { model } of entries) view.setPateData(model, withoutValues(view.models[model]?.data))
+      await expectSound(view, entries, 'its own data without any value')
+      await expectSoundWithEveryModel(view, entries)
+    },
+  )
 
   // The widget `wx_open_launch` is left out. A tap on it leaves the page, to open the app or its download
   // page.
   if (type !== 'wx_open_launch')
-    test('sends all data that the page needs after a tap', async () => {
+    test('passes all required parameters to the page after a tap', async () => {
       const { callbacks } = await openSample(true)
       await eventually(async () => {
         await tapEverything()

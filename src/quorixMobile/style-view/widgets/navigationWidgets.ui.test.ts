@@ -14,7 +14,7 @@ function scroller() {
   return area
 }
 
-test('a tap on an application opens its link or its picture, or starts text recognition', async () => {
+test('a tap on an application starts the action that is chosen in its settings', async () => {
   const applicationList = [
     { componentName: '识别', applicationType: '2', showpopover: '1', ...link },
     { componentName: '甲码', showpopover: '1', popoverImage: 'first', ...link },

@@ -32,7 +32,7 @@ test('after a failure, the retry button of a timeline loads the first page again
   await seeCount('.wq-step', 10)
 })
 
-test('the "load more" button disappears at the end of the list, even if records were deleted after loading', async () => {
+test('the "load more" button disappears at the end of a list, even if records were deleted meanwhile', async () => {
   const { backend } = await open('video_pagination_list', videos)
   await seeCount('.wq-video-card', 10)
   backend.db(trainingVideos).splice(5)

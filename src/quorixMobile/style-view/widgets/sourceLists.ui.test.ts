@@ -23,7 +23,7 @@ async function tapAll(...texts: string[]) {
   for (const text of texts) await tap(text)
 }
 
-test('if the second page fails to load, a retry adds it without gaps or duplicates', async () => {
+test('after a failure, the retry button adds the second page to the list', async () => {
   const page = await openLedger()
   page.backend.failNext(ROWS, 'dropped')
   await tap('加载更多')

@@ -128,7 +128,7 @@ test.each(['dropped', 'broken', 500] as const)(
   },
 )
 
-test('the link of a number contains the values of the slide that shows the number', async () => {
+test('a link on a slide of numbers gets its parameters from that slide', async () => {
   const link = { type: '2', staticUrl: 'https://example.com', parameter: [{ key: 'from', model: 'name' }] }
   const slide = {
     name: '一',

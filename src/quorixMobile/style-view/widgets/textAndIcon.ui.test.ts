@@ -17,7 +17,7 @@ test.each([
   ['4', 'missing', ''],
   ['5', 'realName', '王芳'],
 ])(
-  'a text widget can show a fixed text, a value of the page or a value of the user (%s, "%s"): "%s"',
+  'a text widget can show a fixed text or a value of the page or user (%s, "%s"): "%s"',
   async (showFuwenben, staticField, shown) => {
     const setting = { objectParam: { city: '杭州' }, config: { initParams: { titleName: '标题' } } }
     await openStylePage([item('text', 'text', { showFuwenben, staticField })], setting)

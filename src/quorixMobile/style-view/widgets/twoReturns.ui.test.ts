@@ -45,7 +45,7 @@ test.each([
   ],
   ['the cards’ child records', postFeed, '/erp/feedComment/', '收获很大，期待下一期。'],
 ])(
-  'after the user has returned to a page twice, a late response does not bring back old data: %s',
+  'if a page is reloaded twice, the older response does not replace the newer one: %s',
   async (_, widget, path, name) => {
     const config = { initParams: { currentNavigationId: 'nav-news' } }
     const { view, backend } = await openStylePage([widget], { config })

@@ -84,7 +84,7 @@ test.each([
   },
 )
 
-test('the link to a business centre is hidden if the page names no user and may not use the signed-in user', async () => {
+test('the link to a business centre is hidden if the page must name a user but does not', async () => {
   const options = { noUseDefUser: true, noShowFlag: true, noTitle: '创建' }
   const { backend } = await openStylePage([item('personal_business_center', 'entry', options)])
   expect([screenText().trim(), backend.requestsTo('queryPersonalBusinessEnterprise')]).toEqual(['', []])

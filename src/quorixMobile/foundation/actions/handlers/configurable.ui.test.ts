@@ -258,7 +258,7 @@ describe('a configured button that opens a component', () => {
   })
 })
 
-test('a configured button with unreadable settings shows a message', async () => {
+test('a configured button shows an error message if its settings are not valid JSON', async () => {
   const view = await openActionsWithMockTarget()
   await view.actions.press(
     button('1099', '登记', { buttonType: '1', buttonArgs: '{"componentName":' }),

@@ -14,7 +14,7 @@ test.each<[Partial<PageButton>, unknown[][]]>([
   ],
   [{ type: 'relation', menuId: 'M' }, []],
 ])(
-  "a button of the page acts on the page's record or on a menu, depending on its settings: %j, %j",
+  "a page button uses the page's record or a menu, as chosen in its settings: %j, %j",
   (button, callbacks) => {
     const Wqws = {
       objectParam: { ...ofPage, businessId: 'B' },

@@ -10,9 +10,12 @@ test.each([
   ['back from past the start', 20, -10, 10],
   ['past the end', -600, -10, -601.33],
   ['back from past the end', -620, 10, -610],
-])('a row of tabs follows the finger, but more slowly beyond its ends: %s', (_, offset, delta, expected) => {
-  expect(moveFollowTouch(offset, delta, size, 50)).toBeCloseTo(expected)
-})
+])(
+  'the tabs follow the finger, but more slowly past the first or last tab: %s',
+  (_, offset, delta, expected) => {
+    expect(moveFollowTouch(offset, delta, size, 50)).toBeCloseTo(expected)
+  },
+)
 
 test.each([
   [0, size, 0],

@@ -56,7 +56,7 @@ test('a list shows its last page if the requested page no longer exists', async 
   await eventually(() => expect(screenText()).toBe('还没有数据哦～～'))
 })
 
-test('the number of rows on a page comes from the settings of the data source, not of the list', async () => {
+test('the data source, not the list, sets the number of rows per page', async () => {
   const config = { dataSource: [machineSource('machines')] }
   const page = await openStylePage(list({ ...fromSource('machines'), pageSize: 20 }), { config })
   await see('1/5')
@@ -74,7 +74,7 @@ test('a list does not look empty while its first page is loading', async () => {
   await seePage(1)
 })
 
-test('a tap on a row opens the record and removes its unread mark', async () => {
+test('the unread mark of a row disappears when the user opens the record', async () => {
   const page = await openStylePage(list({ showDetails: true, detailsLinkType: '2', showReadFlag: '1' }))
   await seePage(1)
   const unread = all('.item-badge')
