@@ -23,7 +23,7 @@ test.each<[FieldName, string, string, SignUp, FieldName[]]>([
     ['liveCardFileId'],
   ],
 ])(
-  'when a choice in the sign-up form changes, related fields are filled or cleared: %s = "%s" (%s)',
+  'choosing an option in the sign-up form updates the fields that depend on it: %s = "%s" (%s)',
   (field, value, label, changed, kept) => {
     const changes = changesByChoice(field, { value, label })
     expect(changes).toMatchObject({ [field]: value, ...changed })

@@ -14,7 +14,7 @@ test.each<[string | undefined, PlanFamily, string, string | undefined]>([
   [undefined, 'transfer', '1', '您无法进行初中转学学生的报名！'],
   ['MB01', 'firstYear', '7', '您无法进行初一新生的报名！'],
 ])(
-  'a user cannot sign up for an admission plan that is meant for other pupils: user type %s, %s plan "%s" (%s)',
+  'users can sign up only for admission plans that match their user type: user type %s, %s plan "%s" (%s)',
   (businessType, family, planType, refusal) =>
     expect(refusalForUserType({ family, planType }, businessType)).toBe(refusal),
 )

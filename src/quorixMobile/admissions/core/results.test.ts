@@ -112,14 +112,14 @@ test('the message that a child was not admitted mentions the next admission batc
   expect(refusalLines(school, '3')).toEqual(['您未被临江小学录取'])
 })
 
-test('an admitted child is recognised even if the server sends numbers instead of texts', () => {
+test('a child is shown as admitted even if the server sends the status as a number', () => {
   const numbers = { admitId: 'one', admitStatus: 1, resultValidationStatus: 1 } as unknown as BatchAdmitResult
   const [section] = transferSections({ firstBatchPulish: true, firstResult: numbers })
   expect(isAdmitted(section!.result!)).toBe(true)
   expect(checkInDisplayOf(section!.result!).stamp).toBe('已确认')
 })
 
-test('a missing lottery number is shown as "暂无", but stays blank for an admitted child', () => {
+test('a missing lottery number is shown as "暂无" only if the child was not admitted', () => {
   expect(resultRows({ admitId: '1', admitStatus: '1' }).at(-1)).toEqual(['摇号号码：', ''])
   expect(resultRows({ admitId: '1' }).at(-1)).toEqual(['摇号号码：', '暂无'])
 })
@@ -130,7 +130,7 @@ test.each([
   ['1', '', { stamp: '已报到', showsHint: true, canConfirm: false }],
   ['1', '1', { stamp: '已报到', showsHint: false, canConfirm: false }],
 ])(
-  'parents can confirm a school place only once, and only before the check-in: checked in "%s", confirmed "%s"',
+  'the page shows whether parents can still confirm a school place: checked in "%s", confirmed "%s"',
   (checkInStatus, resultValidationStatus, state) =>
     expect(checkInDisplayOf({ admitId: '1', checkInStatus, resultValidationStatus })).toEqual(state),
 )

@@ -4,8 +4,8 @@ import { hasKnownBirthDay, type SignUp } from './signUp'
 const resident: SignUp = { studentCardType: '1', idCard: '42010120150301000X' }
 
 test.each<[string, SignUp, boolean]>([
-  ['it matches the resident card', { ...resident, birthDay: '2015-03-01' }, true],
-  ['it is missing in an earlier sign-up', { ...resident, birthDay: undefined }, false],
+  ['the date matches the card', { ...resident, birthDay: '2015-03-01' }, true],
+  ['an earlier sign-up has no birth date', { ...resident, birthDay: undefined }, false],
   [
     'the card number has only 15 digits',
     { studentCardType: '1', idCard: '420101150301001', birthDay: '2015-03-01' },
@@ -17,6 +17,6 @@ test.each<[string, SignUp, boolean]>([
     false,
   ],
 ])(
-  'the parent need not pick a birth date that is known from the resident card: %s (%s)',
+  'the birth date cannot be edited if it matches the number of the resident card: %s (%s)',
   (_, signUp, isKnown) => expect(hasKnownBirthDay(signUp)).toBe(isKnown),
 )

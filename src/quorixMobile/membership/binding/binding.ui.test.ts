@@ -118,7 +118,7 @@ test('offers a retry if the search for similar members fails', async () => {
   await see('与此人名字和手机号相同')
 })
 
-test('an applicant can be accepted even if the native app sends no organisation and no chat', async () => {
+test('an applicant can be accepted even if the native app sends no organisation and no chat ID', async () => {
   const { backend, open, store } = prepareMainModule()
   const params = {
     detail: { ...applicant, realName: '欧阳静怡', mobile: '13600008812', organName: null },

@@ -61,7 +61,7 @@ async function openChooser(earlierPath: { organId: string; organName: string }[]
   return { backend, onCommit }
 }
 
-test('a tap on an organisation shows its children, or selects it if it has none', async () => {
+test('the user can select an organisation on a lower level of the tree', async () => {
   const { backend, onCommit } = await openChooser()
   await tap('确定')
   await seeToast('请先选择机构')

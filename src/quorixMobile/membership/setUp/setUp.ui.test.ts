@@ -33,7 +33,7 @@ test('a link without parameters shows the unit of the signed-in user', async () 
   await see('销售部')
 })
 
-test('the form for a new organisation is empty after another one was edited', async () => {
+test('the form for a new organisation contains no text from an earlier edit', async () => {
   const { backend, shell } = await openTree()
   await manage('销售部', '编辑属性')
   await see('机构设置')

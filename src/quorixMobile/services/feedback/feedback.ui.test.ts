@@ -36,7 +36,7 @@ test('feedback can be sent even if one of its files cannot be uploaded', async (
   expect(stored).not.toHaveProperty('rectifyDesc')
 })
 
-test('the back arrow asks before the input is lost', async () => {
+test('the back arrow asks for confirmation if there is unsaved input', async () => {
   const { open, shell } = prepareMainModule()
   await open(`${PAGE}inspection-1`)
   await tap('整改中')

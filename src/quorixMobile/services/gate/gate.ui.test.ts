@@ -108,7 +108,7 @@ test('shows an error if a pass could not be saved', async () => {
   await tap('确认')
 })
 
-test('a pass is not registered for the selected resident if the user then types another name', async () => {
+test('typing another name deselects the resident who was selected from the list', async () => {
   const { saved, shell } = await openManual()
   await chooseDirection('进小区')
   await enterAddress('8/1-1203')

@@ -90,7 +90,7 @@ it.each([
   ['4', '云栖项目', { quickFilter: '004', labelId: 'work-label-1' }],
   ['9', '全部', { quickFilter: 'ALL' }],
   ['x', '全部', { quickFilter: 'ALL' }],
-])('the address parameter tab=%s opens the tab "%s"', async (tab, label, query) => {
+])('the page opens with the tab that its address specifies: tab=%s opens "%s"', async (tab, label, query) => {
   await page.open(`${CENTRE}?tab=${tab}`)
   await seeQuery(query)
   expect(centre.shownTab()).toBe(label)
@@ -115,7 +115,7 @@ it('pinned items appear while the other rows are still loading', async () => {
   await centre.seeRows(20)
 })
 
-it('if the list cannot be loaded, the retry button does not wait for the pinned items', async () => {
+it('the list offers a retry even while the pinned items are still loading', async () => {
   holdNextResponse('pageSize=5')
   page.backend.failNext(LIST, 500, { times: 2 })
   await page.open(CENTRE)

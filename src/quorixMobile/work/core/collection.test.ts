@@ -20,7 +20,7 @@ describe("a row in the list of the user's work", () => {
 
   test.each<[string, Partial<WorkAssembleItem>, string[]]>([
     ['a record', { businessData: LIST, workPath: '甲' }, ['关联结构：甲', '电话：', '金额：0']],
-    ['a record with the path "null" and unreadable fields', { businessData: '[{', workPath: 'null' }, []],
+    ['a record with the path "null" and damaged fields', { businessData: '[{', workPath: 'null' }, []],
     ['a record whose fields are not a list', { businessData: OBJECT }, []],
     [
       'a task without a path',
@@ -34,8 +34,8 @@ describe("a row in the list of the user's work", () => {
       { dataSourceType: '4', dataSourceArgs: '{"sessionName":"李强"}', workPath: '甲' },
       ['消息：与李强沟通'],
     ],
-    ['a chat with unreadable arguments', { dataSourceType: '4', dataSourceArgs: '{' }, []],
-  ])('leaves out details that are missing or unreadable: %s', (_, fields, expected) => {
+    ['a chat with damaged arguments', { dataSourceType: '4', dataSourceArgs: '{' }, []],
+  ])('leaves out missing and damaged details: %s', (_, fields, expected) => {
     const { lines, keyFields } = toCollectionRow(item(fields))
     expect([...lines.slice(1), ...keyFields].map(({ label, value }) => `${label}${value}`)).toEqual(expected)
   })

@@ -29,7 +29,7 @@ const full: WorkFilter = {
   statusList: ['4', '-1'],
 }
 
-it('a filter keeps all its conditions when it is sent to the server or loaded again', () => {
+it('all conditions of a filter are sent to the server', () => {
   expect(filterQuery(full)).toEqual({
     workTitle: '云栖',
     leaderList: ['a', 'b'],
@@ -57,12 +57,12 @@ it.each<[Partial<WorkFilter>, boolean]>([
   [{ workTitle: '云栖' }, true],
   [{ createdResult: full.createdResult }, true],
   [{ selectMenuListOther: full.selectMenuListOther }, true],
-])('a filter by status alone needs no message that the list is filtered: %j, %s', (filter, restricts) =>
+])('a list with only a status filter is not marked as filtered: %j, %s', (filter, restricts) =>
   expect(hasConditionsBesidesStatus(filter)).toBe(restricts),
 )
 
 it.each(['{"leaderList":[', 'null', '[]', '{"leaderList":"王芳","partList":[null],"startEndResult":null}'])(
-  'a saved search that cannot be read opens an empty filter: %s',
+  'the filter is empty if the data of a saved search is invalid: %s',
   (text) => expect(readSavedFilter(text)).toEqual(completeFilter()),
 )
 

@@ -23,7 +23,7 @@ async function search(keyword: string) {
 // Some of these buttons start an approval. In that case, the form first asks to be closed, and only then
 // returns the saved record.
 it.each(['1000', '1001', '1013'])(
-  'a new record is sent to the native app only once, even if the user then goes back (button %s)',
+  'the back button does not send a saved record to the native app a second time (button %s)',
   async (id) => {
     menuOf(page.backend.db, 'menu-visit').buttons.create = [button(id, '提交')]
     await open()
@@ -66,7 +66,7 @@ it.each([
   },
 )
 
-it('the user cannot choose a website as the type of a new record', async () => {
+it('the list of record types contains no links to websites', async () => {
   await open()
   await tap('客户管理')
   await see('客户联系人')

@@ -112,7 +112,7 @@ it('a tap on a person opens the records that were counted for this person', asyn
   expect(bodies('queryBusiness').at(-1)).toMatchObject({ relationMenuId: 'menu-logged-service' })
 })
 
-it('the page does not list reports that have no record', async () => {
+it('a report is not listed if the server sends no record with it', async () => {
   page.backend.failNext('statistic/queryReport', 'unset', { fields: ['business'] })
   const period = { startDate: '2024-01-01', endDate: '2024-12-31' }
   const person = { targetIdentityId: 'identity-wangfang', queryType: '1' }

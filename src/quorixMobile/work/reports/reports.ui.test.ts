@@ -11,7 +11,7 @@ beforeEach(() => void (page = prepareMainModule()))
 const reports = () => [...document.querySelectorAll<HTMLElement>('.task-report')]
 const buttonsNamed = (label: string) => document.querySelectorAll<HTMLElement>(`[aria-label="${label}"]`)
 
-it('showing a report loads nothing from the URLs in its text', async () => {
+it('URLs in the text of a report are not loaded automatically', async () => {
   await page.open(LIST)
   await see(PLANTED)
   await see('工作周报')

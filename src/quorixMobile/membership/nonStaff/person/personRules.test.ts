@@ -12,7 +12,7 @@ test.each<[string, Partial<NonStaffPersonInfo>, boolean, string[]]>([
   ['a person with another type of identity', { ...friend, identityType: '2' }, false, []],
   ['the signed-in user', { ...friend, self: true }, false, []],
 ])(
-  "a person's page has different buttons for friends, strangers and other people: %s",
+  "a person's page offers only the buttons that are possible for this person: %s",
   (_, person, isApplicant, actions) => {
     expect(personActions({ businessId: '', ...person }, isApplicant)).toEqual(actions)
   },

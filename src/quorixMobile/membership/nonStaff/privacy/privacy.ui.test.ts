@@ -40,7 +40,7 @@ test('several quick changes of the privacy settings are all saved', async () => 
   expect(JSON.parse(data?.businessData ?? '')).toMatchObject({ input_phone: '***', input_name: '陆佳' })
 })
 
-test('a switch returns to the stored value if its change cannot be saved', async () => {
+test('a privacy setting is switched back if the change cannot be saved', async () => {
   const { backend } = await openPrivacy()
   await see('手机')
   backend.failNext('modifyIdentityPrivacy', 500)

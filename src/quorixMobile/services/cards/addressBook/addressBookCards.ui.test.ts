@@ -76,7 +76,7 @@ test("saving a forged card from a link does not overwrite the user's own card", 
   expect(second.stored(OWN)[0]?.contactsPhone).toBeUndefined()
 })
 
-test("editing a card from another user's backup does not create a copy", async () => {
+test('editing a stored card does not create a second card', async () => {
   const restored = { ...received, like: '1' }
   const page = await open(view(restored), { [OTHERS]: [restored] })
   await tap('编辑')
@@ -119,7 +119,7 @@ test('shows a message if the link to a card is incomplete', async () => {
   expect(screenText()).not.toContain('暂无')
 })
 
-test("the user's new card replaces the previous one", async () => {
+test("the user's new card replaces the user's old card", async () => {
   const page = await open({
     formData: '{}',
     isEdit: 'true',
@@ -195,7 +195,7 @@ test('a contact\'s personal page ("个人空间") is found even if the phone num
   await see('王芳的业务中心')
 })
 
-test('a link with invalid fields still shows the rest of its card', async () => {
+test('a card with some invalid fields still shows its valid fields', async () => {
   const odd = {
     name: '李强',
     position: {},
@@ -208,7 +208,7 @@ test('a link with invalid fields still shows the rest of its card', async () => 
   await see('邮箱15')
 })
 
-test('cancelling an edit restores the name and the removed entries', async () => {
+test('the cancel button undoes the changes to a card', async () => {
   await open(view({ ...received, create_userId: ME }))
   await tap('编辑')
   await typeInto('请输入姓名', '别人')
@@ -218,7 +218,7 @@ test('cancelling an edit restores the name and the removed entries', async () =>
   await see('13800000002')
 })
 
-test('a save never overwrites stored cards that cannot be read', async () => {
+test('saving a card does not overwrite damaged card data on the phone', async () => {
   const page = await open({ formData: '{}', isEdit: 'true' }, { [OTHERS]: '[{' })
   await tap('保存')
   await seeToast('请填写姓名')

@@ -81,7 +81,7 @@ it('resetting the filter keeps the keyword', async () => {
   expect(confirmed()).toMatchObject({ workTitle: '云栖', statusList: [] })
 })
 
-it('the filter lists every category only once, even if one of them had to be loaded again', async () => {
+it('the filter shows each category only once, even after a retry', async () => {
   const release = holdNextResponse('category-sales')
   const { reopen } = await sheet()
   await see('用印申请')
@@ -95,7 +95,7 @@ it('the filter lists every category only once, even if one of them had to be loa
   await eventually(() => expect(categories()).toEqual(['客户经营', '行政事务', '合同订单', '其他类']))
 })
 
-it('the filter of the recommended list is not saved again if the user has changed nothing', async () => {
+it('the button "保存并搜索" does not save an unchanged filter again', async () => {
   const { props, reopen, confirmed } = await sheet({}, { type: 'recommand' })
   for (const [status, saves] of [
     ['', 1],
@@ -131,7 +131,7 @@ it('several saved searches can be deleted at the same time', async () => {
   expect(page.backend.requestsTo('search/save')).toEqual([])
 })
 
-it('the target filter sends dates only for a custom period', async () => {
+it('the target filter uses the chosen dates only if the period is "自定义" (custom)', async () => {
   const { props, reopen, confirmed } = await host(TargetFilterPanel, { onHandleReset: vi.fn() })
   await tap('+选择分类')
   await tap('订单')

@@ -31,7 +31,7 @@ async function tapIn(title: string, label: string) {
   buttons.find((one) => one.getAttribute('aria-label') === label || one.textContent.trim() === label)?.click()
 }
 
-it('the list shows a status that the user has changed in the details', async () => {
+it('changing the status of a target also updates the target list', async () => {
   await open()
   await typeInto('请输入搜索关键词', '客户')
   await tapIn(FIRST, FIRST)
@@ -172,7 +172,7 @@ it('the comments on one target never appear under another target', async () => {
   await waitForForm()
 })
 
-it('a target is shown as followed only after the server has saved that', async () => {
+it('a target is shown as followed only after the server has saved the change', async () => {
   await open()
   page.backend.failNext('addFollow', 500)
   await tapIn(FIRST, '关注')
@@ -186,7 +186,7 @@ it('a target is shown as followed only after the server has saved that', async (
   expect(page.backend.requestsTo('addFollow')).toHaveLength(2)
 })
 
-it('a message appears if the user opens the record of a target that has none', async () => {
+it('tapping "关联业务" shows a message if the target has no linked record', async () => {
   findTarget(page.backend.db, 'goal-1')!.businessId = undefined
   await open()
   await tapIn(FIRST, '关联业务')

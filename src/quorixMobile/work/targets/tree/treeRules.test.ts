@@ -25,7 +25,7 @@ it.each<[Side[], Side]>([
   [['right', 'left'], 'left'],
   [['right', 'left', 'left'], 'right'],
 ])(
-  'new branches of the root are spread over the left and the right side: existing %j, new "%s"',
+  'the branches of the root are spread evenly over both sides of the tree: existing %j, new "%s"',
   (sides, next) => {
     expect(sideOfNewChild(sided(...sides), true)).toBe(next)
   },
@@ -54,7 +54,7 @@ it.each([
   expect([...idsMatchingAndAbove(searched, keyword)].sort()).toEqual([...ids].sort())
 })
 
-it('changing one node leaves the other branches as they are', () => {
+it('changing a node of the tree does not affect the other branches', () => {
   const renamed = withNode(tree, 'a1', (one) => ({ ...one, itemName: '新' }))
   expect(renamed && pathTo(renamed, 'a1x')?.map(({ itemName }) => itemName)).toEqual([
     'Root',

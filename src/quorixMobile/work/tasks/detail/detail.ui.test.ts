@@ -93,7 +93,7 @@ test('sharing a task or chatting about it uses its new title', async () => {
   )
 })
 
-test('no error appears if only the reload after a status change fails', async () => {
+test('a status change shows no error if the task cannot be reloaded afterwards', async () => {
   const { backend, task } = await openTaskDetail('task-fair-hotel')
   await tap('任务状态：待处理')
   backend.failNext('/queryTaskById', 500)
@@ -130,7 +130,7 @@ test('the page shows a message if its URL contains no task id', async () => {
   expect(backend.requestsTo('/queryTaskById')).toHaveLength(0)
 })
 
-test('no error message appears after a successful retry', async () => {
+test('an old error message does not appear after a retry has loaded the task', async () => {
   const { open, backend } = prepareMainModule()
   backend.failNext('/queryTaskById', 500)
   const letChatsThrough = holdNextResponse('/session/list/task')
@@ -141,7 +141,7 @@ test('no error message appears after a successful retry', async () => {
   expect(await currentToastText()).not.toBe('获取任务失败')
 })
 
-test('a task is reloaded only after an action that may have changed it', async () => {
+test('the task is reloaded when the user returns from a chat, but not after an evaluation', async () => {
   const { shell, backend, sentTo } = await openTaskDetail()
   const loads = () => backend.requestsTo(`/queryTaskById/${FAIR}`).length
   await see('展位图纸已上传')
@@ -197,7 +197,7 @@ describe('the members of a task', () => {
     expect(names).not.toContain('张敏')
   })
 
-  it('are forwarded as an empty list if the server returns no members', async () => {
+  it('are not required for forwarding the task', async () => {
     const { backend, shell } = await openTaskDetail('task-delivery')
     await tap('+扩展任务信息')
     backend.failNext('/getTaskUserList', 'unset', { fields: ['data'] })
@@ -348,7 +348,7 @@ describe('a file that the user adds to a task', () => {
     }
   })
 
-  it('stays in the task if the server has stored the file before the user cancels', async () => {
+  it('stays in the task if the user cancels the upload too late', async () => {
     const { backend } = await openTaskDetail('task-fair-hotel')
     backend.failNext('/addAttachment', 'lost')
     await tap('+扩展任务信息')
@@ -358,7 +358,7 @@ describe('a file that the user adds to a task', () => {
     await eventually(() => expect(document.querySelector('[aria-label^=下载]')).not.toBeNull())
   })
 
-  it('makes the page ask before it closes if the upload has failed', async () => {
+  it('causes a warning if the user leaves the page after a failed upload', async () => {
     const { backend, shell, task } = await openTaskDetail()
     await see('演示脚本建议先彩排一次')
     backend.failNext('/addAttachment', 500)

@@ -29,7 +29,7 @@ async function tapIn(title: string, text: string) {
   button?.click()
 }
 
-it('a row can show a task whose data is incomplete or unreadable', () => {
+it('a row can show a task whose data is incomplete or damaged', () => {
   const executors = ['王芳', '李强'].map((userName) => ({ userName, userType: '2' }))
   const taskUserList = [...executors, { userName: '张敏', userType: '3' }]
   const times = { startTime: '2025-03-01 08:30:00', endTime: '2025-03-02' }
@@ -49,7 +49,7 @@ it('a row can show a task whose data is incomplete or unreadable', () => {
   expect(toTaskRow({ ...task, taskStatus: '4' }).chatItem.taskStatusName).toBe('挂起中')
 })
 
-it('deleting the keyword shows all tasks again, even after the list was refreshed by pulling down', async () => {
+it('deleting the search text shows all tasks even after the list was refreshed', async () => {
   await openList()
   await typeInto('搜索', '报销')
   pullDown()
@@ -106,7 +106,7 @@ it('a keyword has no effect on the list until the user starts the search', async
   expect(bodies('getMyAllTaskList')[1]).not.toHaveProperty('taskTitle')
 })
 
-it('a task is not shown as followed if that could not be saved', async () => {
+it('a task is no longer shown as followed if the change cannot be saved', async () => {
   await openList()
   page.backend.failNext('addTaskConcerned', 500)
   await tapIn(FIRST, '关注')
@@ -138,7 +138,7 @@ it('an old response does not undo following or unfollowing a task', async () => 
   expect(screenText()).not.toContain('已关注')
 })
 
-it('the filter sends dates only for a custom period', async () => {
+it('the task filter sends no start date if the user has picked none', async () => {
   await openList()
   openFilter()
   await tap('本周')
