@@ -174,7 +174,7 @@ describe('pressing a button in the form for a new record', () => {
     expect(sent()).toEqual([])
   })
 
-  it('sends no follow-up request if the button starts a workflow', async () => {
+  it('skips the follow-up request of a save if the button starts a workflow', async () => {
     const { menu, backend, open, sent } = prepareAddForm()
     const [save, , flow] = menu.buttons.create
     Object.assign(flow!, { afterRequestMethod: save?.afterRequestMethod })
@@ -230,7 +230,7 @@ it('the user cannot go back while a new record is being saved', async () => {
 })
 
 describe('saving a new record', () => {
-  it('opens no other page afterwards if the form has the property `endsAtSave`', async () => {
+  it('does not open another page if the property `endsAtSave` is set', async () => {
     const { backend, host, open } = prepareAddForm()
     await open({ endsAtSave: true })
     await fill('客户名称', NAME)
@@ -257,7 +257,7 @@ describe('saving a new record', () => {
     },
   )
 
-  it('empties the form and shows the record in the list', async () => {
+  it('switches to the tab "列表" (list) and shows the new record there', async () => {
     const { open } = prepareAddForm()
     await open({ templateType: '1' })
     await fill('客户名称', NAME)

@@ -21,7 +21,7 @@ it.each<[string, AddSetting[], string]>([
   ['1013', [...TITLED, ...AT_END], 'close reportToHost'],
   ['1013', STYLED, 'close resetForm pause reportToHost'],
 ])(
-  'after a save, the form closes, is cleared or opens another page: buttons %s, settings %j, steps %s',
+  'after a save, the button and the form settings decide what happens next: buttons %s, settings %j, steps %s',
   (buttonIds, settings, effects) => {
     for (const buttonId of buttonIds.split(' '))
       for (const setting of settings) expect(effectsAfterSave(buttonId, setting).join(' ')).toBe(effects)

@@ -62,7 +62,7 @@ describe('a custom page at the top of a record', () => {
   })
 })
 
-test('a record is still usable if its dashboard cannot be loaded', async () => {
+test('the dashboard of a record can be loaded again after a failure', async () => {
   const { backend, open } = prepareRecordDetail('account-1')
   backend.failNext('/style-dashboard', 'dropped')
   await open()

@@ -22,7 +22,7 @@ describe('a list of records', () => {
   it.each([
     ['a tap on the error message', () => tap('按钮、标签和筛选加载失败，点击重试')],
     ['a change to another tab', () => list.tapTab('我的')],
-  ])('tries again to load its buttons, labels and filters after %s', async (_, retry) => {
+  ])('can load its buttons, labels and filters again after a failure: by %s', async (_, retry) => {
     const paths = ['buttonForList', '/label/', 'getSearchFormJson']
     for (const path of paths) page.backend.failNext(path, 'dropped')
     await openCustomers()
@@ -102,7 +102,7 @@ describe('a list of records', () => {
     await expectQuery(keys)
   })
 
-  it('uses the settings and buttons that its page provides, instead of loading them', async () => {
+  it('does not load its settings and buttons if the page provides them', async () => {
     const props = { menuId: 'menu-seal', menuInfo: menuOf(page.backend.db, 'menu-seal').meta, isChild: true }
     await page.show(() => h(FormListComponent, props, { itemOpt: ({ id }: { id: string }) => `解除${id}` }))
     await see('解除seal-1')

@@ -58,7 +58,7 @@ describe('the pages for adding a record', () => {
 })
 
 describe('going back', () => {
-  it('makes the previous page reload after a save', async () => {
+  it('tells the previous page to reload if the user has saved a record', async () => {
     const { shell, openForm, closesWith } = start()
     await openForm('/nativeload/businessAdd/menu-customer?refresh=1')
     await fill('客户名称', '远帆')
@@ -170,7 +170,7 @@ describe('the quick add page', () => {
   })
 })
 
-it('in a new child record, values from the parent record replace values from the task', async () => {
+it('a new child record takes a value from the parent record, even if the task has a different one', async () => {
   const { backend, shell, open, bodies, closesWith } = start()
   backend.failNext('getEchoColumnByTask', 500)
   await open('/businesssubcreate/mobile/visit/customer-1/menu-visit/share-1/task-1/t')

@@ -108,7 +108,7 @@ test('the panels for work orders, reports and summaries have a button for adding
   }
 })
 
-test('a new comment appears in the list, even if an older page is still loading', async () => {
+test('a new comment appears in the list, even if more comments are still loading', async () => {
   await prepareRecordDetail().open()
   await comments.seeRows(5)
   const release = holdNextResponse(COMMENTS)
@@ -170,7 +170,7 @@ describe('the notices of a record', () => {
   const project = detailPanelOnScreen('项目通知')
   const trade = detailPanelOnScreen('商务通知')
 
-  test('are loaded page by page, separately for each group', async () => {
+  test('are loaded page by page, separately for "项目通知" and "商务通知"', async () => {
     const { backend, open } = prepareRecordDetail()
     await open()
     await project.seeRows(10)

@@ -137,7 +137,7 @@ test('a workflow that was completed in the native app can no longer be withdrawn
   await seeNo('撤销流程')
 })
 
-test('the steps of a workflow appear after it was started', async () => {
+test('the steps of a workflow appear after the user has started it with "发起流程"', async () => {
   const { open, backend } = prepareRecordDetail('seal-1')
   await open()
   await eventually(() => expect(backend.requestsTo(TASKS)).toHaveLength(2))
@@ -148,7 +148,7 @@ test('the steps of a workflow appear after it was started', async () => {
   await seeIn('approvals', '申请审批(1)')
 })
 
-test('the steps of a new workflow appear without reloading the page', async () => {
+test('if a status change starts a workflow, its steps appear without reloading the page', async () => {
   const { stored, open } = prepareRecordDetail()
   const { taskId } = stored
   stored.taskId = undefined

@@ -29,11 +29,14 @@ test.each<[Outcome, string]>([
   ['flowAborted', 'approvals trace'],
   ['published', 'publications'],
   ['reminded', 'reminders'],
-])('an action reloads only the lists that it may have changed: "%s", %s', (outcome, lists) => {
-  const { panels, reloaded } = watchReloads()
-  panels.after(outcome)
-  expect(reloaded()).toBe(lists)
-})
+])(
+  'after an action on a record, only the affected lists are reloaded: action "%s", lists %s',
+  (outcome, lists) => {
+    const { panels, reloaded } = watchReloads()
+    panels.after(outcome)
+    expect(reloaded()).toBe(lists)
+  },
+)
 
 test.each<[Outcome, number]>([
   ['childAdded', 0],

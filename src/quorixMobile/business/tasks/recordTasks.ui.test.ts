@@ -43,7 +43,7 @@ test('a list of tasks that cannot be loaded offers a retry', async () => {
   await see('普通任务上门拜访售后回访审批任务')
 })
 
-test('the page sends no request if its address contains no record', async () => {
+test('the task list sends no request if the URL contains no record', async () => {
   const { open, backend } = prepareMainModule()
   await open(PAGE)
   await see('没有找到要打开的内容')

@@ -49,13 +49,13 @@ test('the copy of a view has new ids and contains no records', () => {
   expect(pastedMerge?.options.menuList?.[0]?.id).toMatch(/^[\da-f]{32}$/)
 })
 
-test('pasting a view onto a button replaces the child view that the button opens', () => {
+test("pasting a copied view onto a button replaces the button's child view", () => {
   const pasted = withPastedView(scene, button, { layoutNodeList: [old], lineList: [] })
   expect(pasted.layoutNodeList[1]?.options.viewData).toMatchObject({ masterMenuId: '', lineList: [] })
   expect(buttonViewWithoutRecords({ ...scene, layoutNodeList: [main, button] }, main)).toBeUndefined()
 })
 
-test('menus can be added to a group of menus, moved inside it and removed from it', () => {
+test('the menus in a group can be added, reordered and removed', () => {
   const [a, , c] = merge.options.menuList as [SceneNode, SceneNode, SceneNode]
   const idsOf = ({ options }: SceneNode) => options.menuList?.map(({ id }) => id).join('')
   expect(idsOf(withMenuAt(merge, { id: 'x', options: {} }, 1))).toBe('axbc')

@@ -28,11 +28,11 @@ test.each([
   ],
   ['at a corner', box(0, 0), box(100, 100), 'Flowchart', 'M50 50L50 120Q50 125 55 125L100 125'],
   ['in the same place', box(0, 0), box(0, 0), 'Flowchart', 'M50 50L50 50'],
-])('draws the line between two boxes (second box: %s)', (_, from, to, connector, path) =>
+])('a line connects two boxes, wherever they are (second box: %s)', (_, from, to, connector, path) =>
   expect(linePath(lineCorners(from, to, connector))).toBe(path),
 )
 
-test('finds a point on a line by its distance from the start', () => {
+test('labels and symbols are placed exactly on a line, even if it has corners', () => {
   const corners = lineCorners(box(0, 0), box(300, 100), 'Flowchart')
   expect(pointAlong(corners, 0.1)).toEqual({ x: 130, y: 25 })
   expect(pointAlong(corners, 0.5)).toEqual({ x: 180, y: 95 })

@@ -40,6 +40,9 @@ test.each([
   ['two menus of a business flow', visit, node('work'), { ...inDataView, businessType: '1' }, accepted],
   ['a menu and a text', visit, node('text', 'describe'), inDataView, accepted],
   ['two buttons', first, node('third', 'button', '1'), inDataView, accepted],
-] as const)('decides whether a line between two nodes is allowed: %s', (_, from, to, drawing, expected) => {
-  expect(judgeLineLocally(from, to, drawn, drawing)).toEqual(expected)
-})
+] as const)(
+  'only permitted pairs of nodes can be connected with a line: %s',
+  (_, from, to, drawing, expected) => {
+    expect(judgeLineLocally(from, to, drawn, drawing)).toEqual(expected)
+  },
+)

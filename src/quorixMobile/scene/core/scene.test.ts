@@ -87,7 +87,7 @@ test('loading the records of one view does not change the other views', () => {
   expect(withView(scene, 'deleted', (view) => ({ ...view, layoutNodeList: [] }))).toEqual(scene)
 })
 
-test('loading a dashboard does not overwrite the records that a menu has loaded itself', () => {
+test('loading a dashboard keeps the records that its menus have already loaded', () => {
   const alone = node(ID, { nodeType: 'alonemenu', businessList: [record], businessCount: 7 })
   const answer = {
     layoutNodeList: [{ ...alone, businessList: [], businessCount: 0, options: { hideTitle: true } }],

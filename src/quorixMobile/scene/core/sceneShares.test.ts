@@ -50,7 +50,7 @@ test.each([
   ['2', { erpSceneType: '2' }],
   ['6', { erpSceneType: '6', bindApplicationId: 'a' }],
   ['7', {}],
-])('requests only templates that fit the scene (type %s)', (erpSceneType, expected) => {
+])('the type of a scene decides which templates are requested: type %s', (erpSceneType, expected) => {
   const scene = { erpSceneId: 's', erpSceneType, bindMenuId: 'm', bindApplicationId: 'a' }
   expect(templateQuery(scene)).toEqual({ templateFlag: '1', ...expected })
 })

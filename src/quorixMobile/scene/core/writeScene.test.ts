@@ -108,6 +108,9 @@ test.each([
     drawn,
     undefined,
   ],
-] as const)('checks whether a scene can be saved: %s', (_, scene, diagram, refusal) => {
-  expect(refusalToSave(scene, diagram)).toBe(refusal)
-})
+] as const)(
+  'a scene can be saved only if its name and content are valid: %s',
+  (_, scene, diagram, refusal) => {
+    expect(refusalToSave(scene, diagram)).toBe(refusal)
+  },
+)

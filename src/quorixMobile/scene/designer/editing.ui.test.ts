@@ -160,7 +160,7 @@ test('choosing another master menu removes the old master record', () => {
   })
 })
 
-test('shows an error instead of an empty scene if the stored scene cannot be read', async () => {
+test('a stored scene that cannot be read shows an error, not an empty scene', async () => {
   const onCancel = vi.fn()
   await page.show(DrawBusinessFlow, {
     erpScene: { ...record, erpSceneJson: '{"layoutNodeList":[' },
@@ -171,7 +171,7 @@ test('shows an error instead of an empty scene if the stored scene cannot be rea
   expect(onCancel).toHaveBeenCalledOnce()
 })
 
-test('the designer can open a scene at one of its child views', async () => {
+test('the scene designer can start with a child view instead of the main view', async () => {
   const designer = shallowRef<DesignerOperations>()
   const heard = vi.fn()
   const sceneWith = (...nodes: SceneNode[]) => ({

@@ -5,7 +5,7 @@ import { expect, test } from 'vitest'
 const GUIDE = '/businesssFlowLogicView/mobile/guide-customer'
 const READ = '/getErpSceneById/'
 
-test('the guide page of a record opens related records and forms for new ones', async () => {
+test('the guide page of a record opens the lists and forms that belong to this record', async () => {
   const { open, shell, backend } = prepareMainModule()
   await open(`${GUIDE}?businessId=customer-1&title=${encodeURIComponent('远山贸易')}`)
   await see('当前业务：远山贸易')

@@ -17,7 +17,7 @@ async function addVisit(subject?: string) {
   if (subject) await fill('拜访主题', subject)
 }
 
-it('child records are not saved a second time with the next new record', async () => {
+it('saving another new record does not save the previous child records again', async () => {
   const { backend, open, sent } = prepareAddForm()
   // The field that links to the parent is required, but only the server can fill it in. It must not block the
   // save.
@@ -98,7 +98,7 @@ it('a new child record starts with the default values for its own type of record
   await see('维保工单看板')
 })
 
-it('child records that are passed to the form are saved with the new record', async () => {
+it('prefilled child records are saved with the new record', async () => {
   const { open, sent } = prepareAddForm()
   await open({ defChildList: GIVEN })
   await eventually(() => expect(inputOf('拜访主题').value).toBe('预约演示'))

@@ -86,7 +86,7 @@ it('a row still shows its workflow status if the response to a save does not con
   expect(list.rows()[1]?.textContent).toContain('状态：进行中')
 })
 
-it('an empty list suggests adding a record only if it is not filtered', async () => {
+it('a filtered list without results does not suggest adding a record', async () => {
   const reportSave = withoutPanels()
   await page.open(listPath('menu-delivery'))
   await tap('添加')
@@ -160,7 +160,7 @@ it('a row does not show how many people have read it if the menu settings hide t
   expect(screenText()).not.toContain('已读')
 })
 
-it('each card in the list is a button with the name of its record', async () => {
+it('in the list, a screen reader finds a button with the name of the record', async () => {
   await page.open(listPath('menu-customer'))
   await list.tapRow(0, '杭州云栖智能科技有限公司')
   expect(panels.map(({ options }) => options.props?.businessId)).toEqual(['customer-1'])

@@ -54,7 +54,7 @@ it('the user can remove the link to a related record', async () => {
   ])
 })
 
-it('a panel that failed to load is loaded again after the user unlinks a related record', async () => {
+it('unlinking a related record also reloads a panel that has failed to load', async () => {
   const { backend, open } = prepareRecordDetail('project-1')
   backend.failNext('getThirdComponentById', 500)
   await open()

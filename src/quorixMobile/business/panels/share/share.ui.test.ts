@@ -113,7 +113,7 @@ describe('the share form', () => {
     expect(goBack).not.toHaveBeenCalled()
   })
 
-  test("offers to share menus only if the id of the record's menu is known", async () => {
+  test('offers only "内容分享" (share the content) if the menu of the record is unknown', async () => {
     const { showPanel, pick, bodiesTo, backend } = start()
     const kinds = () => [...document.querySelectorAll('[role=radio]')].map((radio) => radio.textContent)
     const bare = await showPanel(ShareForm)
@@ -195,7 +195,7 @@ describe('the detail of a share or an announcement', () => {
     expect(publicationStore.get(backend.db, 'publish-1').publishStatus).toBe('0')
   })
 
-  test('lets the user send a share that was only saved before', async () => {
+  test('lets the user send a share that was saved but not sent', async () => {
     const { showPanel, backend, bodiesTo } = start()
     await showPanel(ShareDetail, { id: 'share-2' })
     await see('组织：--群：--分享类型：子业务分享')

@@ -65,7 +65,7 @@ it('changing the date shows the reports of that day', async () => {
   expect(screenText()).not.toContain(OF_TODAY)
 })
 
-it('the page is empty if its settings contain an unknown component', async () => {
+it('a work panel is empty if its settings name an unknown component', async () => {
   const { show, backend } = prepareMainModule()
   const link = { wqspApplicationLinkResourceMeta: { linkResouceUrl: 'ApplicationDetail' } }
   menuOf(backend.db, 'menu-day-work').component = link
@@ -175,7 +175,7 @@ it('returning from a task reloads the tasks of the week', async () => {
 it.each([
   ['/nativeload/businessAdd/menu-journal/2', '当日工作'],
   ['/addbusiness/mobile/journal/menu-journal/haveToken', '工作内容'],
-])('a part of the page that cannot be loaded offers a retry: %s, "%s"', async (path, subject) => {
+])('the list of daily work can be loaded again after a failure: %s, "%s"', async (path, subject) => {
   const { open, backend } = prepareMainModule()
   backend.failNext('getThirdComponentById', 500)
   await open(path)
