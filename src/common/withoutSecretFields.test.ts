@@ -13,14 +13,16 @@ test.each([
   ['a list in a record', text({ units: [{ ...unit, token: 'x' }] }), text({ units: [unit] })],
   ['a text in a record', text({ args: text({ ...unit, token: 'x' }) }), text({ args: text(unit) })],
   ['a record with an escaped field name', '{"id":1,"to\\u006ben":"x"}', '{"id":1}'],
-])('removes secrets from %s', (_, given, kept) => expect(withoutSecretFields(given)).toBe(kept))
+])('tokens and passwords are removed from a JSON text: %s', (_, given, kept) =>
+  expect(withoutSecretFields(given)).toBe(kept),
+)
 
 test.each(['', 'token', '{"id": 12345678901234567890 }', '[单位] token', undefined])(
-  'does not change a text without secrets: %j',
+  'a text without secrets is not changed: %j',
   (given) => expect(withoutSecretFields(given)).toBe(given),
 )
 
-test('removes the whole text if it is nested too deeply to be searched for secrets', () => {
+test('a text that is nested too deeply to be checked for secrets is removed completely', () => {
   const depth = 100_000
   const deep = `{"token":"x","deep":${'['.repeat(depth)}${']'.repeat(depth)}}`
   expect(withoutSecretFields(deep)).toBe('')

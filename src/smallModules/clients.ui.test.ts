@@ -53,7 +53,7 @@ test.each([
   ],
   ['the user has signed out', () => useModuleStore().setSession({}), ''],
 ])(
-  'an expired token is not renewed after the user has changed unit or signed out (%s)',
+  'after a change of user or unit, a request with an expired token is not repeated (%s)',
   async (_, change, token) => {
     const { backend, store } = await open()
     const expected = token ?? store.token
@@ -72,7 +72,7 @@ test.each([
   [400, 400],
   ['broken', 0],
 ] as const)(
-  'no toast appears for an error response that is returned to the page: %s',
+  'businessClient returns an error response to the page without showing a toast: %s',
   async (kind, status) => {
     const { backend } = await open()
     backend.failNext(PATH, kind)
@@ -105,7 +105,7 @@ test('requests are sent only to trusted gateways', async () => {
   expect(backend.requests.map(({ headers }) => headers.authorization)).toEqual([token, undefined])
 })
 
-test('a request fails without a toast if its response is null', async () => {
+test('if the server responds with "null", the request fails and no toast appears', async () => {
   await open()
   vi.stubGlobal('fetch', () => Promise.resolve(new Response('null')))
   await expect(businessClient.get(PATH)).rejects.toThrow()

@@ -29,7 +29,7 @@ test.each([
   ])
 })
 
-test('performNativeMethodWithCustomKey tells the native app which operation to run', () => {
+test('performNativeMethodWithCustomKey sends the method name and the parameters to the native app', () => {
   const shell = installShell()
   VARovaru.performNativeMethodWithCustomKey()
   VARovaru.performNativeMethodWithCustomKey('getStorage', { key: 'k' })
@@ -39,7 +39,7 @@ test('performNativeMethodWithCustomKey tells the native app which operation to r
   ])
 })
 
-test('getUrlParam finds a parameter only by its whole name', () => {
+test("getUrlParam('id') does not return the value of the parameter organId", () => {
   history.replaceState(null, '', '/?organId=9&name=a%26b+c&name=second#/x?id=1')
   expect([VARovaru.getUrlParam('name'), VARovaru.getUrlParam('id')]).toEqual(['a&b+c', null])
 })

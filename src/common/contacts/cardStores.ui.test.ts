@@ -35,7 +35,7 @@ test('a new contact card cannot have the name of another card', async () => {
   expect(names()).toHaveLength(2)
 })
 
-test('changing or deleting a contact card never deletes other contact data', async () => {
+test('changing or deleting one contact card does not delete any other card', async () => {
   storage.set(`myNewCardList1${ME}`, [
     { id: '', name: '无号' },
     { id: '7', name: '王芳', title: '经理' },

@@ -35,9 +35,8 @@ test.each([
   '(true',
   'true true',
   '('.repeat(50_000),
-])(
-  'a condition is false if it is invalid, contains forbidden code or does not match the record (row %#)',
-  (expression) => expect(evalItemCondition(expression, item)).toBe(false),
+])('a condition is true only if it is valid and matches the record (row %#)', (expression) =>
+  expect(evalItemCondition(expression, item)).toBe(false),
 )
 
 test.each([
@@ -50,6 +49,7 @@ test.each([
     text,
     '',
   ]),
-] as [string, number | ''][])('the calculation "%s" gives %j', (text, result) =>
-  expect(calculate(text)).toBe(result),
+] as [string, number | ''][])(
+  'calculate returns the result of a valid calculation, otherwise an empty text: "%s" gives %j',
+  (text, result) => expect(calculate(text)).toBe(result),
 )

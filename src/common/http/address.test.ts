@@ -9,7 +9,7 @@ test('values are escaped before they are inserted into an address', () => {
   for (const segment of ['', undefined, null, '.', '..']) expect(() => address`/erp/${segment}/get`).toThrow()
 })
 
-test('gateway, path and query are joined with exactly one separator', () => {
+test('the parts of a web address are joined without missing or double slashes', () => {
   expect(joinAddress('https://a.test/api/', '/x')).toBe('https://a.test/api/x')
   expect(joinAddress('https://a.test', 'x')).toBe('https://a.test/x')
   expect(joinAddress('https://a.test', 'https://b.test/x')).toBe('https://b.test/x')

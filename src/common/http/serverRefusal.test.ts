@@ -10,7 +10,7 @@ it.each([
   ['<html>Service Unavailable', false],
   ['{"status":203,"message":"Token无效","data":null}', false],
 ])(
-  'a refusal by the server is not confused with an unreadable response or an expired token: %s (%s)',
+  'isServerRefusal recognises from the response whether the server has refused the request: %s (%s)',
   async (body, expected) => {
     expect(isServerRefusal(new Refusal(await readEnvelopeOr500(new Response(body))))).toBe(expected)
   },
@@ -24,7 +24,7 @@ it.each([
   // deleted.
   [429, false],
 ])(
-  'a refusal by the server is not confused with a temporary HTTP error (status %i: %s)',
+  'isServerRefusal recognises from the HTTP status whether the server has refused the request: %i (%s)',
   (status, expected) => {
     expect(isServerRefusal(new TransportFailure('status', '', status))).toBe(expected)
   },

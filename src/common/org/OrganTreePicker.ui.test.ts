@@ -47,7 +47,7 @@ test('only one organisation can be chosen at a time', async () => {
   ])
 })
 
-test('confirming the organisation that is already selected counts as cancelling', async () => {
+test('confirming the organisation that was already selected reports no change', async () => {
   const { events } = await openPicker({ chosen: organ('财务') })
   expect(ticked()).toEqual(['选择财务部'])
   await tap('确定')

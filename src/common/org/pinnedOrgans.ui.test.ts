@@ -11,7 +11,7 @@ const pinned = (id: string, directory = alumni): PinnedOrgan => ({
   businessGatewayUrl: 'http://unit2.test',
 })
 
-test('pinning and unpinning an organisation never loses other pins', async () => {
+test('pinning or unpinning one organisation keeps all other pinned organisations', async () => {
   const others = [
     pinned('a', { ...alumni, enterpriseId: 'unit-4' }),
     pinned('a', { ...alumni, dataSource: '0005' }),

@@ -3,7 +3,7 @@ import { installShell } from '@testing/shell'
 import { expect, test, vi } from 'vitest'
 import { closePage } from './closePage'
 
-test('a page that reports a success stays open long enough to read the message', async () => {
+test('a success message stays visible for a moment before the page closes', async () => {
   const shell = installShell()
   closePage({ refresh: '1' })
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])

@@ -92,7 +92,7 @@ describe('a lazy tree', () => {
     expect(paths(tree)).toEqual(['A', 'A/known', 'A/x', 'A/new'])
   })
 
-  it('ignores responses to requests that were sent before a reset', async () => {
+  it('ignores the responses to older requests after a reset', async () => {
     const { tree, asked, answer } = treeByHand({ roots: ['A'], opensFirstRoot: true })
     void tree.reset()
     await answer(['A'])

@@ -12,7 +12,7 @@ test.each([
   [-9, 9, 'swipeleft'],
   [-9, -9, 'swipedown'],
   [-9, 0, 'swipeleft'],
-])('a swipe is reported with its main direction: %i px right and %i px up is %s', (right, up, swipe) =>
+])('the direction of a swipe is recognised: %i px right and %i px up is "%s"', (right, up, swipe) =>
   expect(swipeOf(right, up)).toBe(swipe),
 )
 

@@ -152,7 +152,7 @@ test('after an application was sent, the back button leads to the home screen', 
   expect(shell.sent('back')).toEqual([{ toRoot: '1' }])
 })
 
-test('the user can enter the app even if accepting an invitation fails', async () => {
+test('the user can skip an invitation that cannot be accepted', async () => {
   const [consent, , notice] = inviteList
   const withdrawn = { ...consent!, inviteId: 'withdrawn' }
   const page = prepareSmallModule(enterpriseModule, {
@@ -184,7 +184,7 @@ test('the user can enter the app even if accepting an invitation fails', async (
   await eventually(() => expect(page.shell.sent('goRootEnter')).toHaveLength(1))
 })
 
-test('if an invitation cannot be accepted, the reason is shown, even after a failed attempt to refuse it', async () => {
+test('the reason is shown if an invitation can neither be refused nor accepted', async () => {
   const page = prepareSmallModule(enterpriseModule, {
     identityId: 'identity-hejing',
     native: { params: JSON.stringify({ inviteList: [{ ...inviteList[0], inviteId: 'gone' }] }) },
@@ -199,7 +199,7 @@ test('if an invitation cannot be accepted, the reason is shown, even after a fai
   expect(page.shell.sent('goRootEnter')).toEqual([])
 })
 
-test('every invitation is shown only once, even after errors', async () => {
+test('the user can answer several invitations one after another', async () => {
   const storage = new Map<string, unknown>()
   const page = prepareSmallModule(enterpriseModule, {
     identityId: 'identity-hejing',

@@ -76,7 +76,7 @@ test('a new organisation appears above the existing ones', async () => {
   expect(screenText().replace(/\s/g, '')).toContain('青禾科技有限公司法务部总经理室')
 })
 
-test('after a server error, a retry creates the organisation, even if its name already exists', async () => {
+test('a second organisation with the same name can be created, even after a server error', async () => {
   const { backend } = await openTree()
   await tap('管理青禾科技有限公司')
   await tap('添加子机构')
@@ -184,7 +184,7 @@ test('a retry after a lost response creates no second organisation', async () =>
   expect(isThere('市场营销部')).toHaveLength(1)
 })
 
-test('after a connection error, a retry creates the organisation, even if its name already exists', async () => {
+test('a second organisation with the same name can be created, even after a connection error', async () => {
   const { backend } = await openTree()
   const add = async (parent: string, name: string) => {
     await tap(`管理${parent}`)

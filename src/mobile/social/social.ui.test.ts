@@ -71,7 +71,7 @@ test('chat groups are loaded page by page', async () => {
   expect(asked).toEqual(['1', '2', '2', '3'])
 })
 
-test('loading more results continues the current search, even if the search text has changed', async () => {
+test('loading more results ignores a new text in the search box', async () => {
   const page = await open('/outEnterpriseSearch')
   await typeInto('请输入单位名称关键字', '有限公司')
   await tap('搜索')

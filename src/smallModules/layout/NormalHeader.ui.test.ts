@@ -14,7 +14,7 @@ test.each<[InstanceType<typeof NormalHeader>['$props'], string[]]>([
   [{ leftType: 'emptyHeader', ...right }, []],
   [right, []],
 ])(
-  'a header button closes the page or emits an event, depending on its settings: %o',
+  'a tap on a header button closes the page or emits the event of that button: %o',
   async (props, outcome) => {
     const shell = installShell()
     const header = mount(NormalHeader, { props })

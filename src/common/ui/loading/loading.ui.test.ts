@@ -95,7 +95,7 @@ test.each([
   ['a refusal by the server', () => Promise.resolve(Response.json({ status: 500 })), {}, false],
   ['the phone being offline', () => Promise.reject(new Error('broken')), { onLine: false }, false],
 ])(
-  'the user learns why a save failed, or that its result is unknown (%s)',
+  'after an error, the user learns whether the data may have been saved (%s)',
   async (_, fetch, state, isUnknown) => {
     installShell()
     vi.stubGlobal('fetch', fetch)

@@ -18,7 +18,7 @@ test('the progress reaches 100% only after loading has finished', async () => {
   expect(vi.getTimerCount()).toBe(0)
 })
 
-test('the progress bar is complete immediately after loading, even on a busy page', async () => {
+test('the progress bar is full 0.2 seconds after loading, even on a slow phone', async () => {
   vi.useFakeTimers()
   const clock = vi.spyOn(performance, 'now').mockReturnValue(0)
   const isFinished = ref(false)

@@ -4,7 +4,7 @@ import { pullDown } from '@testing/pullDown'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
-test('a device stays in the list until it has been deleted', async () => {
+test('a device stays in the list until it is certain that the server has deleted it', async () => {
   const { backend, open } = prepareAccount()
   backend.db(verifiedDevices)[0]!.id = ''
   backend.failNext('getMyDeviceList', 400, { message: '稍后再试' })

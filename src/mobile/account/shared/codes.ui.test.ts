@@ -63,7 +63,7 @@ test.each([
   ['/changemobile2', '/changemobile'],
   ['/resetidenpendentpwd', '/forgetidependentpwd'],
 ])(
-  'the second step of changing a password or number cannot be opened without the first (%s, %s)',
+  'a link cannot skip the first step of changing a password or mobile number (%s, %s)',
   async (second, first) => {
     const { router } = await openAccount(second, { mobile })
     await eventually(() => expect(router.currentRoute.value.fullPath).toBe(`${first}?mobile=${mobile}`))
@@ -152,7 +152,7 @@ const changes = [
 ]
 
 test.each(changes)(
-  'a retry after a lost response does not send the change again ($request)',
+  'an account change is not sent twice if the first response was lost ($request)',
   async ({ request, path, changed, fill, send }) => {
     const { backend, shell } = await openAccount(path)
     await fill()
@@ -166,7 +166,7 @@ test.each(changes)(
   },
 )
 
-test('a new account name is not sent again if the server has saved it after the user stopped waiting', async () => {
+test('an account name that was saved after 不再等待 (stop waiting) is not sent again', async () => {
   const { backend, shell } = await openAccount('/bindaccount')
   await typeInto(' ', 'fangfang')
   const release = holdNextResponse('changeLoginName')
@@ -179,7 +179,7 @@ test('a new account name is not sent again if the server has saved it after the 
   expect(backend.requestsTo('changeLoginName')).toHaveLength(1)
 })
 
-test("after a lost response, the user's own account name is not refused as taken", async () => {
+test('after a lost response, the user can save the same account name again', async () => {
   const { backend, shell } = await openAccount('/bindaccount')
   for (const [name, fault, text] of [
     ['fangfang', 'lost', '服务器超时'],

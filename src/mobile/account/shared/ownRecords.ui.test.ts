@@ -24,7 +24,7 @@ test.each([
   ['/accbind', 'login/list', [{ loginType: 5, loginName: 'union' }], () => see('解绑')],
   ['/trustmobiles', 'no request', undefined, () => see('138******01')],
 ])(
-  'a page works even if the server sends a number instead of a text: %s',
+  'an account page shows its data even if the server sends a number instead of a text: %s',
   async (path, request, data, seeOutcome) => {
     const { backend, shell, open } = prepareAccount('wangfang', { mobile: MOBILE as never })
     const answer = backend.fetch

@@ -23,7 +23,7 @@ test('a warning appears after three wrong passwords', async () => {
   await eventually(() => expect(shell.sent('goRootEnter')).toEqual([{ type: 'goRootEnter' }]))
 })
 
-test('a password counts as wrong if the server returns the text "true" instead of true', async () => {
+test('a password is accepted only if the server returns true, not the text "true"', async () => {
   const { shell } = await openAccount('/independentpwdmain', { pageType: '3' })
   vi.stubGlobal('fetch', () => Promise.resolve(Response.json({ status: 200, data: 'true' })))
   await tryPassword('123456')

@@ -45,7 +45,7 @@ test('a backup file restores all cards and units', async () => {
   ])
 })
 
-test('no backup is created if one of the lists cannot be read', async () => {
+test('no backup is created if the stored units cannot be read', async () => {
   const page = await openAddressBook('/contact', { cards })
   await see('李强')
   page.store('units', '[{')

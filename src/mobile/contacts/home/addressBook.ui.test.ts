@@ -6,7 +6,7 @@ import { readJsonRecord } from '@/common/json'
 const liqiang = { id: '1', name: '李强', openTime: '1693699500000', tags: ['旧字段'] }
 const school = { id: '7', enterpriseName: '明德中学', openTime: '1693699500000', remark: '老校区' }
 
-test('pinning a unit does not overwrite its other data', async () => {
+test('pinning a unit keeps changes that were made on another page', async () => {
   const page = await openAddressBook('/contact', { cards: [liqiang], units: [school] })
   await tap('单位')
   await see('明德中学')

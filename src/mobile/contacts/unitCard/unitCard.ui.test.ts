@@ -15,7 +15,7 @@ const tailor = { id: '7', enterpriseName: '老街裁缝铺', remark: '周一休�
 const open = (query = 'create=false&id=7&enterpriseName=旧名字&remark=null') =>
   openAddressBook(`/contactAdd?refresh=1&${query}`, { units: [tailor] })
 
-test('opening a card stores the time of the visit and changes nothing else', async () => {
+test('opening a card stores when it was last opened, and changes nothing else', async () => {
   const page = await open()
   await see('周一休息')
   expect(page.stored('units')).toEqual([{ ...tailor, openTime: expect.any(String) as string }])
@@ -125,7 +125,7 @@ test('a card is not saved if the upload of its picture fails or is cancelled', a
   expect(page.stored('units')[0]).not.toHaveProperty('pictureId')
 })
 
-test('linking a card to a unit does not save other unsaved changes', async () => {
+test('linking a card to a unit does not save a cancelled change', async () => {
   const page = await open()
   await tap('编辑')
   await typeInto('请输入单位电话', '没有保存')
@@ -163,7 +163,7 @@ test("组织架构 (organisations) opens from a unit's card even if the card has
   ])
 })
 
-test('a user without a unit can also link a card', async () => {
+test('a user who belongs to no unit can link a card to a unit', async () => {
   const settings = { identityId: 'identity-xuning', storage: new Map<string, unknown>() }
   await prepareSmallModule(mobileModule, settings).open('/contactAdd?create=true')
   await typeInto('请输入单位名称', '远山')

@@ -44,7 +44,7 @@ test('the reason is shown if a friend request cannot be accepted', async () => {
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('a tap on a friend request opens the person as an applicant until the request is accepted', async () => {
+test('the link from a friend request contains applyIdentityId until the request is accepted', async () => {
   const { shell } = await openDirectory('/nonstaff/newFriend', alumni, 'zhaolei')
   await eventually(() => expect(document.querySelectorAll('.person')).toHaveLength(5))
   for (const row of document.querySelectorAll<HTMLElement>('.person')) row.click()

@@ -23,7 +23,7 @@ function prepareSearch(storage?: Map<string, unknown>) {
   }
 }
 
-test('loading more results continues the current search, even if the filter has changed', async () => {
+test('loading more results ignores a new filter until the list is refreshed', async () => {
   const { backend, queries, open } = prepareSearch()
   await open()
   await searchFor(BOX, '杭州')

@@ -42,7 +42,7 @@ test('pinning an organisation does not bring back a pin that was removed on anot
   await eventually(() => expect(pinned()).toEqual(['organ-x', 'organ-alumni-junior']))
 })
 
-test('if the stored pins cannot be read, pinning an organisation does not overwrite them', async () => {
+test('pinning an organisation does not overwrite stored pins that cannot be read', async () => {
   const { storage, open } = prepareDirectory('zhaolei', new Map([[KEY, 'broken']]))
   await open('/nonstaff/index', alumni)
   await swipe('高中部', '置顶')
@@ -50,7 +50,7 @@ test('if the stored pins cannot be read, pinning an organisation does not overwr
   expect(storage.get(KEY)).toBe('broken')
 })
 
-test('the links to a person and to an organisation contain all required parameters', async () => {
+test('the links to a person and to an organisation contain their id, unit and server', async () => {
   const { shell } = await openDirectory(
     '/nonstaff/indexTop',
     { ...alumni, id: 'organ-alumni-1', organName: '高三（1）班' },

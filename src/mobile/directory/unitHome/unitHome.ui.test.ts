@@ -59,7 +59,7 @@ test.each([
   await eventually(() => expect(shell.sent(handler)).toMatchObject([request]))
 })
 
-test('the card of a unit opens a home page only if one is configured', async () => {
+test("a tap on a unit opens its home page only if the app's settings define this page", async () => {
   const { shell } = await openDirectory('/organmain', tradeUnit)
   await tap('远山贸易有限公司')
   expect(shell.sent('gonextcontain')).toEqual([])

@@ -13,7 +13,7 @@ const LIST = '/enterpriselist'
 
 afterEach(() => void vi.useRealTimers())
 
-test('a tap does not collapse a unit that has just expanded automatically', async () => {
+test('right after a unit has expanded automatically, a tap does not collapse it', async () => {
   const now = Date.now()
   vi.setSystemTime(now)
   await openDirectory(LIST)
@@ -80,7 +80,7 @@ test('open units stay open when a new row appears above them', async () => {
   await see('远山贸易有限公司置顶组织架构')
 })
 
-test('a pinned organisation opens in the unit under which it is listed', async () => {
+test('a pinned organisation opens with the unit that is shown above it in the list', async () => {
   const { backend, shell, open } = prepareDirectory()
   const answer = backend.fetch
   backend.fetch = async (request) => {
