@@ -71,7 +71,7 @@ test('the old phone number, e-mail address and password stop working after a cha
   await expectHomeOf(phone, '王芳')
 })
 
-test('a user who has forgotten the access password of a unit can reset the password', async ({ phone }) => {
+test("a user can reset a unit's forgotten access password", async ({ phone }) => {
   async function choosePassword(page: Frame, password: string) {
     await fill(page, '请再次输入密码', password)
     await fill(page, '请输入密码', password)

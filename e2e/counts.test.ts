@@ -14,7 +14,7 @@ useProduct(inject('siteFolders').product)
 
 describe.concurrent('the app', { timeout: 300_000 }, () => {
   test.for(Object.entries(groups))(
-    'stays within its limits for requests, scripts and rendered components (%s)',
+    'stays within its performance limits (%s)',
     async ([, load], { expect }) => {
       const { default: measure } = await load()
       const device = await startDevice()

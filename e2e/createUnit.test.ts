@@ -16,7 +16,7 @@ async function fillTree(phone: Phone) {
   return tree
 }
 
-test('a new user can create a company and enter it', async ({ phone, backend }) => {
+test('a new user can create a company and then switch to it', async ({ phone, backend }) => {
   const expectNoSecrets = watchTraces(phone, 'Bearer[^"]*identity-new')
   await register(phone, '13900000009', '沈竹')
   const created = await createCompany(phone)

@@ -63,7 +63,11 @@ test('the Tab key closes a drop-down list', async ({ tab, site }) => {
   await expect.poll(() => keyword.isVisible()).toBe(false)
 })
 
-test('the list of work targets opens when the focus reaches its field', async ({ tab, site, backend }) => {
+test('the list of work targets opens when the user moves to the field with the Tab key', async ({
+  tab,
+  site,
+  backend,
+}) => {
   await openSample(tab, site.url)
   const target = tab.getByLabel('所属目标')
   await tab.getByLabel('报修人').focus()

@@ -87,7 +87,7 @@ test.for([
   },
 )
 
-test('an embedded page cannot read the token from another embedded page', async ({
+test("an embedded page cannot read the user's token from the URL of another embedded page", async ({
   phone,
   backend,
   site,

@@ -80,7 +80,7 @@ test('an expired token is renewed without a message', async ({ phone, backend })
   expect(await phone.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test("a page says why it closes when the server rejects the user's token", async ({ tab, site, backend }) => {
+test('the user is told to sign in again if the server rejects the token', async ({ tab, site, backend }) => {
   backend.failNext(QUERY, 203, { times: 2 })
   await tab.goto(`${site.url}/quorixMobile/index.html#/nativeload/application/list/index/menu-customer`)
   await see(tab, '你已被登出请重新登录')

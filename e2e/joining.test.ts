@@ -40,7 +40,7 @@ test('a user can accept an invitation to join an organisation', async ({ phone }
   await see(page, '申请已提交')
 })
 
-test('a user can enter a unit as soon as it has accepted them', async ({ phone, backend }) => {
+test('a user can switch to a unit after being accepted as a member', async ({ phone, backend }) => {
   ensureUnitMember(backend.db, { userId: 'user-xuning', enterpriseId: 'unit-2' })
   await phone.signInAs('identity-xuning')
   const units = await phone.open('/mobile/enterpriselist')

@@ -16,7 +16,7 @@ async function finishAndSee(phone: Phone, page: Frame, entry: string, ...texts: 
   await expect.poll(phone.depth).toBe(0)
 }
 
-test('a memo that is assigned to colleagues shows their names and the date', async ({
+test('a memo that was assigned to colleagues shows who must do it and when', async ({
   phone,
   backend,
   startClockAt,

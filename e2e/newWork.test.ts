@@ -59,7 +59,7 @@ test('an option in the filter does not move when the user selects it', async ({ 
   await expect.poll(async () => Math.abs((await height()) - before)).toBeLessThan(2)
 })
 
-test('filtering the work collection by visits also shows a newly added visit', async ({ phone }) => {
+test('a new visit is still in the list after the user filters by visits', async ({ phone }) => {
   const centre = await phone.open('/quorixMobile/workmanager/workrecueillir')
   await tap(centre, '添加工作')
   await centre.getByRole('tab', { name: '客户经营' }).click()

@@ -32,7 +32,9 @@ test('a double tap on the back arrow closes the search, but not the people picke
   expect(await page.getByLabel('删除手机').count()).toBe(1)
 })
 
-test('the confirm button of the people picker is visible even on a low screen', async ({ phone }) => {
+test('the confirm button of the people picker is visible even if the phone is in landscape format', async ({
+  phone,
+}) => {
   await phone.screen.setViewportSize({ width: 568, height: 320 })
   const page = await phone.launch('人员或部门')
   await page.getByRole('checkbox').first().click()

@@ -52,7 +52,7 @@ test("a visitor who opens a shared link sees the school's page for visitors", as
   await see(await phone.top('viewType=1'), '科学实验社')
 })
 
-test('a loading animation covers the page while the code for sharing is loading', async ({ phone }) => {
+test('a loading animation appears while the JavaScript of the share button is loading', async ({ phone }) => {
   let letThrough = () => {}
   const released = new Promise<void>((resolve) => (letThrough = resolve))
   await phone.screen.route(/\/actions-[\w-]+\.js/, async (route) => {

@@ -141,7 +141,7 @@ test('the back button asks before it discards the changes to a record', async ({
   expect(backend.requestsTo('/save')).toEqual([])
 })
 
-test('a double tap on the edit button does not also press the button that replaces it', async ({ phone }) => {
+test('a double tap does not press the new button that appears in the same place', async ({ phone }) => {
   const page = await phone.open(detailOf('customer-1'))
   await tapTwiceInPage(page.getByRole('button', { name: '编辑' }))
   await nameField(page).fill('云栖集团')

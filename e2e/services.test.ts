@@ -34,7 +34,7 @@ test('a notice that the user publishes appears in the list of notices', async ({
   expect(await list.evaluate(() => 'wasAttacked' in window)).toBe(false)
 })
 
-test('the gate lets only one person per household leave each day', async ({ phone, backend }) => {
+test('only one person per household may leave the residential area each day', async ({ phone, backend }) => {
   const page = await phone.launch('业主出入')
   const before = backend.db(gatePassages).length
   await tapTwiceInPage(page.getByRole('button', { name: '出小区' }))

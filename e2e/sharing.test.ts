@@ -76,7 +76,7 @@ test('a user can publish a record and add a reminder to it', async ({ phone, bac
   expect(raised).toMatchObject([{ orderAmount: 15_800, sendMessageFlag: 0 }])
 })
 
-test('the back button asks before a change to a reminder is lost', async ({ phone, backend }) => {
+test('the back button asks the user before it discards a changed reminder', async ({ phone, backend }) => {
   const page = await phone.open(`${CUSTOMER}1`)
   const openMonthly = () => page.getByRole('button', { name: '查看提醒' }).nth(3).click()
   await openMonthly()

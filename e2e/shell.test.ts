@@ -152,7 +152,7 @@ test('the simulated shell also works for a page in a separate browser tab', asyn
   await overlay.frameLocator('iframe').getByText('网络连接错误').waitFor()
 })
 
-test('pages can read data from the phone and store data on it', async ({ phone }) => {
+test("a page can read the phone's contacts and store its own data on the phone", async ({ phone }) => {
   const page = await listenIn(await phone.open(ANY_PAGE))
   const copyData = { enterpriseData: [], otherCardData: [{ name: '孙悦' }], myCardData: [] }
   await page.call(CUSTOM, { type: 'nativeDocumentSave', copyData })

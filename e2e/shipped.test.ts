@@ -36,7 +36,7 @@ test('the production build contains no code or data of the simulator', () => {
   expect(filesWith(/\.localhost|phoneRemote|simulator|identity-wangfang|青禾/)).toEqual([])
 })
 
-test('the production build contains no object spread that the oldest web view cannot run', () => {
+test('the production build rewrites object spreads that fail in the oldest web view', () => {
   expect(filesWith(/return ?\{ ?\.\.\.(?!\{\},)/)).toEqual([])
 })
 

@@ -196,7 +196,10 @@ test('the message about a failed sign-in does not cover the button', async ({ ph
   await expectHomeOf(phone, '赵磊')
 })
 
-test('the user can retry if the phone fails to confirm a desktop sign-in', async ({ phone, backend }) => {
+test('the user can tap 登录 again if the phone could not confirm a desktop sign-in', async ({
+  phone,
+  backend,
+}) => {
   const page = await phone.launch('扫码登录')
   backend.failNext('/mobile/confirm', 400, { message: '二维码已失效' })
   await tap(page, '登录')

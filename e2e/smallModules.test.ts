@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('the sign-in screen and the start pages of four other modules open', async ({ phone }) => {
+test('the start pages of the small modules open', async ({ phone }) => {
   await phone.set({ theme: 'red' })
   for (const [path, text, color] of [
     ['/main/', '更多登录方式', '#D61D22'],
@@ -38,7 +38,7 @@ test('the map on the about page opens the map of the native app', async ({ phone
   await expect.poll(phone.calls).toMatchObject([{ name: 'goToNativePage', payload: { type: '2' } }])
 })
 
-test('a page receives the result of another page that it has opened', async ({ phone }) => {
+test('a page shows the person whom the user has selected on another page', async ({ phone }) => {
   const opener = await phone.launch('页面回传')
   await tap(opener, '负责人')
   await tap(await phone.top('/choose'), '李强')

@@ -11,7 +11,7 @@ test('scripts in a task report do not run', async ({ phone, backend }) => {
   await see(page, '完成情况')
 })
 
-test('an item can be selected in a table that is wider than the phone', async ({ phone }) => {
+test('a row can be selected in a table that is wider than the phone', async ({ phone }) => {
   const page = await phone.launch('选择工作来源')
   await tap(page, '客户经营')
   await page.getByRole('radio', { name: '客户', exact: true }).click()

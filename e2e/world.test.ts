@@ -2,17 +2,18 @@ import { liveRecordsOf } from '@simulator/gateways/records/recordStore'
 import { expect } from 'vitest'
 import { see, tap, test } from './driver/journey'
 
-test('a test can set the current time of the page and of the sample data', async ({
-  phone,
-  startClockAt,
-}) => {
+test('when a test sets the clock, the sample data get matching dates', async ({ phone, startClockAt }) => {
   await startClockAt('2031-03-05 20:00:00')
   const page = await phone.open('/quorixMobile/nativeload/application/list/index/menu-visit')
   await see(page, '2031-03-04 17:30')
   expect(await page.evaluate(() => new Date().toDateString())).toBe('Wed Mar 05 2031')
 })
 
-test('the server saves the data even if a test discards the response', async ({ phone, backend, site }) => {
+test('the simulated server saves a record even if a test discards the response', async ({
+  phone,
+  backend,
+  site,
+}) => {
   backend.failNext('/save', 'lost')
   const { token = '', businessGatewayUrl } = backend.loginInfo('identity-wangfang', site.port) ?? {}
   const body = JSON.stringify({ menuId: 'menu-work', businessData: { input_subject: '整理报价' } })
@@ -27,7 +28,7 @@ test('the server saves the data even if a test discards the response', async ({ 
   expect(liveRecordsOf(backend.db, 'menu-work')).toHaveLength(1)
 })
 
-test('closing a page for another user signs in the previous user again', async ({ phone }) => {
+test('the previous user is signed in again after a page for a different user closes', async ({ phone }) => {
   await phone.screen.setViewportSize({ width: 1280, height: 900 })
   await phone.signInAs('identity-liqiang')
   await phone.launch('通讯录')

@@ -98,7 +98,7 @@ const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
 
 describe.concurrent('the automatic check of all pages', { timeout: 180_000 }, () => {
   for (const [name, scripts, expected] of cases) {
-    test(`reports this fault: ${name}`, async ({ browser, expect }) => {
+    test(`finds the fault on a broken page: ${name}`, async ({ browser, expect }) => {
       const findings = await sweep(browser, scripts.join(';'))
       for (const finding of expected) expect(findings).toContainEqual(expect.stringMatching(finding))
     })

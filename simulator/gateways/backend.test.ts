@@ -103,7 +103,7 @@ test.each<[Service['gateways'], string, boolean]>([
   [['registry'], '/a/:id', false],
   [['units'], '/a/:id/b', false],
 ])(
-  'two services on the same gateway cannot share a path (second service: %j, %s, refused: %s)',
+  'the backend refuses two services with the same path and gateway (second service: %j, %s, refused: %s)',
   (gateways, path, isRefused) => {
     const create = () =>
       createBackend({ first: serving(['units'], '/a/:id'), second: serving(gateways, path) })

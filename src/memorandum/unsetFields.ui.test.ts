@@ -41,7 +41,7 @@ test.each([
   ['/addMemorandum/2025-3-5-9:30/:token', ['选择标签', '保存', '提醒时间']],
   ['/editDetails/sch/memo-visit/0/%20/0/1', ['选择标签', '保存', '重复周期']],
   ['/dispatch/memo-lease', ['设置提醒', '提醒', '取消', '参与人员']],
-])('a page works even if all optional fields are null: %s', async (path, steps) => {
+])('a memo page has no errors if the server sends null for all optional fields: %s', async (path, steps) => {
   const complaints: unknown[][] = []
   for (const level of ['warn', 'error'] as const)
     vi.spyOn(console, level).mockImplementation((...words) => void complaints.push(words))

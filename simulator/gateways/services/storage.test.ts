@@ -13,7 +13,7 @@ test.each([
   ['business', 'audio/x-wav', [200, 404, 200]],
   ['registry', 'image/png', [200, 200, 200]],
 ] as const)(
-  'only files of the registry can be loaded from all units (uploaded to %s, type %s: %j)',
+  'only files uploaded to the registry can be loaded through every gateway (uploaded to %s, type %s: %j)',
   async (to, fileType, statuses) => {
     const backend = createBackend()
     const upload = new Request(`${at(to)}/storage/auth/upload/stream`, {
@@ -27,7 +27,7 @@ test.each([
   },
 )
 
-test('the logos of all units and the photos of all employees can be loaded', async () => {
+test("the simulated server returns every unit's logo and every employee's photo", async () => {
   const backend = createBackend()
   const urls = [
     ...allUnits(backend.db).map(({ enterpriseId }) => unitLogoUrl(at('registry'), enterpriseId)),

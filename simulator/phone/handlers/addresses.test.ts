@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import type { NextPageRequest } from '@/common/types/pages'
 import { addressOfJump, addressOfNextPage } from './addresses'
 
-test('the URL of a newly opened page contains all parameters from the calling page', () => {
+test('the URL of a new page contains all parameters that the previous page has sent', () => {
   const query = { localKey: 'faceTrack', name: '甲&乙', attach: { id: 1 } }
   const address = addressOfJump({ path: 'index.html#/face?type=manager', query, jumpType: 'queryType' })
   const [page, search] = address.split('?')
@@ -27,6 +27,6 @@ test.each<[NextPageRequest, string | undefined]>([
     { localKey: 'componentMobile', localUrl: 'index.html#/createenterprise', tokenFlag: '0' },
     '/enterprise/index.html#/companytype',
   ],
-])('the simulated phone finds the URL of a requested web page (%j: %s)', (request, address) => {
+])('a request to open a web page is converted to its URL (%j: %s)', (request, address) => {
   expect(addressOfNextPage(request, 'Bearer t')).toBe(address)
 })

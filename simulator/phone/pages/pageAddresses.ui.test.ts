@@ -15,7 +15,7 @@ async function pageAt(routes: RouteRecordRaw[], address: string) {
 }
 
 test.each(Object.entries(routeTables))(
-  'every URL of a module still opens the same page (%s)',
+  'existing URLs still open the same pages as before (module %s)',
   async (module, routes) => {
     const addresses = Object.keys(pageAddresses[module]!)
     const found = await Promise.all(addresses.map((address) => pageAt(routes, address.replace(/:/g, 'any-'))))

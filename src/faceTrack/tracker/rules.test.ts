@@ -11,7 +11,7 @@ test.each([
   [[35], 6, undefined],
   [[35, 22, 22], 6, undefined],
 ])(
-  'a sudden change in the difference between the eyes counts as a blink (widths %j, difference before: %i)',
+  'a blink is detected if the width difference between the eyes changes suddenly (widths %j, difference before: %i)',
   (widths, last, verdict) => {
     const eyes = widths.map((width) => ({ width }))
     expect(detectBlink(eyes, last)).toEqual(verdict)
@@ -21,8 +21,11 @@ test.each([
 test.each([
   [1024, [0.4]],
   [1025, [0.4, 1024 / 1025]],
-])('a picture above 1024 KB is compressed again: %i KB, qualities %j', (kilobytes, qualities) => {
-  const toDataURL = vi.fn(() => `${'A'.repeat(Math.ceil((kilobytes * 1024) / 0.75))}==`)
-  toPngDataUrl({ toDataURL })
-  expect(toDataURL.mock.calls).toEqual(qualities.map((quality) => ['image/png', quality]))
-})
+])(
+  'only a picture above 1024 KB is compressed a second time (%i KB, qualities: %j)',
+  (kilobytes, qualities) => {
+    const toDataURL = vi.fn(() => `${'A'.repeat(Math.ceil((kilobytes * 1024) / 0.75))}==`)
+    toPngDataUrl({ toDataURL })
+    expect(toDataURL.mock.calls).toEqual(qualities.map((quality) => ['image/png', quality]))
+  },
+)

@@ -17,7 +17,7 @@ async function signIn(account: string, password: string) {
 }
 
 describe('sign-in by password', () => {
-  test('names the first field that is missing or wrong', async () => {
+  test('shows a message about the first field that is missing or wrong', async () => {
     const { backend } = await open('/')
     for (const [account, password, objection] of [
       ['', '', '请输入账号'],
@@ -32,7 +32,7 @@ describe('sign-in by password', () => {
     expect(backend.requests).toEqual([])
   })
 
-  test('keeps the typed fields after a connection failure', async () => {
+  test('keeps the typed account and password after a connection failure', async () => {
     const { backend, shell } = await open('/')
     agree()
     backend.failNext('/login', 'dropped')

@@ -47,7 +47,7 @@ test('an expired token is renewed automatically', async () => {
   await eventually(() => expect(store.token).not.toBe(expired))
 })
 
-test('a recording is returned as Base64, however the server has stored it', async () => {
+test('a recording is returned as Base64, whether the server stores it as text or binary data', async () => {
   const { sent } = await openMemo(HOME)
   for (const stored of [voiceBase64(), btoa(voiceBase64())])
     expect(await downloadVoice(await uploadStream(stored, { meta }))).toBe(voiceBase64())
@@ -102,7 +102,7 @@ test('one day of a repeating memo can be moved without moving the other days', a
   expect(days).toEqual([[], ['改期'], ['销售部晨会']])
 })
 
-test('a memo that the user has taken back from a colleague disappears from the entrusted memos', async () => {
+test('a memo is removed from the list of entrusted memos when the user takes it back', async () => {
   await openMemo(HOME)
   const entrustedIds = async () =>
     (await memoScheduleApi.getEntrustList(firstPage)).data?.list.map(({ id }) => id)

@@ -29,7 +29,7 @@ test('choosing a new start time clears the end time', () => {
   expect(withEnd(withStartAndNoEnd(series, end), end).repitEndTime).toBe(series.repitEndTime)
 })
 
-test('two months after 31 December is 3 March, because February has only 28 days', () =>
+test('adding two months to 31 December gives 3 March, because February is too short', () =>
   expect(twoMonthsAfter(moment('2024-12-31 09:00')).format('YYYY-MM-DD')).toBe('2025-03-03'))
 
 test('a repeating entry cannot start after its last day', () => {

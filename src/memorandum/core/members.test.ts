@@ -19,7 +19,7 @@ test('organisations are listed before people', () => {
   expect(organsThenPeople(entries).map(({ id }) => id)).toEqual(['1', '4', '0', '3'])
 })
 
-test('a selected person is identified by the user id, if there is one', () => {
+test('the id of a selected person is the user id, if the server has sent one', () => {
   expect(pickedMember({ type: '2', id: 'a', userId: 'b' }).id).toBe('b')
   expect(pickedMember({ type: '2', id: 'a' }).id).toBe('a')
 })

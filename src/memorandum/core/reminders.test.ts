@@ -44,6 +44,8 @@ test.each([
     first(stored({ remindId: 'never', remindName: '不提醒', remindId2: '' }), five),
     ['5', '', true],
   ],
-])("changing one of a memo's two reminders can also change the other: %s", (_, reminders, expected) =>
-  expect([reminders.first.id, reminders.second.id, reminders.showsSecond]).toEqual(expected),
+])(
+  'the first and second reminder of a memo are correct after one of them is changed: %s',
+  (_, reminders, expected) =>
+    expect([reminders.first.id, reminders.second.id, reminders.showsSecond]).toEqual(expected),
 )

@@ -53,7 +53,7 @@ test.each<[Partial<RepeatRule>, string | undefined]>([
   expect(ruleProblem(rule(changes))).toBe(problem),
 )
 
-test('a repeat rule can be stored and read back', () => {
+test('a repeat rule is unchanged after it was stored and loaded', () => {
   expect(repeatFieldsOf(weekly).repitWeeks).toBe('WE,MO')
   expect(ruleOf(repeatFieldsOf(weekly))).toEqual(weekly)
   expect(repeatFieldsOf(withRepeatType(weekly, 'DAILY')).repitWeeks).toBe('')

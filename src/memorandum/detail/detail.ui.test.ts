@@ -15,7 +15,7 @@ const rowTexts = () => [...document.querySelectorAll('.detail-row')].map((row) =
 beforeEach(() => void startClockAt('2025-06-18 09:05:00'))
 
 describe('the details page', () => {
-  test('shows only the rows that have a value', async () => {
+  test('shows only the fields that have a value', async () => {
     await openMemo(fromList('memo-visit'))
     await eventually(() =>
       expect(rowTexts()).toEqual([
@@ -129,18 +129,21 @@ describe('the details page', () => {
   })
 })
 
-describe('the details page of a memo that was handed over', () => {
+describe('the details page of a memo that was handed over to colleagues', () => {
   test.each([
     ['memo-entrusted', '委托详情', '被委托人李强'],
     ['memo-dispatched', '调度详情', '参与人张敏'],
     ['memo-assigned', '分派任务详情', '参与人李强,张敏'],
-  ])('shows in its title how the memo was handed over: %s, %s', async (id, title, people) => {
-    await openMemo(`/memodetail/${id}`, { native: { showBackFlag: '0' } })
-    await see(people)
-    expect(document.querySelector('h1')?.textContent).toBe(title)
-    expect(screenText().includes('私密')).toBe(id === 'memo-dispatched')
-    expect(document.querySelector('[aria-label=返回]')).toBeNull()
-  })
+  ])(
+    'says in its title whether the memo was entrusted, dispatched or assigned: %s, %s',
+    async (id, title, people) => {
+      await openMemo(`/memodetail/${id}`, { native: { showBackFlag: '0' } })
+      await see(people)
+      expect(document.querySelector('h1')?.textContent).toBe(title)
+      expect(screenText().includes('私密')).toBe(id === 'memo-dispatched')
+      expect(document.querySelector('[aria-label=返回]')).toBeNull()
+    },
+  )
 
   test('takes the memo back only after the user has confirmed', async () => {
     const { sent, router } = await openMemo('/memodetail/memo-entrusted')
@@ -159,7 +162,7 @@ describe('the details page of a memo that was handed over', () => {
     expect(router.options.history.state.back).toBeNull()
   })
 
-  test('does not open the editor if the user leaves while the memo is being taken back', async () => {
+  test('does not open the editor after taking the memo back if the user has left the page', async () => {
     const { router } = await openMemo('/memodetail/memo-entrusted')
     await see('委托详情')
     const release = holdNextResponse('/recall')

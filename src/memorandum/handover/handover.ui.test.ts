@@ -93,7 +93,7 @@ test('choosing a start time clears the end time', async () => {
   })
 })
 
-test('the saved end time equals the start time if both are in the same minute', async () => {
+test('a start and an end in the same minute are saved as the same time', async () => {
   const page = prepareHandover('/immediateSave')
   startClockAt('2025-03-05 08:00:20')
   await page.open('/immediate/memo-gifts')
@@ -113,7 +113,7 @@ test.each([
     remindId: 'remind-60',
   },
 ])(
-  'memos are dispatched with a reminder only if the reminder switch is on (taps: $steps, reminder: "$remindId")',
+  'a memo is saved with a reminder only if the reminder switch is on (taps: $steps, reminder: "$remindId")',
   async ({ steps, ...reminder }) => {
     const page = prepareHandover('/dispatchSave')
     await page.open('/dispatch/memo-invoice')
@@ -196,7 +196,7 @@ test('the back button closes the web view only on the first page', async () => {
   expect(shell.sent('back')).toEqual([{ refresh: '1' }])
 })
 
-test('if the user goes back during a slow save, the previous page stays open', async () => {
+test('if the user goes back during a slow save, the save does not close the previous page', async () => {
   const { router, shell } = await prepareHandover('').open('/dispatch/memo-lease')
   await router.push('/immediate/memo-gifts')
   const release = holdNextResponse('/immediateSave')

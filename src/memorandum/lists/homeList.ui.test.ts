@@ -160,7 +160,7 @@ test('the list is filtered by the chosen priorities, labels and dates', async ()
   expect(lastQuery()).toMatchObject({ id: '', dealFlags: '1', createStartTime: '', createEndTime: '' })
 })
 
-test('a reopened list shows all memos until the user confirms the filter again', async () => {
+test('a reopened list ignores the earlier filter until the user confirms the filter again', async () => {
   await openList()
   await openFilter()
   tick('业务记录')
