@@ -95,9 +95,10 @@ export type PeopleList = keyof typeof PEOPLE_LISTS
 export const isPeopleList = (key: string): key is PeopleList => Object.keys(PEOPLE_LISTS).includes(key)
 
 /**
- * Returns the names (`model`) of the "user" fields whose people take part in the record, or of those whose
- * people get a message about the record. The parameter `list` decides which of the two. If the record has
- * stored its own list of names, returns that list.
+ * Returns the names (`model`) of fields in which people are selected. `list` decides which fields are meant:
+ * those whose people take part in the record (`wqspPartyUserFields`), or those whose people get a message
+ * about the record (`wqspSendMessageFields`).
+ * If the record has stored its own list of names, returns that list.
  */
 export function buildPeopleFieldList(list: PeopleList, fields: FormWidget[], stored: FormValues): string[] {
   const storedList = stored[list]

@@ -10,8 +10,8 @@ const PIECES =
 
 /**
  * Counts the repetitions (`*`, `+`, `?`, `{1,3}`) in a pattern. Returns Infinity if the pattern may be
- * extremely slow. Such a pattern repeats a group that contains another repetition, such as "(a+)+", or
- * alternatives, such as "(a|b)+".
+ * extremely slow. There are two kinds of such patterns: a repetition inside a repeated group, such as
+ * "(a+)+", and alternatives inside a repeated group, such as "(a|b)+".
  */
 function countRepetitions(source: string): number {
   let repetitions = 0

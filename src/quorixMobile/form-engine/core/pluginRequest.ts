@@ -37,9 +37,10 @@ export const paramsWithWidgets = (
   })
 
 /**
- * Creates the request of a plugin, with the values of the fields that it needs. In a GET request, selected
- * records, people, organisations and files are replaced by their ids (see `toKeyString`). A POST request
- * contains the whole values. Empty values and 0 are left out.
+ * Creates a request that an administrator has added to a form (a plugin). The request contains the values of
+ * the fields that it needs, without empty values and 0.
+ * A GET request contains only the ids of selected records, people, organisations and files (see
+ * `toKeyString`). A POST request contains the whole values.
  */
 export function buildPluginRequest(
   { requestParams, remoteInfo }: FormPlugin,

@@ -38,9 +38,9 @@ export const withoutVerdictRule = (rules: PreparedRule[] = []): PreparedRule[] =
   [rules].flat().filter((rule) => !rule.isappend)
 
 /**
- * Returns the validation rules of a field after the server has validated the field's value. If the server has
- * rejected the value, adds a rule that always fails and shows the server's message. Removes the message of
- * the server's previous validation.
+ * Adds the result of the server's validation to the rules of a field, and returns the new rules. If the
+ * server has rejected the value, the new rules contain a rule that always fails and shows the server's
+ * message. The message of the server's previous validation is removed.
  */
 export function withVerdict(
   rules: PreparedRule[] = [],

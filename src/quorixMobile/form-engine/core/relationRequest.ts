@@ -43,8 +43,9 @@ export interface RelationQueryConfig {
 }
 
 /**
- * Creates the request for a relation query. Returns undefined if the query has no conditions. Also returns
- * undefined if a form field that is used as a filter is empty, except if `isEmpty` is set.
+ * Creates the request for a relation query. Returns undefined if the query has no conditions.
+ * If a form field that is used as a filter is empty, the result depends on `isEmpty`. If `isEmpty` is set,
+ * the request is created anyway. If not, the result is undefined.
  */
 export function buildRelationTotalsRequest(
   { data = {}, subLink = [], filter }: RelationQueryConfig,

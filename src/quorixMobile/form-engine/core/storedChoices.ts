@@ -23,9 +23,9 @@ function labelledValues(values: unknown[], text: string): Chosen[] {
 }
 
 /**
- * Finds the labels of entries that consist of a type and a text, such as phone numbers with the types
- * "mobile" and "office". The types are options of the field. `text` is the saved display text. It looks like
- * "label：text,label：text".
+ * Finds the labels of entries that consist of a type and a text, for example phone numbers. `text` is the
+ * saved display text, such as "Mobile：13800000000,Office：01012345678". In this example, the labels are
+ * "Mobile" and "Office".
  */
 function labelledTypes(rows: Record<string, unknown>[], text: string): Chosen[] {
   let rest = text

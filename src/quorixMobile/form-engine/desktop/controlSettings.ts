@@ -15,7 +15,8 @@ export const elementPlusSize = (stored: unknown): 'default' | 'small' | 'large' 
  * Sets the size of all Element Plus controls below this component. While `isLocked` returns true, these
  * controls are disabled.
  * Only pass `isLocked` for content that cannot disable its own controls, such as administrators' templates.
- * Our own widgets do this themselves, because some controls must stay enabled, such as a download button.
+ * Don't pass it for our own widgets: they disable their controls themselves, and keep some enabled, such as a
+ * download button.
  */
 export function provideControlSettings({ buttonSize }: FormConfig, isLocked = () => false): void {
   const settings = reactive({ size: elementPlusSize(buttonSize), disabled: toRef(isLocked) })

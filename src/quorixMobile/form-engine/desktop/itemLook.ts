@@ -26,8 +26,9 @@ export const hasLabel = (widget: FormWidget) =>
   Boolean(widget.name && !widget.options.hideLabel && !isLayoutOnly(widget.type) && !isSubForm(widget))
 
 /**
- * Returns the left margin of the reminder. With this margin, the reminder starts below the control, not below
- * the label. Returns undefined if the label has the form's usual width: the style sheet then sets the margin.
+ * Returns the left margin of the administrator's hint, so that the hint starts below the control and not
+ * below the label. Returns undefined if the label has the form's usual width, because the style sheet then
+ * sets the margin.
  */
 export function reminderIndentOverride({ widget, form }: LiveField): string | undefined {
   const { isLabelWidth, labelWidth } = widget.options

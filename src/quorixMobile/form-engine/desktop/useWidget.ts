@@ -41,8 +41,8 @@ export function useWidget<Own = unknown, Value = unknown>(field: Field, read: (s
       return field.isEditing
     },
     /**
-     * True if the user may not change anything in this field: neither its value nor anything else that
-     * belongs to it.
+     * True if the user may not change anything in this field: neither type into it nor, for example, add
+     * files.
      */
     get isLocked() {
       return !field.canEdit

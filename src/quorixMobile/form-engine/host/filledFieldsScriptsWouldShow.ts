@@ -3,10 +3,10 @@ import { isBlank } from '../core/rules'
 import type { Form } from '../runtime/types'
 
 /**
- * Returns the names (`model`) of the fields and containers that a script can show, if they contain a value. A
- * form that is not trusted runs no scripts, so it must show them itself. Otherwise these values would stay
- * hidden.
- * Returns an empty list for a trusted form.
+ * Finds the filled fields that would stay hidden because the form is not trusted and its scripts do not run.
+ * The page must show these fields itself.
+ * Returns the names (`model`) of the fields and containers that the scripts could show. Returns an empty list
+ * for a trusted form.
  */
 export function filledFieldsScriptsWouldShow({ isTrusted, data, models }: Form): string[] {
   if (isTrusted) return []

@@ -28,9 +28,9 @@ function isNotYetCalculated({ widget, scope, form }: LiveField) {
 }
 
 /**
- * Returns true if the errors of this field must be ignored. This is the case if the field is locked and its
- * value has not changed. The user cannot correct such a value, and could not save any other change to the
- * record. (The value can be older than the rule that it breaks.)
+ * Returns true if the errors of this field must be ignored, because the field is locked and its value has not
+ * changed. The user cannot correct such a value, so its errors would prevent every save. (The value can be
+ * older than the rule that it breaks.)
  * An empty field is still required if a script, a scan or a linked record can fill it.
  */
 export function isUncorrectable(field: LiveField, atStart: unknown) {
@@ -53,9 +53,9 @@ function isForUserAlone(widget: FormWidget, definition: string): boolean {
 }
 
 /**
- * Returns the invalid fields that only the user can correct. The form can show their errors immediately when
- * the user saves, because no response from the server can correct them. If the form has a script file,
- * returns an empty list, because the script may fill any field.
+ * Returns the invalid fields that only the user can correct. The form can show their errors immediately,
+ * without waiting for responses from the server. If the form has a script file, returns an empty list,
+ * because the script may fill any field.
  */
 export function invalidFieldsOnlyUserCanFix(fields: readonly LiveField[], data: LiveDefinition): LiveField[] {
   const wrong = data.config.jsUrl ? [] : fields.filter(({ check }) => check.isPlainlyWrong())

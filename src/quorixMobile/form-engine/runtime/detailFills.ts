@@ -8,9 +8,8 @@ import type { IdentityDetails, OrganDetails } from './api/remoteApi'
 type Fill = [model: string | undefined, value: unknown]
 
 /**
- * Fills a field with an organisation. If there is no organisation, the field keeps its value. Set
- * `clearsOrgan` to clear the field instead. This is needed if it may still show the organisation of the
- * person chosen before.
+ * Fills a field with an organisation. Set `clearsOrgan` to clear the field if there is no organisation. This
+ * is needed if the field may still show the organisation of the person chosen before.
  */
 const organFill = (model: string | undefined, organ: Partial<SelectedOrgan>, clearsOrgan: boolean): Fill =>
   organ.organId ? [model, [organ]] : [clearsOrgan ? model : undefined, []]

@@ -3,8 +3,8 @@ import type { FieldLogic } from './defineWidget'
 import type { Field, ValueChange } from './types'
 
 /**
- * An entry in the list `causes` of a change. It means that the form has only loaded or restored stored
- * values. Such a change does not fill other fields.
+ * Marks a change that the form has made by loading or restoring stored values. Such a change does not fill
+ * other fields. The mark is an entry in the list `causes` of the change.
  */
 export const LOADED = {}
 

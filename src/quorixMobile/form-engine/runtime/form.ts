@@ -36,9 +36,9 @@ export interface FormShell extends Pick<LiveForm, 'platform' | 'alertSuccess' | 
 }
 
 /**
- * The highest number of times that `getData` reads the form. It reads the form again if a value has changed
- * during the validation. A script such as a clock may change a value all the time, so `getData` returns the
- * values after this number of attempts anyway.
+ * The highest number of times that `getData` validates the form. It validates again if a value has changed
+ * during the validation. A script, for example a clock, may change a value all the time. So after this number
+ * of attempts, `getData` returns the values anyway.
  */
 const MOST_ROUNDS = 5
 const TYPED_INTO = 'input, textarea, [contenteditable]'
@@ -152,10 +152,10 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
 
   /**
    * Runs the plugins (calculations and requests) of the text field in which the user is typing. Sends a
-   * `change` event for this instead of removing the focus, because a script may call `getData` at every
-   * letter. Without the focus, the phone's keyboard would close.
+   * `change` event for this, so that the field keeps the focus. Without the focus, the phone's keyboard would
+   * close, and a script may call `getData` at every letter.
    * Only text fields get this event. Otherwise a number field with a minimum of 10 would correct the "1"
-   * before the user can type "15", and a switch would be toggled.
+   * before the user can type "15".
    */
   function takeTyped() {
     const box = typedField.value && typedInto()
@@ -258,8 +258,9 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   )
 
   setUp()
-  // Requests the default values before the fields start. The fields may load values from a linked record.
-  // These values must replace the default values, so their requests must be newer.
+  // Requests the default values before the fields start. The fields may then load values from a linked
+  // record, which must replace the default values. This works because a newer request may replace the values
+  // of an older one.
   requestPresets()
   fields.start()
   const stylePrefix = `.fm-${formStyleKey} `

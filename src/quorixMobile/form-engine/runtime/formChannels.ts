@@ -71,8 +71,8 @@ export function listenToWidgets(
   return {
     onFieldChange,
     /**
-     * Tells the page about a change that was made with `setData` or directly in `models`. Such a change is
-     * reported like any other.
+     * Tells the page about a change that was made with `setData` or directly in `models`. Does nothing if the
+     * page already knows the new value.
      */
     announce(model: string) {
       const value = fieldOfReactive(models.value, model)

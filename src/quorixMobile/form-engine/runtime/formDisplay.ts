@@ -6,8 +6,8 @@ import { selects } from '../core/visibility'
 import type { FormState } from './formState'
 
 /**
- * Connects a section of the form with the evaluation field that shows and hides it. `model` is the name of
- * the evaluation field. The section is visible while the value of this field contains `more: true`.
+ * Connects a section of the form with an evaluation field. The section is visible while the value of the
+ * evaluation field contains `more: true`. `model` is the name of the evaluation field.
  */
 interface DisplayBinding {
   model: string
@@ -29,8 +29,8 @@ export function createFormDisplay({ index, models }: FormState) {
   }
 
   /**
-   * Shows or hides the sections that belong to evaluation fields, depending on the values of these fields.
-   * Call it after every reset of the form. Otherwise a section that the user has filled in could stay hidden.
+   * Shows or hides the sections that are connected with evaluation fields. Call it after every reset of the
+   * form. Otherwise a section that the user has filled in could stay hidden.
    */
   function followEvaluations() {
     for (const { type, model, options } of index.fields) {

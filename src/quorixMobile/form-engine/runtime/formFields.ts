@@ -116,8 +116,8 @@ export function createFormFields(
     },
 
     /**
-     * Runs `putValues`, which writes loaded values into the form. The changes get the cause `LOADED`. So the
-     * changed fields do not fill other fields.
+     * Runs `putValues`, which writes loaded values into the form. The changed fields do not fill other
+     * fields, because their changes get the cause `LOADED`.
      */
     load(putValues: () => void) {
       const before = { ...toRaw(models.value) }
@@ -153,8 +153,8 @@ export function createFormFields(
     },
 
     /**
-     * Writes the default values that a new form requests from the server. They may belong to any field of the
-     * form.
+     * Creates the object that writes default values from the server into a new form. It may write into any
+     * field of the form.
      */
     createPresetFiller: () =>
       createScopeFiller({

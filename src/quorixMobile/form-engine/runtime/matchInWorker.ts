@@ -41,8 +41,9 @@ function startHelper() {
 const pause = (time: number) => new Promise<undefined>((resolve) => setTimeout(resolve, time))
 
 /**
- * Resolves with undefined if the answer takes longer than `time`. If the page was busy, an answer may have
- * arrived in time, but was not processed yet. `pause(0)` lets the page process this answer first.
+ * Resolves with the worker's answer, or with undefined if the answer takes longer than `time`. If the page
+ * was busy, an answer may have arrived in time without being processed. `pause(0)` lets the page process it
+ * first.
  */
 const within = <Answer>(time: number, answer: Promise<Answer>) =>
   Promise.race([answer, pause(time).then(() => pause(0))])

@@ -40,9 +40,8 @@ export function createPendingWork() {
     isSettled: () => !pendingRequests.size,
 
     /**
-     * Waits until nothing is pending. A response may fill a field, and this field may then send another
-     * request. The second request gets as much time as the first. But the whole wait never takes longer than
-     * `PATIENCE_FOR_CHOICES_MS`.
+     * Waits until nothing is pending, but never longer than `PATIENCE_FOR_CHOICES_MS`. A response may fill a
+     * field that then sends another request. This second request gets as much time as the first.
      */
     async settled(): Promise<void> {
       const start = Date.now()

@@ -38,9 +38,8 @@ function askPreset(widget: FormWidget, noted: string | undefined): Promise<FormV
 
 /**
  * Requests the default values of a new record. They do not replace what the user enters before they arrive.
- * An existing record gets no default values, because they belong to the current user. Example: a field for a
- * phone number was added to the form later. It must not be filled with the number of the user who opens the
- * record.
+ * An existing record gets no default values, because they belong to the current user. For example, an empty
+ * phone number must not be filled with the number of the user who opens the record.
  */
 export function loadPresets(state: FormState, filler: FieldFiller): Promise<void>[] {
   const { resetModels, models } = state

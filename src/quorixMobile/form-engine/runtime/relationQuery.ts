@@ -11,8 +11,9 @@ import { timeOfResults, createScopeFiller } from './valueTimes'
 
 /**
  * Requests totals of other records, for example the sum of a customer's orders, and writes them into fields.
- * Sends the request again whenever a filter changes. Returns a function that sends the request even if no
- * filter has changed. This is needed for a copied row.
+ * Sends the request again whenever a field changes that filters these records, for example the customer.
+ * Returns a function that sends the request even if no such field has changed. This is needed for a copied
+ * row.
  */
 export function bindRelationQuery(
   field: Field,
@@ -22,9 +23,8 @@ export function bindRelationQuery(
   if (!config?.data?.menuId || !links?.length || !field.form.isTrusted) return undefined
 
   /**
-   * Finds out where the value of another field is stored, and returns a field with the same `scope`. If the
-   * other field is a column of the same table, this is `field` itself. Otherwise it is a field of the main
-   * form.
+   * Returns a field whose `scope` contains the value of the other field. If the other field is a column of
+   * the same table, this is `field` itself. Otherwise it is a field of the main form.
    */
   const neighbourOf = ({ isTable }: RelationFormField) =>
     isTable ? field : (field.scope.row?.table ?? field)
@@ -96,9 +96,9 @@ export function bindRelationQuery(
 
   if (!field.isFilledIn && (!field.isStored || config.data.isUpdate)) ask([], false)
 
-  // Compares the filters as they are sent to the server. If only the name of a linked record has changed, or
-  // a list was written again with the same content, no request is sent. Its response could replace a total
-  // that the user has entered.
+  // Compares the filters as they are sent to the server. So no request is sent if, for example, only the name
+  // of a linked record has changed. The response to such a request could replace a total that the user has
+  // entered.
   const conditions = sources.map(({ key }) => key)
   /**
    * The `causes` of the last change of a filter, or undefined if no request is needed. No request is needed

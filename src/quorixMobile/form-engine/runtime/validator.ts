@@ -50,8 +50,8 @@ function askValidator(rule: PreparedRule, value: unknown): Promise<Failure[]> {
 }
 
 /**
- * Creates the validation of one field. `rules` returns the rules that apply at the moment. The list is empty
- * if the field must not be validated. For a save, it may contain additional rules.
+ * Creates the validation of one field. `rules` returns the rules that apply at the moment, or an empty list
+ * if the field must not be validated. If `isSave` is true, the list may contain additional rules.
  */
 export function createCheck(rules: (isSave?: boolean) => PreparedRule[], value: () => unknown) {
   const verdict = shallowRef(UNCHECKED)
@@ -106,8 +106,9 @@ export function createCheck(rules: (isSave?: boolean) => PreparedRule[], value: 
       if (chosen.length || isFailing) void run(chosen)
     },
     /**
-     * Call it when the field has lost the focus. Runs the rules for "blur". If a message is visible or a
-     * validation is still running, runs all rules, because the new result replaces the old one.
+     * Call it when the field has lost the focus. Usually runs only the rules for "blur". But if a message is
+     * visible or a validation is still running, runs all rules. Otherwise the new result could hide an error
+     * that another rule has found.
      */
     runOnBlur() {
       const isOpen = isRunning || shown.length > 0

@@ -15,9 +15,9 @@ const withNeighbours = (block: Element) =>
   )
 
 /**
- * Returns true if the block need not be painted: the block and both of its neighbours are outside the visible
- * area. The neighbours are checked so that a block is painted before the user scrolls to it. (`rootMargin`
- * cannot be used for this, because it does not work inside a scrolling area.)
+ * Returns true if the block need not be painted. This is the case if the block and both of its neighbours are
+ * outside the visible area. So a block is already painted before the user scrolls to it. (`rootMargin` cannot
+ * be used for this, because it does not work inside a scrolling area.)
  * The first and the last block are always painted. They have only one neighbour, and the user may reach them
  * before this neighbour.
  */

@@ -16,8 +16,8 @@ const isBlank = (value: unknown) => value === undefined || value === null || val
  * The rows of a field in which each row has a type and a text, such as "mobile" and a phone number. There is
  * always at least one row. If all texts are empty, an empty list is stored, so that the rule "required"
  * works.
- * A new row starts with the first type in the list, or with the administrator's default type.
- * `startsAsDesigned` returns true for the rows that may get the default type.
+ * A new row starts with the first type in the list. If `startsAsDesigned` returns true for the row, it starts
+ * with the default type that the administrator has set, if there is one.
  */
 export function useAssociationInputRows(
   field: Field,

@@ -9,9 +9,9 @@ import type { Field } from '../runtime/types'
 const WAIT_SECONDS = 60
 
 /**
- * Returns the phone number to which the code is sent, or undefined if the number is invalid. The
- * administrator selects the field that contains the number. If the button is in a table row that has this
- * field, the number is taken from the same row.
+ * Returns the phone number to which the code is sent, or undefined if the number is invalid. The number is in
+ * a form field that the administrator has selected (`bindModel`). If the button is in a table row, this field
+ * may be a cell of the same row.
  */
 async function checkedNumber({ form, scope, widget }: Field): Promise<string | undefined> {
   const model = widget.options.bindModel

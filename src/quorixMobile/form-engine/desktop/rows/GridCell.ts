@@ -6,8 +6,8 @@ import { renderWidget } from '../renderWidget'
 const readings = new WeakMap<LiveField, LiveField>()
 
 /**
- * Returns a read-only copy of a field, for a cell that only displays the value. Example: the user edits a row
- * in a panel below the row. During this time, the cells in the row are read-only.
+ * Returns a read-only copy of a field, for a cell that only displays the value. For example, the cells of a
+ * row are read-only while the user edits the row in a panel below it.
  */
 function readingOf(field: LiveField): LiveField {
   const known = readings.get(field)

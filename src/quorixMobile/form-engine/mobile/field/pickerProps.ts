@@ -4,10 +4,7 @@ export interface PickerProps {
   field: Field
   text: string
   hint?: string
-  /**
-   * The icon at the end of the box. Only used if the labels of the form are above the controls. Otherwise the
-   * box ends with an arrow, or with the button that clears the value.
-   */
+  /** The icon at the end of the box. Only used if the labels of the form are above the controls. */
   icon?: string
   /** If set, a button clears the value. The button is hidden if the user may not edit the field. */
   clearable?: boolean

@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
 
 /**
- * The state of a picker that opens over the form, such as a wheel or a list. Each opening creates a new
- * picker. Before the first opening, no picker is rendered. The picker needs these attributes:
+ * The state of a picker that opens over the form, such as a wheel or a list. A new picker is created each
+ * time it opens. For this, the picker needs these attributes:
  * `<WheelSheet v-if="sheet.props" :key="sheet.key" v-model:show="sheet.isShown" v-bind="sheet.props" />`
  */
 export function useSheetState<Sheet extends new () => { $props: object }>() {

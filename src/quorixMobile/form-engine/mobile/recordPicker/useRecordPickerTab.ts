@@ -38,8 +38,8 @@ export function useRecordPickerTab(menu: DialogMenu, opener: LinkQuery, isPlain:
   async function loadMeta() {
     meta.value = (await getMenuMetaByIdWithToast(menuId)).data
     tabs.setUp()
-    // The menu may have a filter tab that is selected from the start. In this case, the records are loaded
-    // again, because the first request did not contain the condition of this tab.
+    // Loads the records again if one of the filter tabs is selected from the start. The first request did not
+    // contain the condition of this tab.
     if (tabs.selectedCondition.value) await query.pages.reload()
   }
 

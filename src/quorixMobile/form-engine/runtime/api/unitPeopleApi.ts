@@ -69,8 +69,8 @@ export const getMyFriendUserList = () =>
   registryRequest.get<Friend[] | null>('/registry/auth/friend/getMyFriendUserList')
 
 /**
- * Adds people to the user's favourite contacts. The path on the server misspells "contacts", and this name
- * follows it.
+ * Adds people to the user's favourite contacts. The name contains "contracts" because the path on the server
+ * has this spelling mistake.
  */
 export const addContractsBatch = (identityIds: string[]) =>
   registryRequest.post('/registry/auth/user/favorite/contacts/addContractsBatch', { identityIds })

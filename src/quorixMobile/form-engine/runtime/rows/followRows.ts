@@ -48,9 +48,9 @@ export function followRows(place: RowPlace) {
   /**
    * Updates the `LiveRow` objects after the list of rows has changed. Pass `origin` if all added rows are
    * new.
-   * If `origin` is omitted, a row may have been replaced by a copy, for example by `setData`. The copy then
-   * keeps the `LiveRow` of the replaced row. Otherwise the focus, the messages and the pending requests would
-   * be lost.
+   * Without `origin`, an added row may be the copy of a removed row, for example after `setData`. The copy
+   * then keeps the `LiveRow` of the removed row. Otherwise the focus, the messages and the pending requests
+   * would be lost.
    */
   function follow(origin?: RowOrigin) {
     if (followed === entries.value) return

@@ -40,8 +40,8 @@ export interface LiveRow {
   /**
    * Call it before the user edits the row. Returns a function that undoes the user's changes. All values are
    * restored together, so they do not fill other fields.
-   * If a response fills a cell during the editing, and its request was sent before the editing, the undo
-   * keeps this value.
+   * The undo keeps values that arrive from the server during the editing, if they were requested before the
+   * editing.
    */
   remember(): () => void
   end(): void
@@ -89,8 +89,8 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
           const { model } = cell.widget
           const value = late.has(model) ? late.get(model) : earlier[model]
           if (hasSameJson(data[model], value)) continue
-          // If this cell was waiting for a response when the editing started, its request is sent again. For
-          // all other cells, `LOADED` prevents the restored value from filling other fields.
+          // `LOADED` prevents the restored value from filling other fields. But if the cell was waiting for a
+          // response when the editing started, its request is sent again.
           scope.causes.set(
             model,
             awaiting.includes(cell) ? causesForRepeatedRequests(scope, model) : [LOADED],

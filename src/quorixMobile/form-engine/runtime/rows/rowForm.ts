@@ -43,8 +43,8 @@ export function createRowEditForm(
   async function saveData() {
     const copy = row.value
     place.form.commitTyped()
-    // Waits for pending responses that will fill the copy. After the copy has replaced the row, they would be
-    // lost.
+    // Waits for pending responses that will fill the copy. A response that arrives after the copy has
+    // replaced the row would be lost.
     copy?.cells.forEach((cell) => cell.retryFollowUpRequests())
     await place.form.getData(false)
     const [failure] = await place.validator.validate(undefined, true)

@@ -44,9 +44,8 @@ export function createRowOperations(
   const plainRow = () => newRow(table.widget, useAppStore().userInfo?.userName)
 
   /**
-   * Creates a new row and calculates its amounts. But if each row is a separate record (`isRecordTable`), an
-   * unchanged new row is not saved, so its amounts must not count in a total. They are calculated when the
-   * user changes the row.
+   * Creates a new row. Also calculates its amounts, unless each row is a separate record (`isRecordTable`).
+   * Such a row is not saved until the user changes it, so its amounts must not count in a total before that.
    */
   function getDefData() {
     const row = plainRow()
@@ -140,8 +139,8 @@ export function createRowOperations(
     },
 
     /**
-     * Replaces a row by an edited copy. This creates new cells. `isFilledIn` prevents them from filling other
-     * cells at the start, because they would overwrite what the user has entered.
+     * Replaces a row by an edited copy, which gets new cells. `isFilledIn` prevents the new cells from
+     * filling other cells at the start. Otherwise they would overwrite what the user has entered.
      */
     replaceRow(this: void, position: number, row: Row) {
       const rows = list().map((other, index) => (index === position ? row : other))

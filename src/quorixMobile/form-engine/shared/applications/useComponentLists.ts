@@ -26,8 +26,8 @@ const BOARD_LISTS = [
 ] as const
 
 /**
- * Loads the business units (parts) of one application. `boundId` is the id of this application. If it is not
- * set, the user first selects an application in a list.
+ * Loads the business units (parts) of one application. If `boundId` is set, it is the id of this application.
+ * Otherwise the user first selects an application in a list.
  */
 function useBusinessUnits(identityId: string, boundId: string | undefined, gateway?: string) {
   // Each application that the user opens gets a new list. Otherwise a slow response for the previous

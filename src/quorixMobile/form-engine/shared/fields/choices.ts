@@ -17,8 +17,8 @@ export const labelledChoices = ({ options, choices }: Field): Choice[] =>
   choices.map(({ value, label }) => ({ value, label: textOf(usesLabels(options) ? label : value) }))
 
 /**
- * Returns the text of the selected options. If the field displays labels and a selected option has been
- * removed from the list, the text of this option is empty.
+ * Returns the selected options as one text. If the field displays labels, the text of an option that no
+ * longer exists in the list is empty.
  */
 export function chosenText({ options, choices, value: held }: Field, mark = '、'): string {
   const values: unknown[] = Array.isArray(held) ? held : [held]

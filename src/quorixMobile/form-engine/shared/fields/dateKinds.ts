@@ -26,7 +26,7 @@ const KINDS = new Map<unknown, DateKind>([
 
 /**
  * Returns the picker and the display format of a date field. By default, the user selects a date and a time.
- * The option "daterange" means dates without a time, but only in widgets of the type "date".
+ * In widgets of the type "date", the option "daterange" means the same as "date": the user selects no time.
  */
 export const dateKindOf = ({ type, options }: FormWidget): DateKind =>
   KINDS.get(type === 'date' && options.type === 'daterange' ? 'date' : options.type) ?? WITH_TIME
@@ -48,9 +48,9 @@ export const defaultStoredRangePattern = (widget: FormWidget): 'yyyy-MM-dd HH:mm
   dateKindOf(widget) === WITH_TIME ? MOMENT_PATTERN : DAY_PATTERN
 
 /**
- * Returns the earliest and the latest moment that the user can select. If the option `selectTodayAfter` is
- * set, `todayAfterTime` limits how far back the user can go: "02:00" means two hours ago. If `todayAfterTime`
- * is missing or invalid, the limit is the start of today.
+ * Returns the earliest and the latest moment that the user can select. With the option `selectTodayAfter`,
+ * the earliest moment depends on `todayAfterTime`. For example, "02:00" means two hours ago. If
+ * `todayAfterTime` is missing or invalid, the earliest moment is the start of today.
  */
 export function dateBounds(options: WidgetOptions, now = moment()) {
   if (!options.selectTodayAfter) return defaultBounds(now)
@@ -61,8 +61,8 @@ export function dateBounds(options: WidgetOptions, now = moment()) {
 
 /**
  * Returns true if the user may not select this day, because it is too long ago. With the option
- * `selectTodayAfter`, the first allowed day is today. If `todayAfterTime` is set, the user can still select
- * yesterday until this time: with "02:00", until two o'clock in the morning.
+ * `selectTodayAfter`, the user cannot select past days. Exception: if `todayAfterTime` is "02:00", the user
+ * can still select yesterday until two o'clock in the morning.
  */
 export function isDayTooEarly(
   { selectTodayAfter, todayAfterTime }: WidgetOptions,

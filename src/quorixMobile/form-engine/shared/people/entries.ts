@@ -26,9 +26,9 @@ export function toChosenUser(user: SelectedUser): ChosenUser {
 }
 
 /**
- * Converts a person from the picker to an entry of the field's value. If the person was already selected
- * before, copies `userNames` from the old entry, because the picker does not have this text. It contains the
- * name of the person and the organisations above the person.
+ * Converts a person from the picker to an entry of the field's value. The text `userNames` contains the name
+ * of the person and the organisations above the person. The picker does not have this text. So if the person
+ * was already selected before, the text is copied from the old entry.
  */
 export function toSelectedUser(
   { id, userId, name, photo }: ChosenUser,

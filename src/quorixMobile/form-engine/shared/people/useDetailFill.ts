@@ -73,9 +73,8 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     const isWanted = isNews && widget.options.selectType === 'radio' && lookup.isWanted()
     if (isLoaded) hasBrought = Boolean(id)
     field.setFollowUpRequest(isWanted && id ? fill(id, causes, !idBefore) : undefined)
-    // If a response from the server has removed the person or organisation, also clears the details in the
-    // other fields. If the user has removed the person or organisation, the details stay, because the user
-    // can see and correct them.
+    // Clears the details in the other fields if a response from the server has removed the person or
+    // organisation. If the user has removed it, the details stay, because the user can see and correct them.
     if (isWanted && !id && causes.length) emptyWith(createScopeFiller(field, [...causes, widget]))
   })
 }

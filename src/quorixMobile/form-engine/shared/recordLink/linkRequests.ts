@@ -34,9 +34,8 @@ function createLinkRequests() {
   const inTurn = createTurns()
 
   /**
-   * Returns a function that loads data for a field. If several fields need the same data (the same `key`), it
-   * sends only one request. It does not send a waiting request if all fields that need the data have been
-   * removed.
+   * Returns a function that loads data for a field. Fields that need the same data (the same `key`) share one
+   * request. If all these fields are removed before it is the request's turn, the request is not sent.
    */
   function shared<Answer>({ keepsAnswer }: { keepsAnswer: boolean }) {
     const requests = new Map<string, { askers: Field[]; answer: Promise<Answer | undefined> }>()

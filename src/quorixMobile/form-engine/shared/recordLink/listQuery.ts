@@ -11,8 +11,9 @@ export interface FilterSource {
 }
 
 /**
- * Returns the form field that a condition of the filter needs. Example: the field "customer", if the picker
- * shows only the contacts of this customer. If the result is undefined, the condition is skipped.
+ * Returns the form field whose value is needed for a condition of the filter. Example: the picker shows only
+ * the contacts of one customer, so the filter needs the field "customer". If the result is undefined, the
+ * condition is skipped.
  */
 export type SourceOf = (entry: RecordLinkFilterField) => FilterSource | undefined
 

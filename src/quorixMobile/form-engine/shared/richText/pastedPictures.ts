@@ -25,8 +25,9 @@ function pictureIn(address: string): File | undefined {
 /**
  * Uploads the pictures of a pasted text, so that their data is not stored inside the text. A marker takes the
  * place of each picture until it is uploaded.
- * Returns false if it has removed something that cannot be uploaded, for example a picture with a "file:"
- * address. The caller must then tell the user. (If a picture is too large, `startUpload` tells the user.)
+ * Pictures that cannot be uploaded are removed, for example those with a "file:" address. The function then
+ * returns false, and the caller must tell the user. But if a picture is only too large, the function returns
+ * true, because `startUpload` tells the user.
  */
 export function uploadOrRemovePastedPictures(
   page: Document,

@@ -36,8 +36,8 @@ export function correctWhitespace(written: string): string {
  */
 export function withStyledItems(written: string, styles: string[]): string {
   let position = 0
-  // Skips list items that start with another list, because they have no entry in `styles`. Quill adds such an
-  // item if a list skips a level.
+  // If a list skips a level, Quill adds an extra list item that starts with another list. Such items have no
+  // entry in `styles`, so they are skipped here.
   return written.replace(/<li(?=[ >])(?!><[ou]l>)/g, (tag) => {
     const style = styles[position++]
     return style ? `${tag} style="${style}"` : tag

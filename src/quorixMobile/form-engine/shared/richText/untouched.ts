@@ -11,8 +11,8 @@ export interface Piece {
 }
 
 /**
- * A part of the stored HTML (`stored`), and the HTML of the elements that the editor displays for it
- * (`shown`).
+ * Connects a part of the stored HTML (`stored`) with the elements that the editor displays for this part.
+ * `shown` contains the HTML of these elements.
  */
 export interface Original {
   stored: string

@@ -2,9 +2,9 @@ import { onScopeDispose, shallowReactive, type Directive } from 'vue'
 import { scrollAreaAround } from '@/common/ui/scrollArea'
 
 /**
- * Finds out which rows of a long table are near the screen. Only these rows need to be rendered. An empty box
- * can take the place of each of the others. `heightOf` returns the height for this box: the height that the
- * row had when it was last rendered.
+ * Finds out which rows of a long table are near the screen. Only these rows need to be rendered. All other
+ * rows can be replaced by empty boxes. `heightOf` returns the height of such a box: the height that the row
+ * had when it was last rendered.
  */
 export function useNearRows(keysNearAtFirst: number[]) {
   const near = shallowReactive(new Set(keysNearAtFirst))

@@ -13,10 +13,10 @@ const isUploading = ({ cells }: LiveRow): boolean =>
   cells.some((cell) => cell.isUploading || cell.table?.rows.some(isUploading))
 
 /**
- * In a long table, rows far from the screen are normally not rendered. This function decides which of them
- * stay rendered: rows that the user has used recently, and rows with a running upload. If the form has to
- * show a row, for example a new or an invalid row, this function also renders it and scrolls to it.
- * `rowsParent` returns the parent element of the rows.
+ * Decides which rows of a long table stay rendered although they are far from the screen: rows that the user
+ * has used recently, and rows with a running upload.
+ * If the form must show a certain row, for example a new or an invalid row, this function renders the row and
+ * scrolls to it. `rowsParent` returns the parent element of the rows.
  */
 export function useRowsKeptRendered(table: LiveTable, rowsParent: () => Element | null) {
   const held = shallowReactive(new Set<LiveRow>())
@@ -34,8 +34,9 @@ export function useRowsKeptRendered(table: LiveTable, rowsParent: () => Element 
     rowsParent()?.children[table.rows.indexOf(row)]?.scrollIntoView({ block: 'nearest' })
   }
 
-  // The form may have opened this tab to show a certain row of the table. `revealed` was then set before the
-  // table was rendered, so the `watch` below does not notice it.
+  // `table.revealed` contains the row that the form must show. It may already be set before the table is
+  // rendered, for example if the form has opened this tab to show the row. The `watch` below does not notice
+  // that.
   if (table.revealed) hold(table.revealed.row)
   watch(
     () => table.revealed,

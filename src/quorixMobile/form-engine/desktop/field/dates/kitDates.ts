@@ -30,8 +30,9 @@ export const isRange = (kind: PickerKind) => RANGES.some((range) => range === ki
 const isList = (kind: PickerKind) => !SINGLE.some((single) => single === kind)
 
 /**
- * Returns the pattern in which the date is displayed: the administrator's pattern, or else the default
- * pattern of the phone. Returns undefined if both are missing. Element Plus then uses its own pattern.
+ * Returns the pattern in which the date is displayed. If the administrator has not set a pattern, this is the
+ * default pattern of the phone. Some kinds of dates have no default pattern. The result is then undefined,
+ * and Element Plus uses its own pattern.
  */
 export function shownPattern(widget: FormWidget, kind: PickerKind): string | undefined {
   const isShared = !isList(kind) || kind === 'daterange'
@@ -65,8 +66,8 @@ function writeOne(widget: FormWidget, kind: PickerKind, date: Date): StoredDate 
 }
 
 /**
- * Converts the chosen dates into the value that is stored. The phone stores the same value. If the user has
- * cleared the picker, returns an empty text, or an empty list for a picker with several dates.
+ * Converts the chosen dates into the value that is stored. It has the same format as on the phone. If the
+ * user has cleared the picker, returns an empty text, or an empty list for a picker with several dates.
  */
 export function toStoredDates(
   widget: FormWidget,

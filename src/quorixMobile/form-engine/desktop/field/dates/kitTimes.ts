@@ -16,8 +16,9 @@ function readTime(stored: unknown): Date | undefined {
 }
 
 /**
- * Converts a stored value for the time picker. Returns undefined for ranges that Element Plus cannot handle.
- * Without a start or an end, it would fail. A range that passes midnight (22:00 to 06:00) would be changed.
+ * Converts a stored value for the time picker. Returns undefined for ranges that Element Plus cannot handle:
+ * - a range without a start or an end, because Element Plus would fail
+ * - a range that passes midnight (22:00 to 06:00), because Element Plus would change it
  */
 export function readPickableTimes(stored: unknown, isRange: boolean): Date | Date[] | undefined {
   if (!isRange) return readTime(stored)

@@ -36,8 +36,8 @@ export interface UserSelectSettings extends PickerSettings<SelectedUser>, WithSo
   /** If set, people whom the user normally may not see are offered, too. */
   outPermit?: boolean
   /**
-   * With "1", the user selects identities: somebody who belongs to two units is listed as two people. With
-   * "2", the user selects accounts: the same person is listed once.
+   * "1": the user selects identities. A person who belongs to two units counts as two people. "2": the user
+   * selects accounts. The same person then counts only once.
    */
   userType?: string
 }

@@ -13,8 +13,8 @@ type Settings = Pick<
 const roleFields = (role: PickerRole | undefined) => role && { roleType: role.name, roleName: role.label }
 
 /**
- * The selected people of a picker. All lists of the picker read their ticks from here, so that a person is
- * ticked in all of them.
+ * The selected people of a picker. All lists of the picker share this selection, so a selected person is
+ * ticked in every list.
  */
 export function useChosenPeople(settings: Settings) {
   const keyOf = (user: SelectedUser) => (settings.userType === '2' ? user.userId : identityOf(user)) ?? ''

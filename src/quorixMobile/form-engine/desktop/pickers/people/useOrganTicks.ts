@@ -30,8 +30,8 @@ export function useOrganTicks(chosen: ChosenPeople) {
     const pendingTick = { ticked: !isTicked(row) }
     pendingTicks.set(organ.id, pendingTick)
     // Handles the clicks in the order in which the user made them, even if the responses arrive in another
-    // order. Example: the user ticks a company, and then unticks one of its departments. The last click must
-    // decide about the members of the department.
+    // order. For example, the user ticks a company and then unticks one of its departments. The members of
+    // this department must not be selected in the end.
     const earlier = lastTurn
     const membersRequest = loadSubtreeMembers(organ)
     const turn = Promise.all([membersRequest, earlier]).then(([members]) => {

@@ -27,8 +27,8 @@ export function useRecordTab(menu: DialogMenu, opener: LinkQuery) {
     route: () => route,
     firstQuery,
     pageSize: PAGE_SIZE,
-    // Requests the page that the user has opened in the table. `useListQuery` cannot do this: it would append
-    // the rows of page 2 to those of page 1.
+    // A table shows one page at a time, so this requests the page that the user has opened. The page number
+    // of `useListQuery` is not used for tables: it is meant for lists that append each new page.
     request: (_, paging, own) =>
       queryBusinessList(route, {
         ...withFieldConditions(opener, own),

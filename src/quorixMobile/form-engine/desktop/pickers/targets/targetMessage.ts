@@ -6,8 +6,8 @@ import { textOf } from '../../../shared/storedValue'
 const COMMAND = 'openTargetById'
 
 /**
- * Opens a target (a goal with a date and responsible people). For this, it sends a message to this window,
- * which `onMessage` below receives. A page that shows the form in a frame can listen to the message, too.
+ * Opens a target (a goal with a date and responsible people). Sends a message to this window, and `onMessage`
+ * below then opens the target. A page that shows the form in a frame can receive the message, too.
  */
 export const openTargetByMessageToSelf = (targetId: string): void =>
   // Allows any origin ("*"), because pages that are opened from the file system have none.

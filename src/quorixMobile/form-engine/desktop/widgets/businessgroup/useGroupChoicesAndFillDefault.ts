@@ -8,8 +8,7 @@ type DesignedGroup = MenuGroup & { checked?: string }
 
 /**
  * Returns the groups that the user can select directly in the form.
- * Also fills an empty field with its default groups. These are the groups that are ticked by default, or
- * `groupDefault` if the user selects groups in a dialog.
+ * Also selects the default groups if the field is empty.
  */
 export function useGroupChoicesAndFillDefault(field: Field): LoadedList<MenuGroup> {
   const { groupDefault, isRadio, options, showStyle } = field.widget.options

@@ -20,8 +20,8 @@ interface Opened {
 }
 
 /**
- * The records in the drop-down list of a link field. They belong to the first menu in the configuration of
- * the field's picker.
+ * Loads the records for the drop-down list of a link field (a field that refers to a record). All of them
+ * belong to one menu: the first one in the configuration `dialogId`.
  */
 export function useLinkableRecords(field: Field) {
   const { dialogId, filterData } = field.widget.options as RecordLinkOptions
@@ -29,8 +29,8 @@ export function useLinkableRecords(field: Field) {
   const isSearched = ref(false)
   let configuration: Promise<BusinessDialogConfig | undefined> | undefined
   /**
-   * The menu and the conditions of the list. The conditions may depend on other fields, which are read once
-   * each time the list opens.
+   * The menu and the query of the list. The query may depend on the values of other fields. These values are
+   * read once each time the list opens.
    */
   let opened: Opened | undefined
 

@@ -17,9 +17,9 @@ export function useChoiceWheel(field: Field) {
     // because they may have any type and may repeat.
     const choices = labelledChoices(field)
     let start = choices.findIndex(({ value }) => value === field.value)
-    // The stored value may not be one of the options, for example if the field used to allow several values.
-    // In this case, the stored value is added as the first entry of the wheel. It is kept unless the user
-    // turns the wheel.
+    // Adds the stored value to the wheel if it is not one of the options, for example because the field used
+    // to allow several values. Otherwise the value would be replaced if the user confirms without turning the
+    // wheel.
     if (start < 0 && choices.length && !isUnchosen(field.value)) {
       choices.unshift({ value: field.value, label: chosenText(field) })
       start = 0
@@ -32,8 +32,8 @@ export function useChoiceWheel(field: Field) {
     })
   }
 
-  // On a slow connection, the user may open the wheel before the options have loaded. As soon as they have
-  // loaded, the wheel is opened again to show them.
+  // Opens the wheel again when its options have loaded. On a slow connection, the user may have opened the
+  // wheel before that.
   watch(
     () => field.choices,
     (choices, before) => sheet.isShown && !hasSameJson(choices, before) && onOpen(),

@@ -12,9 +12,8 @@ export const endHints = (options: EndOptions, noun: '日期' | '时间'): Ends =
 ]
 
 /**
- * Returns the placeholder that the administrator has entered for a date or time field.
- * Forms whose labels are above the controls also have a default placeholder. But they show no placeholder in
- * disabled fields.
+ * Returns the placeholder of a date or time field. If the labels of the form are above the controls, there is
+ * a default placeholder, but disabled fields show no placeholder.
  */
 export function momentHint(field: Field, noun: '日期' | '时间'): string | undefined {
   if (!field.isTop) return field.options.placeholder

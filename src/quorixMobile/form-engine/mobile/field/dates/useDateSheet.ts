@@ -9,8 +9,8 @@ interface DateQuestion {
   title: string
   start: StoredDate
   /**
-   * The value that is kept if the user confirms without turning a wheel. By default, this is `start`. Pass an
-   * empty text to store the date that the wheels show.
+   * The stored value. It stays unchanged if the user confirms without turning a wheel. By default, this is
+   * `start`. If it is an empty text, the date that the wheels show is always stored.
    */
   held?: StoredDate
   /** The format in which the date is stored, if the definition does not specify one. */

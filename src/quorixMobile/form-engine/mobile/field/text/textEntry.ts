@@ -77,8 +77,8 @@ export function useTextEntry(field: Field<TextOptions>, onTyping?: (text: string
         ? `${text.value.length}/${maxLength()}`
         : '',
     /**
-     * Inserts a text that the user has selected from a list. The form's calculations and requests run when
-     * the input loses the focus. If the input does not have the focus, they run immediately.
+     * Inserts a text that the user has selected from a list. The form's calculations and requests run
+     * immediately. If the input has the focus, they run when it loses the focus.
      */
     fill: (chosen: string) => {
       write(chosen)

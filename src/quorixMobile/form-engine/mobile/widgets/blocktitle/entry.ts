@@ -3,8 +3,7 @@ import BlockTitle from '../../../shared/BlockTitle.vue'
 
 export default defineWidget({
   types: ['blocktitle'],
-  // `BlockTitle` is imported at the top of this file instead of here. Grids also use it, so its code is
-  // always loaded with the form.
+  // This component is not loaded separately. Grids also use it, so its code is always loaded with the form.
   load: () => Promise.resolve({ default: BlockTitle }),
   props: ({ widget }) => ({ widget }),
 })

@@ -43,8 +43,8 @@ export function useEditableLabelBar({ menu, route, narrow, show }: RecordTab, ch
   void start()
 
   /**
-   * The selected record for which the user has closed the actions. The actions are displayed again as soon as
-   * the user selects a record, even if it is the same one.
+   * The selected record whose action buttons the user has closed. The buttons are displayed again when the
+   * user selects a record, even if it is the same record.
    */
   const closedFor = shallowRef<unknown>()
   const selected = computed<BusinessRecord[]>(() => {
