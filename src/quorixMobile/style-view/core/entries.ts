@@ -18,8 +18,8 @@ export const allEntries = (list: StyleWidget[]): StyleWidget[] =>
   list.flatMap((entry) => [entry, ...allEntries(childrenOf(entry))])
 
 /**
- * Returns the items whose CSS classes a script can change. An inline row or a template counts as one item, so
- * the entries inside it are not returned.
+ * Returns the items whose CSS classes a script can change. An inline row or a template can only be changed as
+ * a whole, so the entries inside it are not returned.
  */
 export const itemsWithChangeableClass = (list: StyleWidget[]): StyleWidget[] =>
   list.flatMap((entry) =>

@@ -7,8 +7,8 @@ import type { MenuQuery } from './recordPlan'
 import type { RecordPage, StyleModel } from './types'
 
 /**
- * Returns the model for a widget whose records are loading. The old rows stay visible, and the user can still
- * open them. For this, the model keeps their record type (`instantRoute`).
+ * Returns the model for a widget whose records are loading. The old rows stay visible. The model also keeps
+ * their record type (`instantRoute`), so that the user can still open them.
  */
 export const loading = (before?: StyleModel): StyleModel => ({
   ...before,

@@ -35,8 +35,9 @@ export interface VisibilityOptions {
   customHidden?: boolean
   customHiddenModel?: string
   /**
-   * Only used if `customHiddenModel` names a model (the data of a widget) or a data source. "2": the entry is
-   * visible only while there is data. Any other value: the entry is hidden while there is data.
+   * Says whether data shows or hides the entry. "2": the entry is visible only while there is data. Any other
+   * value: the entry is hidden while there is data.
+   * Only used if the rule depends on a data source or on the data of a widget.
    */
   customHiddenType?: string
   /**
@@ -172,8 +173,7 @@ export interface ObjectParam extends Record<string, unknown> {
   businessId?: string
   enterpriseId?: string
   /**
-   * If "1" and `enterpriseId` is set, the page shows records of another unit. They are loaded from the unit's
-   * public endpoints.
+   * If "1", the page shows the public records of another unit. The id of this unit must be in `enterpriseId`.
    */
   viewType?: string
   businessUrl?: string

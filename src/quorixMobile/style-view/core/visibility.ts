@@ -7,8 +7,8 @@ import type { StyleModel, StyleWidget } from './types'
 
 export interface HideRule {
   /**
-   * What the visibility depends on, for example the name of a data source. `dataType` says what this text
-   * contains.
+   * The name of the data that decides whether the entry is visible, or a condition. `dataType` says which
+   * kind of data it is.
    */
   model: string
   /**
@@ -36,8 +36,8 @@ function passesShareGate({ type, options }: StyleWidget, { isShare, testPrievie 
 /**
  * Returns whether an entry is visible when the page opens. Also returns the entry's hide rule, which can show
  * or hide the entry later.
- * Some entries must only appear on shared pages, others never on shared pages. Where an entry must not
- * appear, no rule is returned, because the rule could show the entry.
+ * Some entries are only allowed on shared pages, others are not allowed there. An entry that is not allowed
+ * on this page gets no hide rule, because the rule could make it visible.
  */
 export function startVisibility(entry: StyleWidget, mode: ShareMode): { isShown: boolean; rule?: HideRule } {
   if (!passesShareGate(entry, mode)) return { isShown: false }

@@ -12,10 +12,10 @@ type Params = Record<string, unknown>
 const textOf = (value: unknown) => (typeof value === 'string' ? value : undefined)
 
 /**
- * Returns the gateway in `params[key]` if the registry confirms it. If there is no gateway, or if the
- * registry rejects it, returns undefined. The caller then uses our own gateway.
+ * Returns the gateway in `params[key]` if the registry confirms it. Returns undefined if there is no gateway,
+ * or if the registry rejects it. The caller then uses our own gateway.
  * Throws if the registry gives no usable response. The caller must not use our own gateway in this case,
- * because it might show the wrong unit.
+ * because the page might then show the wrong unit.
  */
 export async function confirmAndTrustGatewayIn(params: Params, key: string): Promise<string | undefined> {
   const gateway = textOf(params[key])
@@ -26,7 +26,7 @@ export async function confirmAndTrustGatewayIn(params: Params, key: string): Pro
 
 /**
  * Removes all unconfirmed gateways from the `params` of a request to the native app. The app passes `params`
- * to the page that it opens, and that page sends the user's token to these gateways.
+ * to the page that it opens. Otherwise this page would send the user's token to unconfirmed gateways.
  */
 export async function withConfirmedGateways<Request extends object>(request: Request): Promise<Request> {
   const { params } = request as { params?: unknown }

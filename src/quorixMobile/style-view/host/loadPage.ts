@@ -25,8 +25,8 @@ export interface LoadedPage {
 type StyleAnswer = Promise<{ data: (StyleFacts & { styleStr?: string; h5StyleStr?: string }) | null }>
 
 /**
- * Loads a style page. Returns undefined if the page has no definition. The definition is in the field
- * `textKey` of the server's response (`answer`).
+ * Loads a style page. `answer` is the server's response. Its field `textKey` contains the page definition.
+ * Returns undefined if there is no definition.
  */
 async function loadStylePage(
   styleId: string,
@@ -59,8 +59,8 @@ export const loadMenuPage = (styleId: string, params: ObjectParam): Promise<Load
   loadStylePage(styleId, params, getMenuStyleById(styleId, '2'), 'styleStr')
 
 /**
- * Loads the page's record if the page is about another unit. Returns null if the page is about the user's own
- * unit, because `withRecord` has already requested the record there.
+ * Loads the page's record if the page is about another unit. Otherwise returns null, because `withRecord` has
+ * already searched the user's own unit for the record.
  */
 async function recordOfUnit({ objectParam, data }: LoadedPage): Promise<BusinessRecord | null> {
   const { instantRoute = '', businessId = '', businessUrl = '', viewType } = objectParam

@@ -55,7 +55,10 @@ export function useHomeRefreshFromShell(page: Readonly<Ref<HomeHandle | undefine
     void page.value?.takeChanges()
   }
 
-  /** Resolves when the definition has arrived, but after five seconds at the latest. */
+  /**
+   * Reloads the home page and its definition. Resolves when the definition has arrived, but after five
+   * seconds at the latest.
+   */
   async function refresh() {
     void readAgain()
     void takeTaskSummary()

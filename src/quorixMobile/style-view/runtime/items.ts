@@ -19,9 +19,9 @@ export function createItems({ props, definition, models }: PageState) {
   const blanks: { name: string }[] = []
   const widgets = new Map<string, object>()
   /**
-   * The items to which the server's stored states (shown or hidden) may still be applied. When an item is
-   * shown or hidden on the page, it is removed from this set. Otherwise a slow response could undo what the
-   * user has done.
+   * The items that are shown or hidden as stored on the server, as soon as the server responds. If an item is
+   * shown or hidden on the page before that, it is removed from this set. Otherwise a slow response could
+   * undo what the user has done.
    */
   let untouched = new Set<string>()
 
@@ -42,10 +42,8 @@ export function createItems({ props, definition, models }: PageState) {
   }
 
   /**
-   * Prepares all entries of the page. Returns a promise if the first rendering must wait for a response of
-   * the server.
-   * For some entries, the server stores whether they are shown or hidden. The first rendering only waits if
-   * such an entry is outside of all containers.
+   * Prepares all entries of the page. For some entries, the server stores whether they are shown or hidden.
+   * If such an entry is outside of all containers, the first rendering must wait for the returned promise.
    */
   function setUp(): Promise<void> | undefined {
     const { list, entries } = definition.value

@@ -17,8 +17,8 @@ export interface ModelSlot {
 }
 
 /**
- * Loads the records of one widget from a menu, page by page. Only the response to the newest request is used,
- * and no page is skipped.
+ * Loads the records of one widget from a menu, page by page. The next page is only requested after the
+ * previous request has ended, so that no page is skipped. Responses to outdated requests are ignored.
  */
 export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadMembers) {
   let pendingRequest: Promise<void> | undefined

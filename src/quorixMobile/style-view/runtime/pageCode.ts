@@ -15,8 +15,8 @@ export function createPageCode({ definition }: PageState, formStyleKey: string, 
   const scripts = compiler()
 
   /**
-   * Allows or blocks the page's scripts, depending on whether the current page definition is trusted. Must be
-   * called after each change of the definition, before its data sources are set up.
+   * Allows the page's scripts if the current page definition is trusted. Otherwise blocks them. Call this
+   * function after each change of the definition, and before the data sources of the page are set up.
    */
   const checkTrust = () => void Object.assign(scripts, compiler())
 

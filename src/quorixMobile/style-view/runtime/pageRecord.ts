@@ -54,8 +54,8 @@ export function createPageRecord({ props, definition, models }: PageState, reads
   }
 
   /**
-   * Discards the record that the page has loaded, and uses `businessData` from the component that embeds the
-   * page.
+   * Replaces the current record by `businessData`, which comes from the component that embeds the page. A
+   * record that the page itself has loaded is discarded.
    */
   function reset() {
     current.value = props.businessData

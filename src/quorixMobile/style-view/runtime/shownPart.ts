@@ -1,6 +1,6 @@
 // Tells widgets whether they are visible. A widget in an inactive tab or in a collapsed row is hidden, but
-// still mounted. If such a widget also renders something outside its container, for example a popup, it must
-// hide the popup itself.
+// still mounted. A popup of this widget would stay visible, because it is rendered outside the tab or row. So
+// the widget must hide the popup itself.
 import { computed, defineComponent, inject, provide, type InjectionKey, type Ref } from 'vue'
 
 const IS_SHOWN: InjectionKey<Readonly<Ref<boolean>>> = Symbol('isShown')

@@ -40,8 +40,9 @@ export function createSourceActionSender(
       )
 
     const wait = () => {
-      // While a request is pending, a second request with the same key is not sent. A script may call this
-      // function once for each selected row, with different `values`. So `values` is part of the key.
+      // Ignores a second request with the same key and the same `values` while the first one is pending.
+      // Requests with different `values` are all sent, because a script may call this function once for each
+      // selected row.
       if (!continuesIfCancelled(source)) return sending.send(send, loadingText, [key, values])
       // This request only loads data, for example the rows for a filter. The request continues if the user
       // stops waiting for it, so that the rows can still be displayed when they arrive.

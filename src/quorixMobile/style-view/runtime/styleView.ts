@@ -20,8 +20,8 @@ export interface ViewRenderer {
   /** Loads the code of these widget types. Returns undefined if everything is already loaded. */
   loadWidgets(this: void, types: string[]): Promise<unknown> | undefined
   /**
-   * Keeps the scroll position while the content is rebuilt. `rendered` resolves when the new content is
-   * rendered, `filled` when its data has loaded.
+   * Keeps the scroll position while the content is rebuilt. The promise `rendered` resolves when the new
+   * content is rendered. The promise `filled` resolves when the data of the new content has loaded.
    */
   keepPlace(rendered: Promise<unknown>, filled: Promise<unknown>): void
 }
@@ -36,7 +36,9 @@ export interface InternalStyleView extends StyleView {
 
 type ResolvedViewProps = StyleViewProps & { preview: boolean }
 
-/** Creates the page object (see `StyleView`) from its parts. It lives as long as the calling component. */
+/**
+ * Creates the page object (see `StyleView`). The page object is used as long as the calling component exists.
+ */
 export function createStyleView(props: ResolvedViewProps, renderer: ViewRenderer): InternalStyleView {
   const state = createPageState(props)
   const formStyleKey = randomKey()

@@ -57,8 +57,8 @@ export interface ItemMembers {
 }
 
 /**
- * Functions that load records. None of them rejects, because errors are stored in the model. They do nothing
- * for a widget whose data comes from a data source.
+ * Functions that load records. They never reject. If loading fails, the error is stored in the model (the
+ * data of the widget). For a widget whose data comes from a data source, they do nothing.
  */
 export interface RecordMembers {
   /**
@@ -158,7 +158,8 @@ export interface SourceMembers {
   moreSourcePage(this: void, key: string, pageNum?: number): Promise<void>
   reloadSourcePage(this: void, key: string, pageData?: Partial<Paging>): Promise<void>
   /**
-   * Reloads the same pages with the same query, without a loading state. After a failure, the old rows stay.
+   * Reloads the rows that the data source currently contains, with the same query and without a loading
+   * state. If this fails, the old rows stay.
    */
   readSourceAgain(this: void, key: string): Promise<unknown>
   /**
@@ -175,13 +176,16 @@ export interface SourceMembers {
     tips?: ActionTips,
     followUps?: Names,
   ): Promise<unknown>
-  /** Returns the fields that the source currently sends: the body of a POST request, otherwise the query. */
+  /**
+   * Returns the fields of the data source's current request. For a POST request, these are in the body. For
+   * other requests, they are query parameters.
+   */
   getDataSourceParams(this: void, key: string): Record<string, unknown>
 }
 
 /**
- * The page object of a style page. Widgets get it under the name `Wqws`. The parent component gets it as a
- * ref. In administrators' scripts, it is `this`. Scripts use the names of its members, so do not rename them.
+ * The page object of a style page. It is available as `Wqws` in widgets, as a ref in the parent component,
+ * and as `this` in administrators' scripts. Do not rename its members, because these scripts use their names.
  */
 export interface StyleView extends ItemMembers, RecordMembers, ReadMembers, SourceMembers {
   readonly preview: boolean

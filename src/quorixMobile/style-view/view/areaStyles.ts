@@ -5,8 +5,8 @@ import { designImageUrl } from '@/common/storage/fileAddresses'
 import { textIfSet, styleOf, type Look } from '../shared/box/boxStyles'
 
 /**
- * Returns a CSS length. It is stored in two options: for example, `width` contains the number and `widthUnit`
- * contains the unit. If the unit is "calc", the result is 100% minus the number in pixels.
+ * Returns a CSS length. The number and its unit are stored in two options, for example `width` and
+ * `widthUnit`. If the unit is "calc", the result is 100% minus the number in pixels.
  */
 export function lengthOf(look: Look, name: string): string | undefined {
   const value = textIfSet(look[name])

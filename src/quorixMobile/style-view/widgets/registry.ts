@@ -17,7 +17,8 @@ const entriesOfType = new Map(
 )
 
 /**
- * Returns true if the widget has its own scroll area, so that its box must get the height of the container.
+ * Returns true if the widget has its own scroll area. The box of the widget must then be as high as its
+ * container.
  */
 export const fillsHeight = ({ type, options }: StyleWidget): boolean =>
   !!entriesOfType.get(type)?.fillsHeight?.(options)

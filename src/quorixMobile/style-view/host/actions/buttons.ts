@@ -60,9 +60,8 @@ const recordActions = new Map<string, (press: Press, click: Click) => void | Pro
 ])
 
 /**
- * Makes sure that a button's request only goes to one of our gateways. For any other server, the request type
- * is removed, so that the request is not sent. The user then sees a message that the button is configured
- * incorrectly.
+ * Blocks the request of a button if it would go to a server that is not one of our gateways. For this, the
+ * request type is removed. The user then sees a message that the button is configured incorrectly.
  */
 function ownOnly(method: ButtonRequestMethod | null | undefined) {
   const url = method?.h5RequestUrl ?? ''

@@ -32,8 +32,8 @@ export async function reloadBusinessData(click: Click, command = recordLoadComma
   const isNewest = () => newest.get(record.id) === thisReload
   recordChangeCount.value++
   const ask = () => getBusinessByCommand(instantRoute || ANY_ROUTE, record.id, command)
-  // Repeats the request if the page has reloaded its own record in the meantime. Otherwise the response could
-  // be older than the values on the screen.
+  // The page may reload its own record while this request is pending. The response could then be older than
+  // the values on the screen, so the request is repeated.
   const { data } = await loadUntilUnchanged(
     toRef(() => host.record),
     ask,

@@ -34,9 +34,8 @@ export async function handleThirdButton(click: Click, target: RecordTarget): Pro
     if (!refreshList || !(onRecordPage || click.onRecordReloaded)) return toastSuccess(ACTION_SUCCEEDED)
     await waitBeforeReload()
     await reread(refreshCommand)
-    // Reloads the rest of the page, but not the list that contains the button. The reload may move this list
-    // up or down. So the success message waits a short time for the reload. Otherwise the user could tap the
-    // wrong row.
+    // Reloads the page, except the list that contains the button. The reload may move this list up or down,
+    // and the user could then tap the wrong row. So the success message waits a short time for the reload.
     // If the reload fails, only the success message is shown.
     await Promise.race([host.readAgain(click.model).catch(logUnlessShown), waitBeforeReload()])
     toastSuccess(successMessage || ACTION_SUCCEEDED)

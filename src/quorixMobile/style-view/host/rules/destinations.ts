@@ -48,8 +48,8 @@ export function toStyleBusinessDetails(reference: RecordLink, from: Origin): Ste
 /**
  * Returns the step that opens the add form of a menu. If `defaultTab` is "list", the menu's list is shown
  * first.
- * If `refreshModel` is set, the widget with this name is reloaded after the user has saved. The parameter
- * `refresh` tells the opened page to report the save.
+ * `refreshModel` is the name of a widget that is reloaded after the user has saved. In this case, the
+ * parameter `refresh` tells the opened page to report the save.
  */
 export function toBusinessAdd(
   menuId: string,

@@ -3,9 +3,8 @@ import { useStyleView } from '../../runtime/inject'
 
 export interface PageButton extends BusinessButton {
   /**
-   * If "relation", the button adds a child record.
-   * The id of the child record's menu is in `buttonId` if the button belongs to the page. It is in `id` if
-   * the button belongs to a record in a list.
+   * If "relation", the button adds a child record. The id of the child record's menu is in `buttonId` for a
+   * button of the page, and in `id` for a button of a record in a list.
    */
   type?: string
   /** If "2", the button acts on the page's record. Otherwise it acts on the menu `menuId`. */
@@ -26,8 +25,8 @@ export function usePageButtonClick() {
   }
 
   /**
-   * Sends a button press to the component that embeds the page. The button's action may reload the record. If
-   * `extra` is a function, it is then called with the reloaded record.
+   * Sends a button press to the component that embeds the page. If `extra` is a function, it is called after
+   * the button's action has reloaded the record, and gets the reloaded record.
    */
   function businessTopButtonClick(button: PageButton, command?: string, extra?: unknown) {
     const { instantRoute, businessId } = view.objectParam ?? {}

@@ -8,8 +8,8 @@ export function useRecordButtonClick(owner: { widget: { model: string } }) {
   const view = useStyleView()
 
   /**
-   * Sends a button press to the component that embeds the page. If the record is reloaded afterwards, the new
-   * values are written into `record` itself. Then `extra` is called with this record.
+   * Sends a button press to the component that embeds the page. If the button's action reloads the record,
+   * the new values are written into `record` itself, and `extra` is called with `record`.
    */
   function businessButtonClick(
     instantRoute: string | undefined,

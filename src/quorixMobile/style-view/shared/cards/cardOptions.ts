@@ -39,7 +39,10 @@ export interface CardLine {
   advFun?: string | string[]
 }
 
-/** The options of lines that show values from a row of a data source. Each line names a key of that row. */
+/**
+ * The options of card lines that show values from a row of a data source. `model` is the key of the value in
+ * this row.
+ */
 export interface KeyedLinesOptions extends CardLinesOptions {
   dynamicList?: { list?: { label?: string; model?: string }[] }
 }

@@ -4,8 +4,8 @@ import { useFieldRows } from '../fields/useFieldRows'
 import type { BoundLine, RecordCardOptions } from './cardOptions'
 
 /**
- * Returns one row for each record. A row contains the texts of the record's card: the title under the key
- * `titleContent`, and each further line under the key that `keyInRow` returns.
+ * Returns a row for each record, with the texts of the record's card. In the row, the title has the key
+ * `titleContent`. `keyInRow` returns the keys of the other texts.
  */
 export function useRecordCardRows(
   records: () => Partial<BusinessRecord>[],

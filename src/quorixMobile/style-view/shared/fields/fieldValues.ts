@@ -110,8 +110,8 @@ function storedList<Entry>(binding: ListFieldConfig, record?: ReadableRecord): E
 }
 
 /**
- * Returns the value that one part of a widget shows. `record` is undefined if no record was found. The result
- * is undefined if the value is a text and the record's texts cannot be read.
+ * Returns the value that one part of a widget shows. `record` is undefined if no record was found. Functions
+ * that return a text return undefined if the texts of the record cannot be read.
  */
 type Reader<Value> = (
   binding: ListFieldConfig | undefined,

@@ -43,9 +43,9 @@ function useLookups(): FieldLookups {
 const REREAD = ['businessData', 'showData', 'businessStatus', 'businessStatusName', 'keywordValue'] as const
 
 /**
- * Copies new values from a row to its record, for example after an action has changed the row. A reload keeps
- * the row if the response is equal to the record. If the record still had its old values, the row could stay
- * outdated.
+ * Copies the newest values from a row to its record, for example after an action has changed the row.
+ * Otherwise the record would still contain the old values. If a reload then returned these old values again,
+ * nothing would seem to have changed, and the row would not be updated.
  */
 function takeReread(record: AnyRecord, row: AnyRecord) {
   for (const key of REREAD) if (row[key] !== record[key]) record[key] = row[key]
@@ -60,8 +60,8 @@ const lookUpsOf = new WeakMap<AnyRecord, () => void>()
 export const reloadLinkedRecords = (row: AnyRecord) => lookUpsOf.get(row)?.()
 
 /**
- * The number of cards near the screen that show a row. 0 means that the row is far from the screen. Only rows
- * in long lists are counted.
+ * The number of cards near the screen that show a row. If the number is 0, the row is far from the screen.
+ * Rows outside long lists have no entry here.
  */
 const cardsInSight = new WeakMap<AnyRecord, number>()
 /** The rows that must be reloaded as soon as one of their cards comes near the screen. */
@@ -104,9 +104,9 @@ function createRow(record: AnyRecord, slots: Slot[], lookups: FieldLookups) {
 }
 
 /**
- * Converts records to the rows that a widget shows. A row is a copy of its record with additional values,
- * such as a title. For example, if `kinds` is `{ title: 'text' }`, each row gets a text `title`, and
- * `bindings().title` says which field it shows.
+ * Converts records to the rows that a widget shows. A row is a copy of a record with additional values, such
+ * as a title. `kinds` contains the type of each additional value, for example `{ title: 'text' }`. `bindings`
+ * returns which field each of these values shows.
  * A record keeps the same row object when more pages are loaded.
  */
 export function useFieldRows<const Kinds extends SlotKinds>(

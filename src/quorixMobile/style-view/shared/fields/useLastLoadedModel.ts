@@ -4,7 +4,8 @@ import type { StyleModel } from '../../core/types'
 interface KeepingRules {
   /**
    * If set, the old data is removed when loading fails. Use this for a list that shows an error instead of
-   * its rows. Otherwise the rows of an earlier filter would appear again during the next attempt.
+   * its rows. Otherwise the old rows would appear again while the user retries, even if they belong to an
+   * earlier filter.
    */
   dropsOnFailure?: boolean
   /** If set, a response without data does not replace the last data. */

@@ -40,8 +40,8 @@ interface RowSettings {
   /** Returns true if the widget shows a single record instead of a list. */
   isSingle?: () => boolean
   /**
-   * Returns what each part of a row shows, for example which field is the title. If omitted, the widget's
-   * options say this.
+   * Returns what each part of a row shows, for example which field is the title. If omitted, the options of
+   * the widget are used.
    */
   bindings?: () => StyleOptions
   /** Returns the number of sample rows in the page designer. If omitted, it is the option `listNumber`. */

@@ -9,8 +9,8 @@ export interface LinkParameter {
    */
   paramsType?: string
   /**
-   * The name of the value, or the constant itself. If the link opens a route after a tap on a record, a field
-   * is stored as an object with its name and its type.
+   * The name of the value, or the constant itself. In `RecordLinkOptions`, a field of the record is given as
+   * an object with the name and the type of the field.
    */
   model?: string | { model?: string; type?: string }
   datasource?: string

@@ -24,8 +24,8 @@ export function useColumns<Row>(
   const latest = useLatest()
 
   /**
-   * Returns the index of the shortest column. If several columns have the same height, the one with the
-   * fewest cards is used. While the list is hidden, all heights are 0.
+   * Returns the index of the shortest column. If several columns have the same height, returns the one with
+   * the fewest cards. For example, all heights are 0 while the list is hidden.
    */
   function shortestColumn() {
     const sizes = columns.value.map(({ length }, column) => ({ column, length, height: heightOf(column) }))

@@ -41,8 +41,9 @@ export function useNextPage(list: PagedModel, requestNextPage: () => void) {
     lastBefore = lastRow()
     requestNextPage()
     cancel()
-    // If the model is still the same object, no request was sent, so the list has no further pages. This
-    // happens, for example, if the component around the page has provided the records.
+    // A request replaces the model. If the model is still the same object, no request was sent, for example
+    // because the component around the page has provided the records. In this case, the list has no further
+    // pages.
     void nextTick(() => (wasPageEmpty.value ||= list.model === model))
   }
 
@@ -52,9 +53,9 @@ export function useNextPage(list: PagedModel, requestNextPage: () => void) {
     else ask()
   }
 
-  // A new query cancels the delayed request for the next page. A reload of the same query does not cancel it,
-  // because the next page is still needed. (During such a reload, `loadStatus` stays "2", which means
-  // loaded.)
+  // Cancels the delayed request for the next page when a new query starts. A reload of the same query does
+  // not cancel it, because the next page is still needed. During such a reload, `loadStatus` stays "2"
+  // (loaded).
   watch(
     () => list.model,
     (_, before) => {

@@ -5,8 +5,8 @@ import { useInView } from '@/common/use/useInView'
 /**
  * Corrects the width of slides when they become visible. The width can be wrong, because the slides were
  * rendered in an inactive tab, or because the phone was turned.
- * Slides with the right width are not measured again. Otherwise, after a full round, the carousel would jump
- * from the first slide back to the last one.
+ * Calls `resize` only if the width is wrong, because `resize` can make the carousel jump from the first slide
+ * back to the last one.
  */
 export function useResizeSlidesInView(
   swipe: Readonly<Ref<SwipeInstance | null>>,

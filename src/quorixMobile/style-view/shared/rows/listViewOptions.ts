@@ -19,8 +19,8 @@ export type RowSlot = 'title' | 'rightField' | 'statusIcon' | 'statisticLabel' |
 /** The options of a widget that a `ListView` uses. */
 export interface ListViewOptions {
   /**
-   * Says which value of the row each part of the view shows, such as the title. `model` is the key of this
-   * value.
+   * Contains an entry for each part of the view, such as the title. `model` is the key of the row's value
+   * that is shown there.
    */
   staticList?: Partial<Record<RowSlot, { model?: string }>>
   /**

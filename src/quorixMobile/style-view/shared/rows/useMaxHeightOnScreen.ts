@@ -2,8 +2,9 @@ import { onMounted, onScopeDispose, ref, watch, type Ref } from 'vue'
 import { scrollAreaAround } from '@/common/ui/scrollArea'
 
 /**
- * Returns a `max-height` with which a list fits on the screen. So only its rows scroll, and the bar above
- * them stays visible. `height: 100%` would work only if all boxes around the list had a fixed height.
+ * Returns a `max-height` for a list, so that the list fits on the screen. Then only the rows scroll, and the
+ * bar above them stays visible. `height: 100%` would work only if all boxes around the list had a fixed
+ * height.
  */
 export function useMaxHeightOnScreen(
   box: Readonly<Ref<HTMLElement | null>>,

@@ -28,9 +28,9 @@ export function useSourceRowsAndFilter(owner: Pick<StyleWidgetProps, 'widget' | 
     return found.filter(isRecord).map((fields, index) => ({ id: String(index), fields }))
   })
 
-  // The query of the rows on the screen. When this text changes, the list scrolls back to the top. So it
-  // contains no page number: loading another page must not scroll the list. The query is read from the data
-  // source, because other widgets can change it, too.
+  // The query of the rows on the screen, as text. When this text changes, the list scrolls back to the top.
+  // The text contains no page number, because the list must not scroll when another page is loaded.
+  // The query is read from the data source, because other widgets can change it, too.
   const shownQuery = ref('')
   watch(
     () => recordsOf(owner.data?.data)[0],

@@ -26,9 +26,9 @@ export const centredOn = (tab: { left: number; width: number }, size: StripSize)
   withinRange((size.viewAreaWidth - tab.width) / 2 - tab.left, size)
 
 /**
- * Returns the width of the empty space that appears if the row is moved too far. If the row moves to the
- * left, this space is after the last tab. Otherwise it is before the first tab. The result is negative if the
- * row has not reached this end.
+ * Returns how many pixels the row has moved too far, so that there is empty space beside it. If the row moves
+ * to the left, this space is after the last tab. Otherwise it is before the first tab. A negative result
+ * means that there is no empty space.
  */
 const overshoot = (offset: number, isLeftwards: boolean, { offsetX }: StripSize) =>
   isLeftwards ? -(offset + offsetX) : offset
@@ -43,8 +43,9 @@ export function moveFollowTouch(offset: number, delta: number, size: StripSize, 
 }
 
 /**
- * Returns the movement after the user has lifted the finger, depending on the finger's last movement. If no
- * end is reached, the row stops within `duration` milliseconds.
+ * Returns the movement of the row after the user has lifted the finger. The row starts with the speed of the
+ * finger's last movement, and stops within `duration` milliseconds. (Beyond its first or last tab, the row
+ * slows down differently, see `glided`.)
  */
 export function flicked(offset: number, step: { delta: number; ms: number }, duration: number): Glide {
   const speed = step.delta / (step.ms > 0 ? step.ms : USUAL_STEP_MS)
@@ -52,8 +53,8 @@ export function flicked(offset: number, step: { delta: number; ms: number }, dur
 }
 
 /**
- * Returns the offset and the speed of a sliding row one frame later. Beyond its first or last tab, the row
- * slows down more with every frame. With a smaller `softness`, it stops sooner.
+ * Returns the offset and the speed of a sliding row one frame later. If the row is beyond its first or last
+ * tab, it slows down more with every frame. The smaller `softness` is, the sooner the row stops there.
  */
 export function glided(glide: Glide, frameTime: number, size: StripSize, softness: number): Glide {
   const isLeftwards = glide.acceleration <= 0

@@ -74,8 +74,8 @@ function deepNoMerge(base: Record<string, unknown>, part: Record<string, unknown
 }
 
 /**
- * Returns the configuration with the active style if `activeStatus` is `true`. If it is a status, such as
- * "done", returns the configuration with the style for this status.
+ * Returns the configuration with the style for `activeStatus`. If `activeStatus` is `true`, this is the
+ * active style. If it is a text such as "done", this is the style that is configured for this status.
  */
 export function resolveTextStyle(config: TextStyleConfig, activeStatus: string | boolean): TextStyleConfig {
   if (activeStatus === false) return config

@@ -114,9 +114,9 @@ export interface IconLook {
 }
 
 /**
- * Returns the options of an icon. Their names in `config` start with a prefix. For example, if `size` is
- * "labelIcon", the width is `labelIconWidth`. `size` is the prefix for the width and the height, and `look`
- * is the prefix for all other options.
+ * Returns the size and the style of an icon. `size` and `look` are the first parts of the option names. For
+ * example, if `size` is "labelIcon", the width is read from `labelIconWidth`. `look` is used for all options
+ * except the width and the height.
  */
 function icon(config: TextStyleConfig, id: unknown, size: string, look: string): IconLook | undefined {
   if (!id) return undefined

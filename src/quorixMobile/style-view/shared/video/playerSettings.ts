@@ -14,8 +14,8 @@ export interface PlayerSettings {
   /** If set, the height of the player depends on the shape of the video, and `fitVideoSize` is ignored. */
   fluid?: boolean
   /**
-   * If "fixWidth", the height of the player depends on the shape of the video. If "fixHeight", the width of
-   * the player depends on it.
+   * If "fixWidth", the height of the player is adapted to the shape of the video. If "fixHeight", the width
+   * is adapted.
    */
   fitVideoSize?: string
   /** If set, the video is loaded before the user starts it, and its first frame is visible. */

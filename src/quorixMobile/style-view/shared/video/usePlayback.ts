@@ -82,8 +82,8 @@ export function usePlayback(
   }
 
   /**
-   * Sets the playback speed. Also sets the default speed, because the browser returns to it when the video is
-   * loaded again.
+   * Sets the playback speed. Also sets the default speed. Otherwise the browser would play the video with the
+   * old default speed after loading it again.
    */
   function setSpeed(speed: number) {
     if (element.value) element.value.playbackRate = element.value.defaultPlaybackRate = speed

@@ -86,9 +86,9 @@ export function usePlacePicker(owner: Pick<StyleWidgetProps, 'widget' | 'preview
     closeSuggestions,
     chooseSuggestion,
     /**
-     * Called with a point on the map: the point that the user has tapped, or the position of the device after
-     * a tap on the locate button. In the page designer, this point becomes the place of the widget. On a live
-     * page, nothing happens.
+     * In the page designer, stores a point as the place of the widget. Does nothing on a live page. `at` is
+     * the point that the user has tapped on the map, or the position of the device after a tap on the locate
+     * button.
      */
     choosePoint: (at: MapPoint) => void (owner.preview || namePoint(at)),
   }

@@ -5,9 +5,7 @@ import type { Category } from './deviceRules'
 export const TITLE_HEIGHT = 40
 export const ROW_HEIGHT = 59
 
-/**
- * In px. The list only gets its own scroll area if it is higher than the available space by more than this.
- */
+/** The list may be this much higher than the available space, in px, before it gets its own scroll area. */
 const TOLERANCE = 10
 
 /** Returns the height of a category, in px. An empty category has one row, which says that it is empty. */

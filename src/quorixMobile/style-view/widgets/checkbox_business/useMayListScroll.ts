@@ -4,8 +4,8 @@ import { useTouchGestures } from '@/common/use/useTouchGestures'
 import { useBarHeights } from '../../shared/box/useBarHeights'
 
 /**
- * In px. The list can scroll as soon as the top of the widget is this close to the status bar. Until then, a
- * swipe scrolls only the page.
+ * The list can scroll if the distance between the widget and the status bar is not larger than this, in px.
+ * While the distance is larger, a swipe usually scrolls only the page.
  */
 const HAND_OVER_TOP = 110
 
@@ -23,7 +23,7 @@ export function useMayListScroll(widget: Box, list: Box): Ref<boolean> {
   function onScroll() {
     if (!widget.value?.offsetParent || !list.value) return
     const page = scrollAreaAround(widget.value)
-    // On a short page, the widget may never get near the top. Then the list may scroll when the page is at
+    // On a short page, the widget may never get near the top. So the list may also scroll when the page is at
     // its end.
     const isPageAtEnd = !page || page.scrollTop + page.clientHeight >= page.scrollHeight - 1
     const hasArrived = widget.value.getBoundingClientRect().top <= HAND_OVER_TOP + headHeight.value

@@ -11,7 +11,10 @@ export interface ListCardOptions extends ActionCardOptions, KeyedLinesOptions {
   /** If set, an empty list shows a message. Otherwise nothing is rendered for an empty list. */
   showNoData?: boolean
   itemLink?: StyleLink
-  /** Says which value of the record each part of the card shows. `model` is the key of this value. */
+  /**
+   * Contains an entry for each part of the card, such as the title. `model` is the key of the record's value
+   * that is shown there.
+   */
   staticList?: Partial<Record<CardSlot, { model?: string }>>
   userPhotoShow?: boolean
   userPhoto?: Look

@@ -7,9 +7,9 @@ import type { StyleWidgetProps } from '../defineStyleWidget'
 import type { NumberOptions } from './slides'
 
 /**
- * For each data source, the number (`sent`) of the last request that a slide has sent. Other
- * `number_statistics` widgets do not react to this request. Otherwise two of these widgets could make each
- * other send requests without end.
+ * For each data source, the value of `sent` after the last request by a slide. It shows whether new data was
+ * requested by a slide. `number_statistics` widgets do not react to such data. Otherwise two of these widgets
+ * could make each other send requests without end.
  */
 const sentBySlides = new WeakMap<SourceState, number>()
 
@@ -24,9 +24,8 @@ function figuresIn(body: unknown) {
 }
 
 /**
- * Returns the slides, each with the newest response of its data source. Any widget may have sent the request.
- * When the widget's own data changes, all slides request their data again. A change that was caused by the
- * request of a slide is ignored.
+ * Returns the slides, each with the newest response of its data source. When the widget's own data changes,
+ * all slides request their data again. But if the request of a slide has caused the change, they do nothing.
  */
 export function useSlidesWithValues(owner: Pick<StyleWidgetProps<NumberOptions>, 'widget' | 'data'>) {
   const page = useStyleView()
@@ -56,8 +55,9 @@ export function useSlidesWithValues(owner: Pick<StyleWidgetProps<NumberOptions>,
     () => owner.data,
     (model, before) => {
       if (isFedBySlide()) return
-      // Reloads the slides in the background if the widget's data was reloaded in the background. (The status
-      // then stays "2", which means loaded.) Otherwise sends new requests.
+      // If the widget's data was reloaded in the background, reloads the slides in the background, too.
+      // Otherwise sends new requests. (During a reload in the background, the status stays "2", which means
+      // loaded.)
       if (model?.loadStatus === '2' && before?.loadStatus === '2') readAll()
       else sendAll()
     },

@@ -29,8 +29,8 @@ export function choicesOf(options: ChoiceOptions, data: unknown): Choice[] {
   const labelKey = options.label?.model ?? 'label'
   const valueKey = options.value?.model ?? 'value'
   return itemsOf(options, data).map((item) => ({
-    // A record stores each form field twice: as a text for the user, and as a value. The label is the text,
-    // and the value of the choice is the stored value.
+    // A record contains each form field twice: as a text for the user, and as the stored value. The text
+    // becomes the label of the choice.
     label: (item[labelKey] ?? shownText(item, labelKey) ?? '') as Choice['label'],
     value: item[valueKey] ?? rawValue(item, valueKey) ?? '',
   }))

@@ -7,8 +7,8 @@ import type { TextStyleConfig } from '../../shared/text/textStyleConfig'
 import type { ButtonArea, CardField, SearchListOptions, TextName } from './listOptions'
 
 /**
- * The texts of a card whose style can depend on a field's value. For each of these texts, a row contains two
- * values. For example, `fieldB` is the displayed text, and `fieldBModel` is the stored value that selects the
+ * The texts of a card whose style can depend on the value of a field. A row contains two values for each of
+ * them. For example, `fieldB` is the displayed text, and `fieldBModel` is the stored value that selects its
  * style.
  */
 const STYLED_TEXTS = ['fieldB', 'fieldC', 'fieldD', 'fieldE', 'fieldI', 'fieldJ', 'fieldK'] as const
@@ -25,8 +25,9 @@ export const slotKinds = ({ moreImageShow }: SearchListOptions) => ({
 export type CardRow = FieldRow<ReturnType<typeof slotKinds>>
 
 /**
- * Says which field each part of a card shows. Also adds the stored values that select the style of a text.
- * They always come from the card's own record, even if the text comes from another record.
+ * Returns which field each part of a card shows, and which field selects the style of a text (for example
+ * `fieldBModel`). The style always depends on the card's own record, even if the text comes from another
+ * record.
  */
 export const slotBindings = (options: SearchListOptions) => ({
   ...options,
@@ -36,8 +37,8 @@ export const slotBindings = (options: SearchListOptions) => ({
 })
 
 /**
- * Converts a stored value to the status of a `TextView`, which selects its style. Lists, objects and the
- * number 0 select no style.
+ * Converts the value of a field to the status that selects the style of a text. Lists, objects and the number
+ * 0 select no style.
  */
 export function styleStatusOf(fieldValue: unknown): string | boolean {
   if (typeof fieldValue === 'string' || typeof fieldValue === 'boolean') return fieldValue

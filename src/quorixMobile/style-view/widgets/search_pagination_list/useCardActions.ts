@@ -29,8 +29,8 @@ export function useCardActions(owner: StyleWidgetProps<SearchListOptions>) {
     if (!owner.preview) return
     const { detailsLinkType, detailsLink, command } = owner.widget.options
     const styleId = (detailsLinkType === '1' && detailsLink?.[0]?.componentId) || ''
-    // When the action has changed the record, the card's own fields are updated automatically. Only its texts
-    // from other records must be loaded again here.
+    // If the action has changed the record, reloads the texts that come from other records. The card's own
+    // fields are updated automatically.
     businessButtonClick(owner.data?.instantRoute, button, row, styleId, command, () =>
       reloadLinkedRecords(row),
     )

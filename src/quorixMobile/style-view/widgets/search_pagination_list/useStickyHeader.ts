@@ -18,8 +18,8 @@ export function useStickyHeader(
     (Number(options().stickyOffsetTop) || 0) + (options().tickyTopFill ? headHeight.value : 0)
   const bar = useStickyBarPosition(container, offset)
 
-  // If the list is in a tab that is opened later, nothing can be measured at first. So the header is measured
-  // again when the list becomes visible.
+  // Measures the header again when the list becomes visible. While the list is in a hidden tab, nothing can
+  // be measured.
   onMounted(bar.follow)
   watch(useInView(container), bar.follow)
 

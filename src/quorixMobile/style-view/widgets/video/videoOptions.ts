@@ -7,8 +7,8 @@ import type { VideoPlayerProps } from '../../shared/video/playerSettings'
 export interface VideoOptions extends StyleOptions {
   url?: string
   /**
-   * The address of the cover picture. Also used for a video from a data source or from the page parameters,
-   * if that video has no cover of its own.
+   * The address of the cover picture. A video from a data source or from the page parameters may have its own
+   * cover. If it has none, this cover is shown.
    */
   cover?: string
   /** The paths to the address and the cover of the video in the response of the data source. */

@@ -22,8 +22,8 @@ export interface VideoListOptions extends PagingOptions {
   /** If "1", `fieldA` contains all pictures, of which a card shows the first. */
   moreImageShow?: string
   /**
-   * If set, a tap on a row from a data source opens a link. `detailsLink` then contains this link, and not a
-   * list of style pages as usual.
+   * If set, a tap on a row from a data source opens the link in `detailsLink`. If not set, `detailsLink` is a
+   * list of style pages.
    */
   showDynamicDetails?: boolean
   showDetails?: boolean
