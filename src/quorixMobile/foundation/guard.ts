@@ -4,9 +4,10 @@ import type { NativeUserInfo } from '@/common/types/user'
 import { useAppStore } from './store/appStore'
 
 /**
- * Returns the path as it is written in the route table, such as "/notice/:title". Apart from the error pages,
- * all public pages have "noToken" in this path. Do not look for "noToken" in the URL: anybody could add the
- * word to a link, and a private page would then look public.
+ * Returns the path as it is written in the route table, such as "/notice/:title". Public pages have "noToken"
+ * in this path, except for the error pages.
+ * Do not look for "noToken" in the URL. Anybody could add the word to a link, and a private page would then
+ * look public.
  */
 const patternOf = (route: RouteLocationNormalized) => route.matched[route.matched.length - 1]?.path ?? ''
 
@@ -24,9 +25,10 @@ function store(info: NativeUserInfo) {
 }
 
 /**
- * Before a page opens, waits until the native app has returned the signed-in user. Public pages open without
- * waiting. If there is no user, the page opens nevertheless. Its first request then fails with an error
- * message, which is more helpful than a blank screen.
+ * Waits until the native app has returned the signed-in user, before a page opens. Public pages open without
+ * waiting.
+ * The page also opens if there is no user. Its first request then fails with an error message, which is more
+ * helpful than a blank screen.
  */
 export async function nativeUserInfoGuard(to: RouteLocationNormalized): Promise<void> {
   const pattern = patternOf(to)
@@ -34,9 +36,9 @@ export async function nativeUserInfoGuard(to: RouteLocationNormalized): Promise<
 
   const { applicationId } = to.params
   if (pattern.startsWith('/approval/index/index/') && typeof applicationId === 'string') {
-    // Stores the application (a group of menus) that the route names. If the route contains "haveToken"
-    // instead of a token, the user comes back from another page. The page then continues to show the
-    // application that is already stored.
+    // Stores the id of the application (a group of menus) from the route. If the route contains "haveToken"
+    // instead of a token, the user comes back from another page. In that case, the id that is already stored
+    // is kept.
     if (to.params.token !== 'haveToken') useAppStore().setApplicationId(applicationId)
   }
 

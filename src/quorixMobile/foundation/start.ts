@@ -21,8 +21,8 @@ async function takeLookFromShell() {
 }
 
 /**
- * The routes and components of all features. `embeds` are the components that an administrator can open with
- * a setting.
+ * The routes and components of all features. `embeds` contains the components that administrators can choose,
+ * for example for a button.
  */
 interface ModuleParts {
   routes: RouteRecordRaw[]

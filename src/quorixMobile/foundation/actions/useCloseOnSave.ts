@@ -3,10 +3,9 @@ import { usePageExit } from '@/common/use/usePageExit'
 import { waitBrieflyForFollowUps } from './followUps'
 
 /**
- * For a page that closes after a save. `closeSaved` waits for the requests that follow the save, and then
- * closes the page. `leave` closes the page without a save.
- * Once `closeSaved` has been called, further calls of both functions do nothing. Otherwise the page would be
- * closed twice.
+ * Returns two functions that close a page. `closeSaved` is for closing after a save: it first waits for the
+ * requests that follow the save. `leave` closes the page without a save.
+ * After a call of `closeSaved`, both functions do nothing. Otherwise the page could be closed twice.
  */
 export function useCloseOnSave(way: 'close' | 'back' = 'close') {
   const close = usePageExit()[way]

@@ -6,8 +6,8 @@ import type { RequestOptions } from '../http/policy'
 const { get, post } = businessRequest
 
 /**
- * Keeps null values when a scene is loaded. A save replaces the whole scene on the server. So the app must
- * send back every field unchanged, even if it does not know the field.
+ * Keeps null values when a scene is loaded. A save replaces the whole scene on the server, so the app must
+ * send all fields back unchanged, even those that it does not know.
  */
 const GOES_BACK = { keepsNull: true }
 

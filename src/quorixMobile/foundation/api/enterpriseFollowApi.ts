@@ -44,7 +44,10 @@ export const queryCompanyByName = (name: string) =>
 export const queryRegistryCompanyByName = (name: string) =>
   get<PublicUnit[] | null>(address`/registry/unauth/enterprise/queryRegistryCompanyByName/${name}`)
 
-/** Loads the unit that a user has for their own business. `data` is empty if the user has none. */
+/**
+ * Loads a user's personal business centre, which is a unit that belongs to one person. `data` is empty if the
+ * user has none.
+ */
 export const queryPersonalBusinessEnterprise = (userId: string) =>
   get<Partial<PublicUnit> | null>(
     address`/registry/auth/enterprise/queryPersonalBusinessEnterprise/${userId}`,

@@ -4,8 +4,8 @@ import { registryRequest } from '../http/clients'
 export interface H5HelpConfig {
   titleName?: string
   /**
-   * "1": the title is displayed above the article. Only used if the user has opened the article. (Some pages
-   * also show an article automatically, because they have no other content.)
+   * "1": the title is displayed above the article. This setting only applies if the user has opened the
+   * article, and not if a page shows the article automatically.
    */
   titleShow?: string
   /** The article as HTML. */
@@ -20,8 +20,8 @@ export interface HelpButton {
 }
 
 /**
- * Loads a help article. If the request fails, an error message appears only if `isAskedFor` is true. Set it
- * if the user has opened the article.
+ * Loads a help article. Set `isAskedFor` if the user has opened the article. An error message then appears if
+ * the request fails.
  */
 export const getH5HelpConfigByCode = (code: string, isAskedFor = false) =>
   registryRequest.get<H5HelpConfig | null>(

@@ -1,5 +1,5 @@
-// Requests for chats. They are sent to the message gateway, unless the caller chooses another one. The user's
-// token is only sent to gateways of the platform.
+// Requests for chats. Most of them are sent to the message gateway. Some functions have a parameter for
+// another gateway. The user's token is only sent to gateways of the platform.
 // If the server rejects a request, the promise rejects with the error text and not with an error object.
 import { address, joinAddress } from '@/common/http/address'
 import { messageRequest } from '../http/clients'
@@ -15,7 +15,7 @@ export interface BusinessChatSession {
   lastestContent?: string
 }
 
-/** The message that `getMultiDeviceMessage` returns. */
+/** A message with which the user can open a record on another device. `getMultiDeviceMessage` returns it. */
 export type wqspMessageSendAssistantMeta = object
 
 const GROUP_CHATS = 2

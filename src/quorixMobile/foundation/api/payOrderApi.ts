@@ -26,8 +26,8 @@ export const queryTradeForBusiness = (body: { orderNo: string }) =>
   post<PayTrade[] | null>('/pay/auth/paytrade/queryTradeForBusiness', body)
 
 /**
- * Returns the menus of one type. Type "6" returns the payment menus. Each of them is a kind of cost that
- * users can pay.
+ * Returns all menus of one type. For example, type "6" is for payment menus. Each payment menu is a kind of
+ * cost that users can pay.
  */
 export const getMenuListByType = (menuType: string) =>
   get<PaymentItem[] | null>(address`/erp/management/auth/menu/getMenuListByType/${menuType}`)

@@ -1,5 +1,5 @@
-// Requests to review people who want to join a unit, and to visit a unit as a guest. `session.ts` loads the
-// signed-in user.
+// Requests to review people who want to join a unit, and to visit a unit as a guest. The requests that load
+// the signed-in user are in `session.ts`.
 import { address } from '@/common/http/address'
 import type { LoginInfo } from '@/common/types/user'
 import { registryRequest } from '../http/clients'

@@ -4,8 +4,8 @@ import { businessGateway } from '../http/clients'
 import { mainPolicy } from '../http/policy'
 
 /**
- * If an upload fails, no error message appears automatically: the page shows the error together with the name
- * of the file. An expired token is renewed, as for all requests.
+ * The rules for uploads. They do not show an error message when an upload fails, because the page shows its
+ * own message with the name of the file. An expired token is renewed, as for other requests.
  */
 const policy: StoragePolicy = { identity: () => mainPolicy.identity(), renewal: mainPolicy.renewal }
 

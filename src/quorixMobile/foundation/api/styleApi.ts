@@ -1,5 +1,5 @@
-// Requests for style pages: the pages of menus and dashboards, and the pages that replace the head of a
-// record's page.
+// Requests for style pages (pages that administrators have built). A style page can be the page of a menu or
+// a dashboard. It can also replace the upper part of a record's page.
 import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 
@@ -17,8 +17,8 @@ export interface MenuStyle extends StyleFacts {
   /** The definition of the style page, as JSON text. */
   styleStr?: string
   /**
-   * Says which parts of a record's page stay visible if the style page replaces the head of that page. JSON
-   * text with a list of {`titleKey`}.
+   * Only used if the style page replaces the upper part of a record's page. Lists the other parts of the
+   * record's page that stay visible, as JSON text: a list of {`titleKey`}.
    */
   configJson?: string
 }

@@ -92,8 +92,8 @@ export const getBoardTaskSceneDefineDetails = () =>
   )
 
 /**
- * Returns the parameters for a new task of a record, if the user has chosen a type of task with its own scene
- * (`sceneId`). For all other tasks of a record, use `getParamForCreateTask`.
+ * Returns the parameters for a new task of a record. Only use this function if the user has chosen a task
+ * type that has its own `sceneId`. For all other tasks of a record, use `getParamForCreateTask`.
  */
 export const getParamForCreateOtherTask = (route: string, businessId: string, sceneId: string) =>
   get<Partial<TaskCreateRequest> | null>(

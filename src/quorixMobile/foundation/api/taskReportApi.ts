@@ -50,6 +50,6 @@ export const getReportResourceLink = (reportId: string) =>
 export const getPersonalTaskProcess = <Figures = Record<string, number>>(query: ProgressQuery) =>
   post<Figures | null>('/task/auth/statistic/getPersonalTaskProcess', query)
 
-/** Returns the tasks behind the numbers that `getPersonalTaskProcess` returns. */
+/** Returns the tasks that are counted in the result of `getPersonalTaskProcess`. */
 export const getPersonalTaskProcessDetails = (query: ProgressQuery) =>
   post<TaskStatisticRow[] | null>('/task/auth/statistic/getPersonalTaskProcessDetails', query)

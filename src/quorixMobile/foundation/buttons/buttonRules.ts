@@ -30,8 +30,8 @@ export const buttonCategoryNames: Record<string, string> = {
 export interface ButtonCategoryGroup<Button> {
   buttonList: Button[]
   /**
-   * The buttons beyond the limit, which are hidden at first. In the group `ALL_CATEGORIES`, they are grouped
-   * by category.
+   * The buttons that do not fit into `buttonList`. They are hidden at first. In the group `ALL_CATEGORIES`,
+   * they are grouped by category.
    */
   moreButton: Button[] | Record<string, Button[]>
   showMore: boolean
@@ -74,10 +74,10 @@ export const isButtonVisibleByExpression = (button: RuledButton, itemData: unkno
   button.publicFlag !== '0' || evalItemCondition(button.businessExpression, itemData)
 
 /**
- * Some buttons are only visible if the record has a certain status: 1004 starts the record's flow (its
- * sequence of tasks), and 1011 shows a picture of the flow.
- * The outer key is the id of the button. The inner key is the `dataSources` of the record. The values are the
- * statuses in which the button is visible.
+ * The statuses of a record in which a button is visible. Buttons that are not listed here do not depend on
+ * the status.
+ * 1004 starts the record's flow (its sequence of tasks), and 1011 shows a picture of the flow. The inner keys
+ * are the possible values of the record's `dataSources`.
  */
 const flowStates: Record<string, Record<string, string[] | undefined> | undefined> = {
   '1004': { '2': ['1', '4'] },

@@ -18,9 +18,9 @@ export function useFilteredPages<Row, Filter>({ load, narrows, ...options }: Opt
   const filter = shallowRef<Filter>()
   const isNarrowing = computed(() => filter.value !== undefined && narrows(filter.value))
   /**
-   * True if the displayed rows were loaded with a filter. When the user clears the filter, this flag stays
-   * true until the new rows have loaded. Otherwise a page that hides empty lists would hide this list for a
-   * moment.
+   * True if the displayed rows were loaded with a filter. After the user clears the filter, the value stays
+   * true until the new rows have loaded. Without this delay, a page that hides empty lists would hide this
+   * list for a moment.
    */
   const hasFilteredRows = ref(false)
 

@@ -14,8 +14,8 @@ export interface RequestOptions {
    */
   alertError?: boolean
   /**
-   * If true, no error message appears, because the page shows the error itself. Unlike with `alertError:
-   * false`, an expired token is renewed.
+   * If true, no error message appears, because the page shows the error itself. An expired token is still
+   * renewed. (With `alertError: false`, it is not renewed.)
    */
   failsInPlace?: boolean
   /** If true, the promise also resolves if the server rejects the request. The caller must check `status`. */

@@ -3,8 +3,8 @@ import { toast } from '@/common/ui/toast'
 import { failureText } from './policy'
 
 /**
- * Shows a message that says what has failed, and why. The request itself has already shown a message with
- * only the reason. The new message replaces it.
+ * Shows a message that says what has failed, and why. It replaces the message that appears automatically
+ * after a failed request, because that message only contains the reason.
  */
 export function toastFailed(message: string, error: unknown): void {
   logUnlessShown(error)

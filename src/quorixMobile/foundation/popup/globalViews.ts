@@ -1,9 +1,9 @@
 import type { Component } from 'vue'
 
 /**
- * The views that all features can open by name. Each feature adds its own views, as the README in this folder
- * explains. The key is the name of the view. The value lists the props of the view, including listeners such
- * as `onClose`.
+ * The views that all features can open by name. Each entry consists of the name of a view and the type of its
+ * props, including listeners such as `onClose`. Each feature adds its own views, as the README in this folder
+ * explains.
  */
 // eslint-disable-next-line @typescript-eslint/no-empty-object-type -- each feature adds its own views
 export interface GlobalViews {}
@@ -14,15 +14,15 @@ export type View = keyof GlobalViews | Component
 export type ViewProps<V> = V extends keyof GlobalViews ? GlobalViews[V] : Record<string, unknown>
 
 /**
- * Makes a misspelled prop a type error. Use this type for props that a function returns. TypeScript itself
- * only checks objects that are passed directly.
+ * Makes a misspelled prop a type error, even if the props are the result of a function. TypeScript itself
+ * only checks objects that are written directly in the call.
  */
 export type WithoutStrayKeys<Given, Declared> = Given &
   NoInfer<Record<Exclude<keyof Given, keyof Declared>, never>>
 
 /**
- * Removes props with the type `unknown`. Callers may pass such props, but the view ignores them, so its
- * component does not have to declare them.
+ * Removes props with the type `unknown`. This type marks props that callers may pass, but that the view
+ * ignores. So the component of the view does not have to declare them.
  */
 type ReadProps<Declared> = {
   [Key in keyof Declared as unknown extends Declared[Key] ? never : Key]: Declared[Key]

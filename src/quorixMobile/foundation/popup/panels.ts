@@ -20,8 +20,8 @@ export interface Panel {
   options: ShowOptions
   isOpen: boolean
   /**
-   * The component that renders the panel. `popupService` stores it here when a panel opens. This file does
-   * not import the component, so that pages without panels do not load its code.
+   * The component that renders the panel. This file does not import that component, so that pages without
+   * panels do not load its code. `popupService` sets this property when a panel opens.
    */
   host: Component
 }

@@ -47,8 +47,8 @@ function parsedOnce(key: 'businessData' | 'showData') {
 }
 
 /**
- * Returns the stored values of a record's fields, or undefined if they cannot be read. Do not treat undefined
- * like empty fields. For example, a locked record would then look unlocked.
+ * Returns the stored values of a record's fields. Returns undefined if they cannot be read. Do not treat
+ * undefined like a record without values. For example, a locked record would then look unlocked.
  */
 export const readableValues = parsedOnce('businessData')
 /** Returns the display texts of a record's fields. Returns undefined if they cannot be read. */

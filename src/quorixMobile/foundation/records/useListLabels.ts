@@ -11,8 +11,8 @@ export function useListLabels(menuId: string, route: () => string) {
   const failure = shallowRef<unknown>()
 
   /**
-   * Adds new labels at the end of the list. The index of a label never changes, even if responses arrive in
-   * another order.
+   * Adds new labels at the end of the list, and skips labels that are already in the list. So the index of a
+   * label never changes, and the selected tab stays selected.
    */
   function append(more: BusinessLabel[]) {
     const known = new Set(labels.value.map(({ labelId }) => labelId))
@@ -41,7 +41,10 @@ export function useListLabels(menuId: string, route: () => string) {
 
   return {
     labels,
-    /** If the list is empty, shows whether the menu has no labels or whether they could not be loaded. */
+    /**
+     * Shows whether the labels have loaded. If loading has failed, `labels` is empty, as for a menu without
+     * labels.
+     */
     state: computed(() => state.value),
     failure,
     load,

@@ -105,7 +105,8 @@ export function useListQuery({ route, firstQuery, request = queryBusinessEs, pag
     /**
      * Changes search conditions, but does not load any rows. Call `pages.reload()` afterwards. The old rows
      * then stay visible until the new rows have loaded.
-     * In contrast, `search` and `filter` load the new rows themselves, and remove the old rows immediately.
+     * `search` and `filter` are different: they load the new rows themselves, and remove the old rows
+     * immediately.
      */
     change,
     setCondition,

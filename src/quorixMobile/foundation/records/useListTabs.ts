@@ -11,8 +11,8 @@ export interface TabSource {
   /** If set, all tabs only show the user's own records. There is no separate tab "我的" (mine). */
   isPersonal?: boolean
   /**
-   * Decides which tab is selected at first, if an administrator has defined the tabs but has not chosen a
-   * default. If set, no tab is selected. If not set, the leftmost tab is selected.
+   * If set, no tab is selected at first. If not set, the leftmost tab is selected. This option only has an
+   * effect if an administrator has defined the tabs, but has not chosen a default tab.
    */
   mayStartUnselected?: boolean
 }

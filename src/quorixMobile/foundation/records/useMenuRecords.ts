@@ -19,8 +19,8 @@ export const recordsUnder =
   }
 
 /**
- * Loads the records of one menu that belong to another record or a target (a goal), page by page. The first
- * page is already part of `menu`. If that page is replaced, the list starts again.
+ * Loads the records of one menu that belong to another record or a target (a goal), page by page. `menu`
+ * already contains the first page. When `menu` gets a new first page, the list starts again with that page.
  */
 export function useMenuRecords(menu: RelatedMenuPage, request: RecordsRequest): PagedList<BusinessRecord> {
   /**

@@ -24,8 +24,8 @@ async function openTargetItem(id: string) {
 }
 
 /**
- * Opens a task, a target (a goal) or a record, for example when the user taps a form field of the type
- * "business object" that contains it.
+ * Opens a task, a target (a goal) or a record. For example, a form field can contain a task, and the user
+ * taps it.
  */
 export const $openRelation = {
   open(parent: unknown, { id, type, args }: RelationItem): void {

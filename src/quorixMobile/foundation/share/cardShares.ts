@@ -1,4 +1,4 @@
-// Creates the parameters of the native app's share sheet, for sharing a person's card.
+// Creates the parameters of the native app's share sheet, for sharing a person's business card.
 import type { AddressBookCard } from '@/common/contacts/cardStores'
 import { address, withQuery } from '@/common/http/address'
 import type { ShareParams } from '@/common/types/share'

@@ -61,8 +61,8 @@ export const newRecordFormShare = (menu: MenuTarget, button: BusinessButton): Sh
 })
 
 /**
- * Creates the share for an invitation. If the button has settings, `businessId` is the current record. If
- * there are no settings or no current record, `businessId` is the parent record.
+ * Creates the share for an invitation. `businessId` is the id of the current record. If there is no current
+ * record, or if the button has no settings, `businessId` is the id of the parent record.
  */
 export function invitationShare(
   target: MenuTarget & Partial<Pick<RecordTarget, 'place' | 'record'>>,

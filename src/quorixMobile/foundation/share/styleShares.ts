@@ -9,7 +9,7 @@ import { shareCardParams, shareLinkParams } from './shareParams'
 
 export const UNIT_CARD = '企业名片'
 
-/** Creates the share for a unit's card. It needs no link, because the native app can show the card itself. */
+/** Creates the share for a unit's card, without a link. The native app can show this card itself. */
 export const unitCardShareWithoutLink = ({
   enterpriseId,
   enterpriseName,
@@ -33,8 +33,8 @@ interface SharedPage {
 }
 
 /**
- * Creates the share for a style page. If `shownStyleId` is set, the recipient sees the style page with this
- * id instead. The link still contains the id of the page that the user has shared.
+ * Creates the share for a style page. Set `shownStyleId` if the recipient must see another style page. The
+ * link still contains the id of the page that the user has shared.
  */
 export const stylePageShare = (
   page: SharedPage & { styleName?: string },

@@ -9,8 +9,8 @@ import { writeCookie } from './cookies'
 import { DEFAULT_APP_KEY, gatewayInfoOf, initialState, type GatewayInfo } from './state'
 import { removeStoredToken, storeToken } from './tokenStore'
 
-// Imports the functions that send requests only when they are needed, because most pages start without them.
-// A normal import would also be circular: these functions import this store.
+// Loads the file with the requests only when a request is sent, because most pages start without these
+// requests. A normal import would also be circular, because that file imports this store.
 const sessionApi = () => import('../api/session')
 
 /**

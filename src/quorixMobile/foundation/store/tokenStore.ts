@@ -1,7 +1,6 @@
 import { tabStorage } from '@/common/session/tabStorage'
 
-// Stores the token in the browser tab. So the token is still there after the page is reloaded, but is deleted
-// when the web view closes.
+// Stores the token until the web view closes. So the token is still there after the page is reloaded.
 const KEY = 'Personal-Token'
 
 export const getStoredToken = (): string | undefined => tabStorage.get(KEY)

@@ -21,8 +21,8 @@ export interface RecordTitleConfig {
    */
   titleType?: string | null
   /**
-   * "1": the column shows two display texts in one. The record's `customTitleArgs` define how they are
-   * joined.
+   * "1": the column joins two display texts of the record. The record's `customTitleArgs` says which texts,
+   * and what is written between them.
    */
   customTitleFlag?: string | null
 }
@@ -78,8 +78,8 @@ export function formatRecordTitle(
   if (titleType === 'read_total') return readCountText(record)
   if (isSystemField(titleType)) return asText(shownText(record, titleType)) || fallback
   if (customTitleFlag === '1') return customTitle(storedTexts(record)) || fallback
-  // Some responses contain columns without a `titleType`. Then `titleKey` can also name a system field, such
-  // as the date of creation. `shownText` can read both kinds of field.
+  // `shownText` reads form fields and system fields, such as the date of creation. Both are possible here:
+  // some responses contain columns without a `titleType`, and their `titleKey` may name a system field.
   if (titleType !== 'imageupload') return columnText(shownText(record, titleKey)) || fallback
   const addresses = pictures(column, record)
   return addresses.length ? addresses : fallback

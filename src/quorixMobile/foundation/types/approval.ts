@@ -1,15 +1,15 @@
 // Types of the approval service. An application for approval is a completed form that other people must
-// approve. The service calls it an "execution", even if it has only been saved and not sent.
+// approve. The service calls an application "execution".
 import type { Paging } from '@/common/types/envelope'
 
 /**
- * The page on which users fill in an application. It can be a page of the native app, a page of one of our
- * modules, or a web page.
+ * The page on which users fill in an application for approval. It can be a page of the native app, a page of
+ * one of our modules, or a web page.
  */
 export interface ApprovalLinkResource {
   /** "1": the page for attendance in the native app. */
   mobileFormType?: string
-  /** The folder of the module that contains the page. `h5LocalUrl` is the route of the page. */
+  /** The folder name of the module that contains the page. The route of the page is `h5LocalUrl`. */
   h5LocalKey?: string
   h5LocalUrl?: string
   /** The URL of a web page. It opens in the same web view. */
@@ -33,7 +33,7 @@ export interface ApprovalCategory {
 }
 
 export interface ApprovalExecution {
-  /** Missing for a new application. */
+  /** Missing for a new application for approval. */
   id?: string
   approvalDefinitionId: string
   /** JSON text of an `ApprovalFormData`. */
@@ -50,14 +50,14 @@ export interface ApprovalFormData<Definition = object> {
   businessdata: Record<string, unknown>
   showdata: Record<string, unknown>
   /**
-   * The display texts of choice fields that are inside tables. The form shows these texts when somebody reads
-   * the application. Missing if there are no such texts. Only this app writes this field.
+   * The display texts of choice fields that are inside tables. Needed when somebody reads the application.
+   * Missing if there are no such texts. Only this app writes this field.
    */
   celltexts?: Record<string, unknown>
   /**
-   * The fields and containers that were hidden at first, and that a script has shown to the applicant. When
-   * another person reads the application, no scripts run. The form then uses this list to show the same
-   * fields. Only this app writes this list.
+   * The fields and containers that a script has shown to the applicant, although they were hidden at first.
+   * When another person reads the application, no scripts run. The form then uses this list to show these
+   * fields, too. Only this app writes this list.
    */
   shownfields?: string[]
 }
@@ -71,15 +71,15 @@ export interface ApprovalListQuery extends Paging {
 export interface ApprovalListRow {
   taskId: string
   executionId: string
-  /** "0": the application has been saved, but never started. */
+  /** "0": the application for approval has been saved, but never started. */
   status?: string
   statusName?: string
   executionStatusName?: string
   nodeName?: string
   approvalDefinitionId: string
   /**
-   * The menu of the record from which the user has created the application. `businessId` is the id of this
-   * record. Both are only used until the application is started.
+   * `menuId` and `businessId` identify the record from which the user has created the application for
+   * approval. They are only used until the application is started.
    */
   menuId?: string
   businessId?: string

@@ -2,8 +2,8 @@
 // If the name of a field ends in `Json` or `Str`, the field contains JSON text.
 
 /**
- * The `statusKey` of all menus that show the status of the record's flow (its sequence of tasks). In other
- * menus, `statusKey` is the key of the form field that contains the status.
+ * The value of `statusKey` if the menu shows the status of the record's flow (its sequence of tasks). Any
+ * other value is the key of the form field that contains the status.
  */
 export const FLOW_STATUS_KEY = 'business_status'
 
@@ -30,7 +30,10 @@ export interface MenuAttr {
   statusModifyFlag?: string
   /** The key of the field that contains the progress, from 0 to 100. */
   processKey?: string
-  /** "1": the detail page has a checkbox that adds the record to the work collection (汇集中心). */
+  /**
+   * "1": the detail page has a checkbox that adds the record to the work collection (汇集中心), a list of tasks,
+   * targets and records.
+   */
   syncAssembleFlag?: string
 }
 
@@ -118,8 +121,8 @@ export interface MenuAssembleMeta {
 
 export interface RelatedMenu {
   /**
-   * The id of the relation between the two menus. It is not the id of the related menu, which is
-   * `relationMenuId`. When users choose which related menus they see, the ids of the relations are stored.
+   * The id of the relation between two menus. This id is stored when users choose which related menus they
+   * see. The id of the related menu itself is `relationMenuId`.
    */
   id?: string
   relationMenuId: string
@@ -139,7 +142,7 @@ export interface ThirdComponent {
   componentName?: string
   /** The form fields whose values are passed to the component. JSON text of a list of {`key`}. */
   componentArgs?: string
-  /** "1": while the user edits these form fields, the component is updated. */
+  /** "1": the component is updated while the user edits the form fields that `componentArgs` lists. */
   timerTriggerFlag?: string
   wqspApplicationLinkResourceMeta?: { linkResouceUrl?: string; webUrlType?: string }
 }

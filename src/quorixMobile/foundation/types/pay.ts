@@ -3,8 +3,8 @@ export interface PayOrder {
   orderNo?: string
   orderSubject?: string
   /**
-   * The names of the payer and the payee, if the server has suggested the order for a record (see
-   * `getBusinessReceipt`). All other orders use `orderPayer` and `orderPayee`.
+   * `orderPayerName` and `orderPayeeName` are only used if the server has suggested the order for a record
+   * (see `getBusinessReceipt`). All other orders use `orderPayer` and `orderPayee`.
    */
   orderPayerName?: string
   orderPayeeName?: string

@@ -60,9 +60,9 @@ export interface ConditionLabel {
   /** True if this tab is selected when the list opens. */
   checked?: boolean
   /**
-   * The buttons that are hidden while this tab is selected. `position` contains the codes of the places where
-   * the button is hidden, as a list (["1", "2"]) or as a text ("12"). For example, "2" is the bar that
-   * appears when several rows are selected.
+   * The buttons that are hidden while this tab is selected. `position` says where a button is hidden. For
+   * example, "2" is the bar that appears when several rows are selected. Several positions are written as a
+   * list (["1", "2"]) or as a text ("12").
    */
   forbiddenList?: { buttonId: string; position: string | string[] }[]
 }

@@ -21,9 +21,9 @@ export interface ShareRecord extends Logged {
   shareStatus?: string
   shareDesc: string
   partyList: PartyItem[]
-  /** The id of the shared record. If the user shares a function (a menu), this is the id of the menu. */
+  /** The id of the shared record. If a menu is shared, the id of the menu. */
   businessId: string
-  /** What is shared. "1": the content of the record, "2": a function (a menu), "3": a child menu. */
+  /** What is shared. "1": the content of the record, "2": a menu, "3": a child menu. */
   shareType: string
   subMenuId?: string
   subMenuName?: string

@@ -37,8 +37,8 @@ export interface TaskReportRecord extends Authored {
    */
   reportContentType?: string
   /**
-   * The content, as JSON text. If `reportContentType` is "2", it is a list of {`key`, `value`, `type`}.
-   * Otherwise it is {`structure`, `businessdata`}.
+   * The content, as JSON text. Usually an object: {`structure`, `businessdata`}. If `reportContentType` is
+   * "2", a list of {`key`, `value`, `type`}.
    */
   formDataJson?: string
   reportName?: string

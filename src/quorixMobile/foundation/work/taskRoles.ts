@@ -4,8 +4,8 @@ export const CREATOR = '1'
 export const FORWARDER = '6'
 
 /**
- * The roles that people can have in a task. `value` is the code that a person has as `userType`. When the
- * user selects new people, they get the first role.
+ * The roles that people can have in a task. `value` is the code of the role, which is stored as a person's
+ * `userType`. When the user selects new people, they get the first role.
  */
 export const TASK_ROLES: { value: string; name: string; field: keyof TaskRoles }[] = [
   { value: '2', name: '执行人', field: 'executeIds' },

@@ -49,8 +49,8 @@ export function overdueDaysText(task: Timed, now = moment()): string {
 const marked = (text: string, task: Timed) => (isOverdue(task) ? `${text}  延期` : text)
 
 /**
- * How many characters of a stored time `periodWithOverdueMark` shows: only the date ("2025-05-10"), or the
- * date with hours and minutes.
+ * The number of characters that are shown of a time such as "2025-05-10 09:30:00". 10 characters are only the
+ * date. 16 characters also include hours and minutes.
  */
 const DAY_PRECISION = 10
 export const MINUTE_PRECISION = 16

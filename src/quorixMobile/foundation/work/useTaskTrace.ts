@@ -5,8 +5,8 @@ import { getSceneInstantTraceById, getSceneInstantTraceByTaskId } from '../api/t
 import type { TaskInfo, TraceStep } from '../types/task'
 
 /**
- * The task or record whose steps are shown. For a record, `taskType` is "business", and the list of steps is
- * visible even if it is empty.
+ * The task whose steps are shown. To show the steps of a record, set `taskType` to "business". The list of
+ * steps is then visible even if it is empty.
  */
 export type TracedTask = Partial<Pick<TaskInfo, 'taskId' | 'taskType' | 'sceneInstantId'>>
 

@@ -43,8 +43,8 @@ export function useActionPanels() {
     const view: View | undefined = request.component
     const component = typeof view === 'string' ? globalComponents[view] : view
     if (!component) return toastUnsupported()
-    // Closes only the panel that is opened here. Another panel may have replaced it in the meantime. A slow
-    // response in the old panel must not close the new one.
+    // Closes only the panel that is opened here, and not `current`. A slow response in this panel must not
+    // close a newer panel that has replaced it.
     const close = () => void (panel.isOpen = false)
     const panel: OpenPanel = shallowReactive({
       ...request,
