@@ -1,8 +1,8 @@
 import { isRecord } from '@/common/json'
 
 /**
- * The parts of a stored chart option that are passed to the chart library. All other parts are removed,
- * because they could contain links that `withoutLinks` does not remove.
+ * The parts of a stored chart option that are passed to the chart library. Other parts are left out, because
+ * they could contain links to other web pages.
  */
 const DRAWN_PARTS = [
   'animation',

@@ -6,10 +6,10 @@ import type { ChildView, Scene, SceneNode } from './scene'
 import { fixedLayer, movableLayer, withView } from './views'
 
 /**
- * Returns a copy of the view that the button opens, without its records. Returns undefined if the view has no
+ * Returns a copy of the view that the button opens, without the records. Returns undefined if the view has no
  * nodes.
- * `masterMenuIdOfMainView` is the menu whose record the main view is about. It is ignored for a child view,
- * which stores this id itself.
+ * `masterMenuIdOfMainView` is the menu whose record the main view is about. It is only used if the button
+ * opens the main view.
  */
 export function buttonViewWithoutRecords(
   scene: Scene,
@@ -48,8 +48,8 @@ export function withNewIds(view: ChildView): ChildView {
 }
 
 /**
- * Replaces the view that a button opens by the copied view. The main view keeps its master menu (the menu
- * whose record the view is about), and the nodes that are shown over every view.
+ * Replaces the view that `button` opens by the copied view. If this is the main view, two things stay: its
+ * master menu (the menu whose record the view is about), and the nodes that are shown over every view.
  */
 export function withPastedView(scene: Scene, button: SceneNode, copied: ChildView): Scene {
   const view = withNewIds(copied)

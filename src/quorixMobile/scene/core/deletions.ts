@@ -6,8 +6,8 @@ import type { Scene, SceneNode } from './scene'
 const GUIDE = '6'
 
 /**
- * True if the user cannot delete the node, because the other nodes show what belongs to its record. Only two
- * types of scene have such a node: data views and guides.
+ * True for the node that a data view or a guide (two types of scene) is about. The user cannot delete this
+ * node, because the other nodes show data that belongs to its record.
  */
 export const isProtected = (
   { nodeType, menuId }: SceneNode,

@@ -184,9 +184,8 @@ export type DrawnLine = ReturnType<typeof lineShapes>
 type LineSwitches = Pick<SceneOptions, 'showFlowLine' | 'showRelationLine'>
 
 /**
- * Removes the lines that the user has hidden. The user can hide all flow lines, all relation lines, or both.
- * Don't pass lines of the fixed layer (the nodes that are shown over every view). These lines are always
- * visible.
+ * Removes the lines that the user has hidden: all flow lines, all relation lines, or both. Don't use this for
+ * lines between fixed nodes (the nodes that are shown over every view). Those lines are always visible.
  */
 export const shownMovableLines = (
   lines: SceneLine[],

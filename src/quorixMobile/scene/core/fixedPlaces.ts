@@ -21,8 +21,8 @@ const seenAt = (offset: number, length: number, room: number) => {
 }
 
 /**
- * Moves a box into the visible part of the canvas. Leaves a small gap to the edge, so that the mark on the
- * corner of a button stays visible. A box that is already visible is not moved.
+ * Moves a box into the visible part of the canvas. A box that is already visible is not moved. Leaves a small
+ * gap to the edge, because a button can have a mark that extends beyond its corner.
  */
 export const withPlaceInWindow = ({ x, y, width, height }: Box, room: CanvasSize): Box => ({
   x: seenAt(x, width, room.width),

@@ -41,8 +41,8 @@ export function judgeLineLocally(
 }
 
 /**
- * Creates a line between two nodes. The last parameter says how two menus are related. Without it, the line
- * gets the relation type "3" (not related).
+ * Creates a line between two nodes. `relationType` says how their menus are related: "1" directly, "2"
+ * indirectly, "3" not at all. The default is "3".
  */
 export function newLine(
   from: SceneNode,

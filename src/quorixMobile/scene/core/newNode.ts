@@ -126,8 +126,8 @@ export const refusalToAddMenu = (
 const WITHOUT_MASTER = ['4', '6', '8']
 
 /**
- * Returns true if the menu that the user is adding becomes the master menu of the view. In most types of
- * scene, this is the first menu.
+ * Returns true if the menu that the user is adding becomes the master menu (the menu whose record the view is
+ * about). In most types of scene, this is the first menu.
  */
 export const newMenuBecomesMaster = (shown: SceneNode[], { erpSceneType = '' }: SceneStyle): boolean =>
   !WITHOUT_MASTER.includes(erpSceneType) && !shown.some(({ nodeType }) => nodeType === 'menu')

@@ -49,8 +49,8 @@ export function withDefaults<Options extends object>(defaults: Options, stored: 
 }
 
 /**
- * Returns the options of a stored node. If the node has no options at all, it gets the defaults of its kind.
- * If only some options are missing, they are added for a menu in the main view, but not for other nodes.
+ * Returns the options of a stored node. A node without any options gets the defaults of its kind. If only
+ * some options are missing, they are only added for a menu in the main view.
  */
 export function storedOrDefaultOptions(
   node: Partial<SceneNode>,

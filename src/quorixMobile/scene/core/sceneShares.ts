@@ -16,8 +16,8 @@ export interface MasterRecord {
 }
 
 /**
- * Returns the master record of the main view. Returns undefined if the user has opened a child view, or if
- * the master node has no record yet.
+ * Returns the record that the main view is about. Returns undefined if the user has opened a child view, or
+ * if the main view has no such record yet.
  */
 export function masterRecordOfMainView(
   { layoutNodeList }: Scene,

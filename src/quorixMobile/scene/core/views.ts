@@ -48,8 +48,8 @@ export function withView(
 
 /**
  * True for the node of the master menu (the menu whose record the view is about).
- * Also checks that the node has a menu id. Otherwise, in a view without a master menu, a picture would count
- * as the master node, because both ids would be undefined.
+ * The check for a menu id excludes nodes without a menu, such as pictures. If the view has no master menu,
+ * both ids are undefined, so a picture would match.
  */
 export const isMasterNode = (node: SceneNode, masterMenuId: string | undefined) =>
   !!node.masterNode || (!!node.menuId && node.menuId === masterMenuId)

@@ -35,9 +35,8 @@ export const readableDiagramText = (scene: Scene, indent?: string | number): str
   JSON.stringify(storable(scene), null, indent)
 
 /**
- * Returns the scene record with the current diagram. `partyType` is the type of the owner. For a template,
- * "1" means a person, and "2" means the enterprise. An existing template keeps the type that is already
- * stored.
+ * Returns the scene record with the current diagram. `partyType` is the type of the owner, for example "1"
+ * for a person's template. An existing template keeps the type that is already stored.
  */
 export const recordToSave = (record: ErpScene, scene: Scene, partyType: string): ErpScene => ({
   ...withNullFieldsRestored(record),

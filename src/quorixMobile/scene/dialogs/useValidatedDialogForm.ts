@@ -11,9 +11,8 @@ export const notifyDone = (message: string) =>
   void kitServices.$notify({ title: '成功', message, type: 'success', duration: 2000 })
 
 /**
- * Sends the input of a dialog. While the request is running, further clicks are ignored. If the component has
- * a form with the ref "form", the rules of this form are checked first. If the check or the request fails,
- * the input stays in the dialog.
+ * Sends the input of a dialog. Ignores further clicks while the request is running. If the component has a
+ * form with the ref "form", the rules of this form are checked first.
  */
 export function useValidatedDialogForm(send: () => Promise<void>) {
   const form = useTemplateRef<KitForm>('form')

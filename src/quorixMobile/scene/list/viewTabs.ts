@@ -4,8 +4,8 @@ import { MAIN_VIEW } from '../core/views'
 const MAIN_BUTTON: SceneNode = { id: '1', nodeType: 'mainButton', name: '主视图', options: {} }
 
 /**
- * Returns a tab for each button that opens a view. Vant identifies a tab by its `name`, which is the id of
- * the view here. Older scenes have no button for the main view, so its tab is added.
+ * Returns a tab for each button that opens a view. `name` is the id of this view. Older scenes have no button
+ * for the main view, so a tab for the main view is added.
  */
 export function viewTabs(fixedNodes: SceneNode[]): { button: SceneNode; name: string; title: string }[] {
   const buttons = fixedNodes.filter(({ nodeType }) => nodeType === 'button')

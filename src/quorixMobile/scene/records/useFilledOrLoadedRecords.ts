@@ -46,8 +46,8 @@ export function useFilledOrLoadedRecords(
     if (businessList !== node.value.businessList)
       keepRecords(inView, node.value, { businessList, businessCount: loaded.total.value, instantRoute })
   })
-  // Other code can also change the records in the node. New records are then shown in the list. If the
-  // records were removed, for example because the user has chosen another master menu, they are loaded again.
+  // Updates the list when other code has changed the records in the node. If the records were removed, for
+  // example because the user has chosen another master menu, they are loaded again.
   watch(
     () => isAlone && node.value.businessList,
     (held) => {

@@ -11,9 +11,9 @@ const LEAVING_MS = 200
 const canRest = () => !matchMedia('(hover: none)').matches
 
 /**
- * Opens and closes a popover that belongs to a button. It is open while the pointer is over the button or
- * over the popover. A click on the button keeps it open until the user clicks outside. On a touch screen,
- * only a tap on the button opens it.
+ * Opens a popover while the pointer is over its button or over the popover. After a click on the button, the
+ * popover stays open until the user clicks outside. On a touch screen, only a tap on the button opens the
+ * popover.
  */
 export function useHoverOrClickOpen() {
   const isOpen = ref(false)

@@ -18,8 +18,8 @@ export function useMasterPerView(scene: Readonly<Ref<Scene>>, viewId: Readonly<R
   const masters = shallowReactive(new Map<string, Master>())
 
   /**
-   * Sets the master of a view that is being opened. If `given` has no menu or no record type, the missing
-   * value is taken from the master's node in the diagram.
+   * Sets the master (a menu and one of its records) of a view that is being opened. If `given` has no menu or
+   * no record type, the missing value is taken from the diagram.
    */
   function begin(id: string, given: Master) {
     const { layoutNodeList } = movableLayer(viewOf(scene.value, id))

@@ -15,8 +15,8 @@ const PAGE_SIZE = 25
 /**
  * The dialog in which the user chooses the master record of the current view (the record that the view is
  * about).
- * When the dialog opens again for the same menu, the search text, the rows and the selection are still there.
- * The dialog closes when the user opens another view. Otherwise the choice would apply to that view.
+ * If the dialog opens again for the same menu, it still has the same search text, rows and selection. The
+ * dialog closes when the user opens another view, because the choice would then apply to the wrong view.
  */
 export function useMasterPicker(holder: SceneHolder) {
   const isOpen = shallowRef(false)

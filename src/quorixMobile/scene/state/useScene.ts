@@ -15,8 +15,9 @@ import { useSceneEdits } from './useSceneEdits'
 
 /**
  * Called after the user has switched to another view. `master.menuId` is the menu whose record the new view
- * is about. `ids` contains the ids of the records that the previous view had for this menu. When the user
- * returns to the main view, `ids` is empty.
+ * is about.
+ * For a child view, `ids` contains the ids of the records that the previous view had for this menu. For the
+ * main view, `ids` is empty.
  */
 export type ViewSwitchListener = (
   master: { menuId: string; changeType: 'button' | 'mainButton' },
@@ -39,10 +40,10 @@ export interface SceneStart {
 }
 
 /**
- * Holds the state of a scene: the whole diagram, the current view, and the master of each view. The
- * components only render this state.
- * Nodes are never changed in place, except by `recordPlace`. When new records are loaded, only the nodes in
- * the response are replaced.
+ * Holds the state of a scene: the whole diagram, the current view, and the master of each view (a menu and
+ * one of its records). The components only render this state.
+ * To change a node, replace the node's object. Vue does not notice a change inside the object. Only
+ * `recordPlace` changes objects in place, so that nothing is rendered again.
  */
 export function useScene({
   diagram,
@@ -56,8 +57,8 @@ export function useScene({
   const scene = shallowRef(readSceneOrThrow(diagram, firstRecord?.businessType))
   const viewId = ref(MAIN_VIEW)
   /**
-   * Set if the records of the current view could not be loaded. Contains the error, and the record that the
-   * view should be about.
+   * Set if the records of the current view could not be loaded. Contains the error, and the record whose data
+   * the user can try to load again.
    */
   const failedFill = shallowRef<Required<Pick<Master, 'recordId' | 'instantRoute'>> & { failure: unknown }>()
   const masters = useMasterPerView(scene, viewId)
@@ -70,8 +71,8 @@ export function useScene({
    */
   let isMainOutdated = false
   /**
-   * True if the main view may be outdated, because the user may have changed something in a panel. When the
-   * user returns to the main view, it is updated in the background, so that the user does not have to wait.
+   * True if the user may have changed records in a panel, so that the main view may be outdated. The main
+   * view is then updated in the background when the user returns to it.
    */
   let mayMainBeOutdated = false
   const backgroundReads = useLatest()
@@ -92,8 +93,8 @@ export function useScene({
   const { revision, edit, changeRecord, recordPlace } = useSceneEdits(scene, record, childView)
 
   /**
-   * Copies new records into a view. `filled` is the same view with these records. It comes from the server,
-   * or from the page that embeds the scene.
+   * Copies the records from `filled` into the nodes of a view. `filled` is the same view with new records,
+   * from the server or from the page that embeds the scene.
    */
   const changeViewData = (filled: unknown, id = viewId.value) =>
     (scene.value = withView(scene.value, id, (view) => withFill(view, readFilledView(filled))))
@@ -143,9 +144,8 @@ export function useScene({
 
   /**
    * Opens the view that belongs to the tapped button.
-   * A child view is about one record of its master menu. This is the first record that the previous view
-   * contains for the same menu. If there is no such record, or if loading fails, the child view has no
-   * records.
+   * A child view shows the data of one record: the first record that the previous view has for the child
+   * view's master menu. Without such a record, or if loading fails, the child view has no records.
    */
   async function changeView(button: SceneNode) {
     if (button.nodeType === 'mainButton' && viewId.value) await showMainView()
@@ -200,7 +200,10 @@ export function useScene({
     if (failedFill.value) await chooseMaster(failedFill.value.recordId, failedFill.value.instantRoute)
   }
 
-  /** Chooses another master menu for the current view and removes the view's records. */
+  /**
+   * Chooses another master menu for the current view (the menu whose record the view is about). Removes the
+   * view's records, because they belong to a record of the old menu.
+   */
   function toMaster(menuId: string) {
     failedFill.value = undefined
     scene.value = withView(scene.value, viewId.value, viewWithoutRecords)
@@ -216,13 +219,15 @@ export function useScene({
     drawingCount.value++
   }
 
-  /** Sets the master menu of the current view. This counts as an edit of the scene. */
+  /**
+   * Sets the master menu of the current view (the menu whose record the view is about). This counts as an
+   * edit of the scene.
+   */
   function chooseMasterMenu(masterMenuId: string) {
     masters.replace(viewId.value, { menuId: masterMenuId })
     if (!viewId.value) {
-      // A scene can be bound to one record of its master menu. If the user chooses a different master menu,
-      // this record no longer fits, so it is removed. A scene that had no master menu before keeps its
-      // record.
+      // The scene may be bound to one record of its old master menu. This record does not fit the new menu,
+      // so it is removed. If there was no old master menu, the record stays.
       const former = record.value?.masterMenuId
       const isOther = !!former && masterMenuId !== former
       return changeRecord({ masterMenuId, ...(isOther && { masterBusinessId: '', masterBusinessName: '' }) })

@@ -31,8 +31,8 @@ const names = [
 ] as const satisfies (keyof DesktopOperations)[]
 
 /**
- * Returns `operations`, the functions of the component `DesktopTools`. The page can call them before this
- * component has loaded. Each call then waits for the component.
+ * Lets the page call the functions of `DesktopTools` before this component has loaded. Each call waits until
+ * the component is ready.
  * Pass `setComponent` to `DesktopTools` as its template `ref`.
  */
 export function createDeferredDesktopOperations() {

@@ -29,7 +29,10 @@ export function useMenuPlacing({ holder, lineType, masterMenu, selectNode }: Des
   const nodeOf = (menu: Parameters<typeof newMenuNode>[0]) =>
     newMenuNode(menu, holder.record ?? {}, store.registerCenterUrl)
 
-  /** Adds `masterMenu` as the master menu, but only if the main view is shown and has no menu yet. */
+  /**
+   * Adds `masterMenu` as the master menu (the menu whose record the view is about). Does nothing if a child
+   * view is open, or if the main view already has a menu.
+   */
   function addMasterMenu() {
     const kinds = holder.shown.value.layoutNodeList.map(({ nodeType }) => nodeType)
     const hasMenu = kinds.includes('menu') || kinds.includes('alonemenu')

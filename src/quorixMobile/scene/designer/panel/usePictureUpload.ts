@@ -13,8 +13,7 @@ export const pictureUploads: InjectionKey<ReturnType<typeof createUploads>> = Sy
 
 /**
  * Uploads a picture for one field of a node. The upload continues if the user selects another node. If the
- * user chooses another picture during the upload, only the newer picture is stored. If the upload fails, the
- * node does not change.
+ * user chooses another picture during the upload, only the newer picture is stored.
  */
 export function usePictureUpload(fieldKey: string) {
   const uploads = inject(pictureUploads, createUploads, true)

@@ -40,8 +40,9 @@ export function useCanvasWindow(
   onScopeDispose(() => clearTimeout(rest))
 
   /**
-   * Scrolls to the middle of a part of the canvas, or to its top if it is too high for the screen. If the
-   * user has already scrolled, this only happens if `isWanted` is true.
+   * Scrolls a part of the canvas to the middle of the screen, or to its top if it is too high for the screen.
+   * Does nothing if the user has already scrolled the canvas. If `isWanted` is true, the canvas always
+   * scrolls.
    */
   function show({ x, y, width, height }: Box, isWanted: boolean) {
     const area = scroller.value

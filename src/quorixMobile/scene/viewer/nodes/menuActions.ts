@@ -3,8 +3,8 @@ import type { SceneNode } from '../../core/scene'
 import { useNodeHost } from './nodeHost'
 
 /**
- * Returns the actions for a whole menu, such as adding a record. The master menu contains the record that the
- * view is about. It offers 添加 (add) only if `canAddMaster` is true.
+ * Returns the actions for a whole menu, such as adding a record. In the master menu (the menu of the record
+ * that the view is about), 添加 (add) is only available if `canAddMaster` is true.
  */
 export function useMenuActions(
   nodeOf: () => SceneNode,

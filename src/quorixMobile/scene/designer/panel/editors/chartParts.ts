@@ -62,10 +62,9 @@ const axisSection = (letter: 'X' | 'Y', axis: string, limits: Fields = []): Sect
 })
 
 /**
- * Returns the sections for both axes. `valueAxis` is the axis that shows the numbers: the x axis if the bars
- * are horizontal, otherwise the y axis.
- * The fields for the smallest and the largest number are always in the section of the y axis, because users
- * look for them there.
+ * Returns the sections for both axes. `valueAxis` is the axis that shows the numbers.
+ * The user always sets the smallest and the largest number in the section of the y axis, even if the x axis
+ * shows the numbers. Users look for these fields there.
  */
 export const axisSections = (valueAxis: 'xAxis' | 'yAxis' = 'yAxis'): Section<NodeOptions>[] => [
   axisSection('X', 'option.xAxis'),
