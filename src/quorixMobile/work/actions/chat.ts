@@ -21,7 +21,8 @@ import type { WorkAction } from './workAction'
 type Link = Promise<ChatLinkPayload | string | undefined>
 
 /**
- * Returns the data for a chat about a task. Returns undefined if the server has no valid card for this task.
+ * Returns the data for a chat about a task. Returns undefined if the server has sent no valid description of
+ * the task.
  */
 export async function taskChatPayload(
   taskId: string,

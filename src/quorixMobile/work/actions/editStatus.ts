@@ -20,8 +20,8 @@ const exits = (close: () => void, reload: () => void) => ({
 })
 
 /**
- * Loads the status of a record, and the statuses that the user can choose for it. The list does not know the
- * status itself, only the code of its picture.
+ * Loads the status of a record, and the statuses that the user can choose for it. The list contains only a
+ * code for the status picture, not the status itself.
  */
 async function recordStatusOf({ menuId, businessId, progress }: WorkRef) {
   const menu = menuId ? (await getMenuMetaById(menuId)).data : undefined

@@ -35,8 +35,8 @@ const membersOf = async (taskId: string, { send, hasMovedOn }: WorkTools) => {
 
 /**
  * Returns the action for a button of the "更多" (more) sheet.
- * The type "taskAction" is checked before the ids "deleteItem" and "follow". Buttons of this type come from
- * the server, and may have the same id as our own buttons.
+ * Buttons of the type "taskAction" come from the server, and may have the same id as our own buttons. So this
+ * type is checked before the ids "deleteItem" and "follow".
  */
 export function actionOf(button: WorkMoreAction, marks: MarkActions): WorkAction {
   const { buttonId = '', buttonType } = button

@@ -1,5 +1,5 @@
-// Requests for the target list and the work tree. Also for following a target, for labels, and for the list
-// of recently used targets.
+// Requests about targets: the target list, the work tree, recently used targets, labels, and following a
+// target.
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'

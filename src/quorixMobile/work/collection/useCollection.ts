@@ -64,7 +64,9 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
       mustReloadPinned = false
     },
   })
-  /** True until the pinned items or the rows have loaded. Also becomes false if one of them fails to load. */
+  /**
+   * Becomes false when the pinned items or the rows have loaded (or failed to load), whichever happens first.
+   */
   const isOpening = ref(true)
   const endOpening = () => void (isOpening.value = false)
   watch(() => ['idle', 'loading'].includes(list.pages.state.value), endOpening)

@@ -41,8 +41,8 @@ export function useCollectionActions(
   }
 
   /**
-   * Pins or unpins an item of the section with the pinned items, which is above the list. Only this section
-   * is reloaded. If the list contains the same item, its row stays unchanged until the list is loaded again.
+   * Pins or unpins an item in the section of pinned items above the list. Only this section is reloaded. If
+   * the list also contains the item, its row there is not updated until the list is loaded again.
    */
   async function pinFromStrip(work: WorkRef) {
     if (await run(confirmAndTogglePin, work)) void pinned.reload()

@@ -7,13 +7,13 @@ import type { WorkTab } from '../types/tab'
 interface TabState {
   queryData: WorkFilter
   /**
-   * True after the user has confirmed the filter sheet for this tab. As long as this is false, an empty
-   * selection of statuses is replaced with all statuses.
+   * True after the user has confirmed the filter sheet for this tab. From then on, an empty selection of
+   * statuses is kept. Before that, it is replaced with all statuses.
    */
   resetFlag: boolean
   /**
-   * If true, the list shows a message that it is filtered. This value does not change while the user types a
-   * keyword. It is updated when the user selects the tab or confirms the filter sheet.
+   * True if the page shows a message that the list is filtered. Updated when the user selects the tab or
+   * confirms the filter sheet, but not while the user types a keyword.
    */
   hasQuery: boolean
 }

@@ -45,8 +45,8 @@ export const limitsStatus = ({ statusList }: WorkFilter): boolean =>
   statusList.length > 0 && statusList.length < FILTER_STATUSES.length
 
 /**
- * Returns the filter that the sheet shows when it opens. If all statuses are selected, the sheet shows them
- * as not selected. Both mean the same: the list shows every status.
+ * Returns the filter that the sheet shows when it opens. If all statuses are selected, the sheet shows none
+ * as selected. Both mean that the list contains every status.
  */
 export function draftOf(given?: Partial<WorkFilter>): WorkFilter {
   const filter = completeFilter(given)

@@ -17,9 +17,9 @@ function spanOf(all: RecentGroup<unknown>[]): number {
 }
 
 /**
- * Groups rows by the day on which they were last used, and keeps the order of the rows. As soon as these days
- * cover 30 days, all further rows go into one group "更早" (earlier). This group also contains the rows without
- * a valid date.
+ * Groups rows by the day on which they were last used, and keeps the order of the rows. When the groups cover
+ * 30 days, all further rows go into one group "更早" (earlier). Rows without a valid date are also in this
+ * group.
  */
 export function groupByDayUsed<Row>(
   rows: Row[],

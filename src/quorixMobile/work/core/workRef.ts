@@ -106,8 +106,8 @@ export const targetToWorkRef = (target: WorkTargetItem): WorkRef => ({
 })
 
 /**
- * These codes tell the server the type of a work item when a new record is linked to it. The codes in `KINDS`
- * are different, although the types are the same.
+ * The codes for the type of a work item in requests that link a new record to the item. In its lists of work
+ * items, the server uses other codes for the same types (see `KINDS`).
  */
 const DATA_SOURCES = { task: '1', target: '2', record: '3', chat: '4', unknown: '3' } as const
 

@@ -69,8 +69,8 @@ export function useApplicationMenuGroups() {
   void load()
 
   /**
-   * The error that is shown if a list could not be loaded. If both lists have failed, only one error is
-   * shown, preferably one for which a retry may help.
+   * The error that is shown if a list could not be loaded. If both lists have failed, an error that a retry
+   * may solve is preferred.
    */
   const failure = computed(() => {
     const failed = isLoading.value ? [] : lists.filter(({ state }) => state.value === 'failed')

@@ -26,8 +26,8 @@ export function useWorkReportPeople() {
   const isTeam = computed(() => tab.value === TEAM)
 
   /**
-   * The parameters of the request that loads the people. `targetIdentityId` and `identityIds` are not removed
-   * after use, so later requests also contain them. They may have no effect there.
+   * The parameters of the request that loads the people. Once `targetIdentityId` or `identityIds` is set, all
+   * later requests also contain it, even if they do not need it.
    */
   const query: WorkReportQuery = {
     targetIdentityId: '',

@@ -63,8 +63,8 @@ export function useReportForm(setting: ReportFormSetting) {
    */
   const left = new Map<TaskReportType, ShownForm>()
   /**
-   * The initial values of the form that was open before. When the user switches to another report type, they
-   * fill the fields for which the server sends no value.
+   * The initial values of the form that was open before the user switched to another report type. The new
+   * form uses these values for fields for which the server sends none.
    */
   let earlierValues: FieldValues = {}
 
@@ -135,9 +135,9 @@ export function useReportForm(setting: ReportFormSetting) {
     reset,
     save,
     /**
-     * Returns whether the user may have unsaved input. The page then asks the user before it closes.
-     * With `savesAgain`, the result stays true after a save. The page itself must check whether everything is
-     * saved.
+     * Returns whether the user may have unsaved input. If so, the page asks the user before it closes.
+     * If `savesAgain` is set, the result stays true after a save. The page must then check itself whether
+     * everything is saved.
      */
     holdsInput: () => !isSaved.value && (left.size > 0 || session.form.value?.isTouched),
   }

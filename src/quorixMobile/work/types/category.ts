@@ -1,6 +1,6 @@
 /**
- * The ids of the fixed categories. Each of them contains all work of one kind: tasks, target items or
- * messages. They have no menus.
+ * The ids of the three fixed categories: all tasks, all target items and all messages. Unlike other
+ * categories, these three are not divided into menus.
  */
 export const TASK_CATEGORY = 'TASK_CATEGORY_0001'
 export const NODE_CATEGORY = 'NODE_CATEGORY_0001'

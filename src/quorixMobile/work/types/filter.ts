@@ -3,7 +3,10 @@ import type { SelectedUser } from '@/common/types/people'
 import type { TimeChoice, TimePresetCode } from '@/quorixMobile/foundation/filters/timePresets'
 import type { WorkMenu } from './category'
 
-/** The filter for one tab of the work collection. A saved search contains it as JSON text. */
+/**
+ * The filter for one tab of the work collection page (a user's list of records, tasks, targets and chats). A
+ * saved search contains this filter as JSON text.
+ */
 export interface WorkFilter {
   workTitle: string
   leaderList: SelectedUser[]
@@ -11,14 +14,14 @@ export interface WorkFilter {
   createList: SelectedUser[]
   startEndResult: Partial<TimeChoice>
   /**
-   * The condition for the time at which the work was created. The filter sheet has no field for it, so the
-   * sheet returns the value unchanged.
+   * The time range in which the work was created. The filter sheet has no field for it. If a saved search
+   * contains a time range, the sheet keeps it until the user resets the filter.
    */
   createdResult: Partial<TimeChoice>
   selectMenuList: WorkMenu[]
   /**
-   * The selected categories that have no menus (see `FIXED_CATEGORIES`). `menuId` contains the id of the
-   * category.
+   * The selected fixed categories, such as "all tasks" (see `FIXED_CATEGORIES`). They are not menus, but
+   * `menuId` contains the id of the category.
    */
   selectMenuListOther: WorkMenu[]
   statusList: string[]

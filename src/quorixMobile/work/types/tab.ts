@@ -1,8 +1,11 @@
 export interface WorkTab {
   label: string
-  /** The code of a fixed list, or the id of a label. */
+  /**
+   * For a tab with one of the user's labels: the id of the label. For any other tab: the code of its list,
+   * such as "ALL".
+   */
   value: string
   labelId?: string
-  /** If set, the tab only shows its first page. */
+  /** If true, only the first page of the tab's list is loaded, even if the user scrolls to the end. */
   isSinglePage?: boolean
 }

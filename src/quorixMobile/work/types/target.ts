@@ -11,8 +11,8 @@ interface Named {
 }
 
 /**
- * The filter conditions that the target list and the work tree have in common. The lists of people contain
- * identity ids.
+ * The filter conditions that `WorkTargetQuery` and `WorkTreeQuery` have in common. The lists of people
+ * contain identity ids.
  */
 interface WorkConditions extends Paging, TimeCondition {
   workTitle?: string

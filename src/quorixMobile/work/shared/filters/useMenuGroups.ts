@@ -20,7 +20,7 @@ export function useMenuGroups(
   request: () => Promise<{ data?: WorkCategory[] | null }>,
   isTopCategoryShown: (category: WorkCategory) => boolean = () => true,
 ) {
-  /** All categories of the top level, including those that `isShown` leaves out. */
+  /** All categories of the top level, including those that `isTopCategoryShown` leaves out. */
   const categories = shallowRef<WorkCategory[]>()
   const groups = ref<MenuGroup[]>([])
   const failure = shallowRef<unknown>()

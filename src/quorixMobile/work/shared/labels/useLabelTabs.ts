@@ -10,10 +10,9 @@ import type { LabelApi } from './labelApis'
 const DELETE_QUESTION = { title: '提示', message: '删除标签下可能有记录，确定要删除吗?' }
 
 /**
- * The labels of a user. Each label has its own tab in a list. A saved change is shown immediately, and the
- * labels are reloaded.
- * A page must remember its current tab by the `labelId`, not by the index. If the label of the current tab is
- * deleted, the page must select another tab.
+ * The labels of a user. Each label has its own tab in a list.
+ * A page must store the `labelId` of its current tab, not the index. If this label is deleted, the page must
+ * select another tab.
  */
 export function useLabelTabs(api: LabelApi, onAdded?: () => void) {
   const list = useWholeList(api.list)

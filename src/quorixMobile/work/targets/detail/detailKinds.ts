@@ -38,9 +38,9 @@ export interface DetailKind {
    */
   hasStandingLists: boolean
   /**
-   * If true, the page also shows the records that are related to the target item itself, and new related
-   * records are also linked to the item. If false, it only shows the records that are related to the target's
-   * record.
+   * The page always shows the records that are related to the target's record. If this is true, it also shows
+   * the records that are related to the target item itself, and new related records are also linked to the
+   * item.
    */
   relatesToItem: boolean
   /**

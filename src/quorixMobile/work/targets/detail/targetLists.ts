@@ -47,8 +47,8 @@ const entryPages =
     return list
   }
 
-// The filters for the tasks and the reports of a target, without any condition. Every request contains all of
-// these fields. When the user sets a filter, the chosen values are sent instead.
+// The filter fields in the requests for the tasks and the reports of a target. Every request contains all of
+// them. These empty values mean "no filter". When the user sets a filter, the chosen values are sent instead.
 const ANY_TASK = { taskStatusList: [], taskUserList: [], ...timeCodeCondition('') }
 const ANY_REPORT = {
   bizId: '',
@@ -101,8 +101,8 @@ export const targetLists = {
       ),
   },
   noticeReports: { subject: '通知', useList: entryPages(queryNoticeReportPageForTarget) },
-  // Dispatches (work that is sent to somebody) and related records are loaded for the target's record.
-  // Without a record, no request is sent, because the server would return the entries of all records.
+  // If the target has no record, no request is sent for `dispatches` (work that is sent to somebody) and for
+  // `related`. Otherwise the server would return the entries of all records.
   dispatches: {
     subject: '派单',
     useList: ({ businessId }: Work) =>

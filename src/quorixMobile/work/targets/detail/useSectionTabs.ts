@@ -28,12 +28,12 @@ export function useSectionTabs(box: Readonly<Ref<HTMLElement | null>>, names: st
 
   function hold(section: Element) {
     if (!area) return
-    // Switches off the scroll anchoring of the browser. It would keep another element in place: the one at
-    // the edge of the screen.
+    // Switches off the scroll anchoring of the browser. Otherwise the browser would keep the element at the
+    // edge of the screen in place, and not this section.
     area.style.setProperty('overflow-anchor', 'none')
     area.scrollTop += topOf(section)
-    // Stores the scroll position that was really reached. It can differ from the wanted position: below the
-    // last sections, there may not be enough content to scroll them to the top.
+    // Stores the actual scroll position. One of the last sections may not reach the top, because there is not
+    // enough content below it.
     held = { section, scrollTop: area.scrollTop }
   }
 

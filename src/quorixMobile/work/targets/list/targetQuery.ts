@@ -30,8 +30,8 @@ export const targetTabs = (labels: TargetLabel[], hasMenu: boolean): WorkTab[] =
 ]
 
 /**
- * Which targets the list shows, for example those that the user follows. The user changes this with the tabs.
- * Choosing a menu does not change it, although the first tab then has another name.
+ * Which targets the list shows, for example those that the user follows. The user changes this value by
+ * selecting a tab. Choosing a menu renames the first tab, but does not change this value.
  */
 export type TargetKind = Pick<WorkTargetQuery, 'quickFilter' | 'labelId'>
 

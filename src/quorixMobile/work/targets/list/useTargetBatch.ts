@@ -24,9 +24,9 @@ export function useTargetBatch({ list, ticks, tickedIds, reload }: TargetList) {
   })
 
   /**
-   * Starts or ends the batch mode. When this function ends the mode, it clears the selection.
-   * The button "取消" (cancel) in the bar does not call this function. It also ends the mode, but keeps the
-   * selection for the next time.
+   * Starts the batch mode, or ends it and clears the selection.
+   * The button "取消" (cancel) does not call this function. It only ends the mode, so the selection is kept for
+   * the next time.
    */
   function toggle() {
     if (isBatch.value) ticks.clear()

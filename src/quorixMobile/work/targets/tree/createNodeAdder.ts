@@ -6,9 +6,9 @@ import { childrenOf, pathTo } from './treeRules'
 type Node = DecompositionNode
 
 /**
- * Returns a function that adds one node under `parent`. If there was no response, the node may exist
- * nevertheless. So a second attempt first reloads the tree with `loadTree`, and only adds the node if it is
- * missing.
+ * Returns a function that adds one node under `parent`. If there is no response and the user tries again, no
+ * duplicate is created: the second attempt first reloads the tree with `loadTree`, and only adds the node if
+ * it is missing.
  */
 export function createNodeAdder(parent: Node, rootItemId: string, loadTree: () => Promise<Node | undefined>) {
   const known = new Set(childrenOf(parent).map(({ id }) => id))

@@ -20,8 +20,8 @@ export function pathTo(root: Node, id: string): Node[] | undefined {
 }
 
 /**
- * Returns the ids of all nodes in the first `levels` levels of the tree, so that they can be expanded. With
- * 1, only the root is expanded: the user sees the root and its children.
+ * Returns the ids of the nodes to expand, so that the user sees the first `levels` levels and the level below
+ * them. For example, with 1, only the root is expanded, and the user sees the root and its children.
  */
 export function idsToDepth(root: Node, levels: number): Set<string> {
   const ids = new Set<string>()

@@ -18,9 +18,9 @@ type Node = DecompositionNode
 const GONE = new Unavailable('没有找到要分解的内容，可能已被删除')
 
 /**
- * Returns the id of the tree's root item. If the record has no root item yet, the server creates one. The new
- * item gets its title from the record. The page's address is not used for this, because anybody could have
- * written it.
+ * Returns the id of the tree's root item. If the record has no root item yet, the server creates one with the
+ * title of the record. The title is not taken from the page's address, because anybody could have written
+ * that address.
  * If the user is not allowed to see the record, the root item is found through `anchorPointId`, the id of an
  * item in the tree.
  */
@@ -31,8 +31,8 @@ async function findRoot({ businessId, menuId, anchorPointId }: TargetMindQuery):
     return (await api.getOrCreateRootItemId({ businessId, businessName: record.keywordValue, menuId })).data
   const item = anchorPointId ? (await queryItemMasterBriefById(anchorPointId)).data : undefined
   if (item?.rootItemId) return item.rootItemId
-  // If the request for the record has failed, throws its error. This error tells the user the real reason,
-  // and whether a retry may help. The error `GONE` only says that nothing was found.
+  // If the request for the record has failed, throws the error of this request. Unlike `GONE`, this error
+  // tells the user the real reason, and whether a retry may help.
   await asked
   throw GONE
 }

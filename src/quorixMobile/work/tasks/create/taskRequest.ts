@@ -57,7 +57,7 @@ export interface TaskDraft {
 
 /**
  * Parameters for the request that creates a task. They depend on the type of the task. For a task on a
- * record, the server sends the parameters, and they may contain fields that this type does not list.
+ * record, they are first loaded from the server, and may contain fields that this type does not list.
  */
 export type TaskCreateParams = Partial<TaskCreateRequest> & Record<string, unknown>
 

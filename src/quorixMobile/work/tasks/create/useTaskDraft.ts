@@ -18,9 +18,9 @@ import { useTaskTypeAndParams } from './useTaskTypeAndParams'
 const today = (hour: number) => moment().startOf('day').hour(hour).minute(30)
 
 /**
- * The form for a new task. `onCreated` is called after the task was created, and `leave` when the user goes
- * back. Both functions must close the page.
- * `leave` receives true if the task may have been created although no response has arrived.
+ * The form for a new task. Both functions must close the page: `onCreated` is called after the task was
+ * created, and `leave` when the user goes back.
+ * `mayExist` is true if the task may have been created although no response has arrived.
  */
 export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => void, onCreated: () => void) {
   // Shortens the given title to the maximum length. Otherwise the text field would shorten it, and that would

@@ -9,8 +9,8 @@ const PAUSE_MS = 500
 /**
  * A title that is saved automatically when the user stops typing. An empty title is never sent, because every
  * task needs a title.
- * `saved` returns the stored title. `sendAndUpdateSaved` saves a new title, and must also make `saved` return
- * the new title.
+ * `saved` must return the title that was saved last. `sendAndUpdateSaved` must send a new title to the
+ * server, and then make `saved` return this new title.
  */
 export function useAutoSavedTitle(
   saved: () => string,
@@ -36,8 +36,8 @@ export function useAutoSavedTitle(
   async function sendAll() {
     let sent: string | undefined
     // Sends the title again if the user has changed it during the request.
-    // The comparison with `sent` prevents an endless loop. If the task no longer exists, `saved` never
-    // returns the new title, and the same title would be sent again and again.
+    // Never sends the same title twice in a row. Otherwise the loop would be endless for a task that no
+    // longer exists, because `saved` then never returns the new title.
     while (isChanged() && text.value !== sent) await sendAndUpdateSaved((sent = text.value))
     if (typed.value === saved()) typed.value = undefined
   }

@@ -41,7 +41,7 @@ export function useTaskLabels({ info, taskId, change }: TaskState) {
   }
 
   function toggle(label: TaskLabel) {
-    // While a save is running, starts from the labels that the user has selected last. The task may show
+    // While a save is running, uses the labels that the user has selected last (`wanted`). The task may show
     // older labels at that time, because it may have been refreshed.
     const before = isSending ? wanted : attached()
     const others = without(before, label)

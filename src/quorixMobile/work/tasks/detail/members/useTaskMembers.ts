@@ -9,9 +9,9 @@ import { peopleWithNewRole } from './memberRules'
 /** The members of the task, and the functions that add and remove members. */
 export function useTaskMembers({ taskId, members: list }: TaskState) {
   /**
-   * The people who are already selected when the picker opens. These are the people whom the user selected
-   * the last time, except those who were removed from the task since then.
-   * People whom the server has rejected stay selected, so that the user can try again.
+   * The people who are already selected when the picker opens: those whom the user selected the last time.
+   * If the server could not add them to the task, they stay selected, so that the user can try again. People
+   * who are removed from the task are also removed here.
    */
   const picked = ref<SelectedUser[]>([])
 
