@@ -5,8 +5,8 @@ import type {
 } from '@/quorixMobile/foundation/types/record'
 
 /**
- * The existing record, task or other item from which the new record is created. `dataSource` is the type of
- * this item. All other keys of this object are also sent to the server.
+ * An existing item, such as a record or a task, from which a new record is created. `dataSource` is the type
+ * of the item. The object may have more keys than these two. All of them are sent to the server.
  */
 export interface RecordLink {
   businessId?: string
@@ -42,8 +42,8 @@ export interface AddProps {
   /** The tab that is opened first: "add", "list" or "dashboard". */
   defaultTab?: string
   /**
-   * Called with the server's response after the new record has been saved. If the form has tabs, this
-   * function is not called for the buttons that start a flow or an approval.
+   * Called with the server's response after the new record has been saved. If the form has tabs, the buttons
+   * that start a flow or an approval do not call this function.
    */
   handleFormSaveAfter?: (answer: BusinessSaveResult) => void
   /**

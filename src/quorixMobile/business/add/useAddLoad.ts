@@ -17,8 +17,9 @@ import { servedValues } from './servedValues'
 const isWhole = (link?: RecordLink) => Boolean(link?.businessId && link.dataSource)
 
 /**
- * Sends a request before its response is needed, to save time. The first call of the returned function
- * returns this response. Every further call sends a new request, for example after a failure.
+ * Sends a request immediately, although its response is only needed later. This saves time. The first call of
+ * the returned function returns this response. Every further call sends the request again, for example after
+ * a failure.
  */
 function preloadFirstResponse<Answer>(request: () => Promise<Answer>) {
   let first: Promise<Answer> | undefined = request()

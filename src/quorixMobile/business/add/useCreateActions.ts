@@ -51,7 +51,7 @@ export function useCreateActions(
   const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useFormButtonState()
 
   const alertsBefore = countUnknownResultAlerts()
-  // When the user leaves, tells the lists of this menu to reload if the result of a save is unknown. The
+  // Tells the lists of this menu to reload if the user leaves while the result of a save is unknown. The
   // server may have saved the new record.
   onScopeDispose(() => {
     if (isSaving() || countUnknownResultAlerts() > alertsBefore) unknownSave.value = { menuId: props.menuId }

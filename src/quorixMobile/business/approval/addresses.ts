@@ -10,9 +10,9 @@ export const listAddress = (type: ListType): string => `/${type}/haveToken`
 export const searchAddress = (type: ListType): string => `/approvalsearch/haveToken/${type}`
 
 /**
- * Returns the address of the page on which the user continues a saved approval request. If the user has found
- * the request with the search, this is always the start form, because only the start form can return to the
- * search results.
+ * Returns the address of the page on which the user continues a saved approval request. A request from the
+ * search results always opens in the start form, because only the start form can return to the search
+ * results.
  */
 export function draftAddress(row: ApprovalListRow, searchedList?: ListType): string {
   const { menuId, businessId } = row

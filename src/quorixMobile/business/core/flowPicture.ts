@@ -7,9 +7,8 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 export type FlowPictureSource = 'menu' | { taskId: string }
 
 /**
- * Says which picture shows the flow of a record. The first key is the `dataSources` of the record, the second
- * key is its `businessStatus`. The value is "menu" for the general picture, or the name of the record's field
- * that contains the task id.
+ * Says which picture shows the flow of a record, by the record's `dataSources` and then its `businessStatus`.
+ * "menu" is the general picture. Any other value is the name of the record's field that contains the task id.
  */
 const pictures: Record<string, Record<string, 'menu' | 'taskId' | 'parentTaskId' | undefined> | undefined> = {
   '2': { '1': 'menu', '2': 'taskId', '3': 'menu', '4': 'taskId' },

@@ -43,8 +43,8 @@ export function useDetailMode(
     flush: 'sync',
   })
 
-  // True if the record has changed during an edit, and `handleFormSaveAfter` has not been called yet. It is
-  // only called when the edit ends, because some callers then close the detail page immediately.
+  // True if the record has changed during an edit, and `handleFormSaveAfter` has not been called yet. The
+  // call waits until the edit ends, because some callers close the detail page in this function.
   let hasUnreportedChange = false
 
   /** Loads the record again after an action. */

@@ -7,8 +7,8 @@ import type { DetailLoad } from './useDetailLoader'
 /**
  * The related area: the panels with related data below the form of the detail page. The form is displayed
  * first and does not wait for this area.
- * Also keeps state such as "expanded" when the detail page is reloaded. The components of the area cannot
- * keep it, because a reload creates them again.
+ * State such as "expanded" is stored here and not in the components of the area, because a reload of the
+ * detail page creates these components again.
  */
 export function useRelatedArea(load: DetailLoad) {
   const area = shallowRef<{ view: Component; panels: DetailPanels }>()

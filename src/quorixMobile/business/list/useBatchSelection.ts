@@ -20,9 +20,10 @@ export function useBatchSelection(query: ListQuery) {
   const rows = computed(() => query.pages.rows.value.filter(has))
 
   /**
-   * Selects a row or removes it from the selection. Does nothing while a new tab is loading, because the rows
-   * of the previous tab are still visible. Each tab is a label. The user could otherwise move a record away
-   * from a label that it does not have.
+   * Selects a row or removes it from the selection. Does nothing while a new tab is loading, because the
+   * visible rows still belong to the previous tab.
+   * Each tab is a label. Without this check, the user could move a record away from a label that the record
+   * does not have.
    */
   function toggleCurrent(row: BusinessRecord) {
     if (!isOutdated.value) toggle(row)

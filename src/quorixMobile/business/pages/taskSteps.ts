@@ -51,7 +51,7 @@ export const prefilledFormStep = (step: TaskStep): TaskStepSetting => ({
 
 /**
  * Returns the settings of a page with the buttons of the menu. If the task already has a record, the form
- * continues with it.
+ * shows this record.
  */
 export const newOrExistingRecordStep = (step: TaskStep): TaskStepSetting => ({
   ...step,

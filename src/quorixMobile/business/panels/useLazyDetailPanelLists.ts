@@ -57,8 +57,8 @@ export function useLazyDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record
   const retrying = shallowReactive(new Set<PanelName>())
 
   /**
-   * Reloads all lists that have failed and have no rows to show. So after a connection failure, one tap is
-   * enough for all lists.
+   * Reloads all lists that have failed and have no rows to show. After a connection failure, the user only
+   * has to tap once, and not once for each list.
    */
   function retry() {
     for (const name of NAMES) {

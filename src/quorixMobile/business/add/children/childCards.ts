@@ -22,8 +22,8 @@ export interface ChildCard {
 export type CardReading = { row: ChildRecordRow } | { showError: () => Promise<void> }
 
 /**
- * Tells the user that the child menu has no form. For a failed request, shows nothing, because the HTTP
- * client has already shown a message.
+ * Shows a message if the child menu has no form. A failed request needs no message here, because the HTTP
+ * client has already shown one.
  */
 const showFinal = (error: unknown) =>
   isUnavailable(error) ? toastFailure(error.message) : logUnlessShown(error)

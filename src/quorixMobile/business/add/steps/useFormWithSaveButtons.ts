@@ -22,8 +22,8 @@ import { FLOW_PICTURE } from '../../core/afterSave'
 import { useFormButtonState } from '../useFormButtonState'
 
 /**
- * Sends the save request of a page. `request` contains the fields that are the same for all pages. The
- * function adds the fields that only this page needs.
+ * Adds the fields that only one page needs to the save request, and sends the request. `request` contains the
+ * fields that are the same for all pages.
  */
 export type StepSave = (
   request: BusinessSaveRequest,

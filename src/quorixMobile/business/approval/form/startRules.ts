@@ -4,12 +4,12 @@ import { APPROVAL_HOME, listAddress, searchAddress } from '../addresses'
 import { listTypeOf } from '../lists/listKinds'
 
 export interface StartParams {
-  // These three are only set for a new application.
+  // These three are only set for a new approval request.
   approvalDefinitionId?: string
   formShareId?: string
   taskId?: string
-  // These four are only set for a saved application. `isSearch` and `type` are only set if the user has
-  // opened it from the search results.
+  // These four are only set for a saved approval request. `isSearch` and `type` are only set if the user has
+  // opened the request from the search results.
   approvalDefineId?: string
   executionId?: string
   isSearch?: string

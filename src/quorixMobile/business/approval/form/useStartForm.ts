@@ -21,8 +21,8 @@ const ACTIONS = {
 type Action = keyof typeof ACTIONS
 
 /**
- * Shows which action has failed, and why. The HTTP client has already shown the reason in a toast. The new
- * toast replaces that toast, so it must repeat the reason.
+ * Shows a toast that says which action has failed, and why. The HTTP client has already shown the reason, but
+ * this toast replaces that message. So the reason is repeated.
  */
 function showFailure(error: unknown, failedText: string) {
   if (isCancelled(error) || (error instanceof Refusal && error.status === TOKEN_REFUSED)) return
@@ -31,8 +31,8 @@ function showFailure(error: unknown, failedText: string) {
 }
 
 /**
- * The state and the actions of the start form: loads the form, saves or starts the application, and leaves
- * the page.
+ * The state and the actions of the start form: loads the form, saves the approval request or starts the
+ * approval, and leaves the page.
  */
 export function useStartForm(params: StartParams) {
   const content = useLoad(() => loadAndTrustStartForm(params))

@@ -18,8 +18,8 @@ const OWN_SITE = 'https://own.invalid'
 
 /**
  * Parses a link. Returns undefined if the link does not open a web page, for example a `javascript:` link.
- * `new URL` finds such a link even if it starts with spaces or contains line breaks. The web view ignores
- * these, too.
+ * `new URL` ignores spaces at the start and line breaks, as the web view does. So it also recognises a
+ * `javascript:` link that contains them.
  */
 function webAddress(link: string): URL | undefined {
   try {

@@ -40,9 +40,9 @@ export function useOperation(page: OperationPage, taskId: string) {
   )
 
   /**
-   * True if an earlier attempt got no response, although the server may have processed it. If the server
-   * later says that the task has already been handled, the message does not claim that another person has
-   * done this.
+   * True if an earlier attempt got no response, although the server may have processed it. If the server then
+   * says that the task has already been handled, it may have been this user. So the message does not say that
+   * another person has handled the task.
    */
   let mayBeOurs = false
 

@@ -14,8 +14,8 @@ import { newItem, type UploadKind } from './uploadKinds'
 /** How long the full progress bar stays visible, so that the user can see it. */
 const FULL_BAR_MS = 200
 /**
- * How long no success messages are shown after a failed upload. Only one message can be visible at a time,
- * and a success message would hide the failure.
+ * After a failed upload, no success messages are shown for this time. Only one message can be visible at a
+ * time, and a success message would hide the failure.
  */
 const FAILURE_STRIP_MS = 3000
 

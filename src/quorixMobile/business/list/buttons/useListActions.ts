@@ -43,7 +43,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     const saved = withSaved(row, answer)
     query.replaceRow(saved)
     // True if the flow status has changed, but the name of the new status is missing. The response contains
-    // only its code. The card shows the name, so the row must be loaded again.
+    // only the code of the status. The card shows the name, so the row must be loaded again.
     const lacksStateName =
       saved.businessStatus !== row.businessStatus && saved.businessStatusName === row.businessStatusName
     // Loads the row again if an earlier request for this row is still running. The response to that request

@@ -3,9 +3,10 @@ import { usePageExit } from '@/common/use/usePageExit'
 import NoRecordPage from '../../pages/NoRecordPage.vue'
 
 /**
- * Turns a panel into a page with its own route. When the panel closes, the page goes back.
- * `needed` is the name of a property that the panel cannot do without, such as the record id. If the address
- * does not contain this property, the page says that there is nothing to show.
+ * Turns a panel into a page with its own route. When the panel closes, the app goes back to the previous
+ * page.
+ * `needed` is the name of a property that the panel requires, such as the record id. If the address does not
+ * contain this property, the page says that there is nothing to show.
  */
 export const asPage = (panel: Component, needed: string) =>
   defineComponent({

@@ -3,8 +3,8 @@ import type { RouteRecordRaw } from 'vue-router'
 import { queryProps } from '@/common/queryProps'
 
 /**
- * Says which query parameter of the address contains the value of each panel property. The panel cannot be
- * shown without the first property.
+ * The properties of a panel, and for each of them the query parameter that contains its value. The first
+ * property is required.
  */
 type Inputs = Record<string, string>
 

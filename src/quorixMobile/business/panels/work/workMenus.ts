@@ -8,8 +8,8 @@ export const WORK_COMPONENT = '2'
 /**
  * Loads the name of the component that a menu shows instead of records. Then starts to load the code of this
  * component.
- * Call this function as soon as the menu is known, and not only in the panel that shows the component. On a
- * slow phone, the code of the panel is loaded seconds later.
+ * Call this function as soon as the menu is known. Don't wait for the panel that shows the component, because
+ * on a slow phone the code of the panel is loaded seconds later.
  */
 export const useWorkComponent = (menuId: string) =>
   useLoad(async () => {

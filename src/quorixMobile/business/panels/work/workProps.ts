@@ -1,8 +1,8 @@
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 
 /**
- * The properties of the components that show reports, tasks or flow steps in place of a related menu's
- * records.
+ * The properties of the components that show reports, tasks or flow steps. Some related menus show such a
+ * component instead of records.
  */
 export interface WorkProps {
   /**
