@@ -1,8 +1,8 @@
 export interface DataSourceParam {
   key?: string
   /**
-   * The value to send. If `dynamicFlag` is set, this is a name instead. The value with this name is read from
-   * the data that the form or page was opened with.
+   * The value to send. If `dynamicFlag` is set, this is only the name of the value. The value itself is then
+   * read from the data with which the form or page was opened.
    */
   value?: unknown
   dynamicFlag?: boolean

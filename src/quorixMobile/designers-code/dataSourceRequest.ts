@@ -102,7 +102,7 @@ export const isRefusalOrText = (body: unknown, request: DataSourceRequest) =>
 
 /**
  * Returns true if a page of a list could not be loaded: the body is a rejection or a proxy's error page, and
- * the response hook has not returned a list (`hookResult`).
+ * the administrator's response script has not returned a list (`hookResult`).
  * The HTTP status may be 200 in this case. Without this check, the user would think that the list is empty or
  * has no more rows.
  */
@@ -112,8 +112,9 @@ export function isFailedPage(body: unknown, hookResult: unknown, request: DataSo
 }
 
 /**
- * Returns true if a request has failed: the body is a rejection or a proxy's error page, and the response
- * hook has returned nothing (`hookResult`). For paged lists, use `isFailedPage`.
+ * Returns true if a request has failed: the body is a rejection or a proxy's error page, and the
+ * administrator's response script has returned nothing (`hookResult`). Without such a script, `hookResult` is
+ * the body itself. For paged lists, use `isFailedPage`.
  * Without this check, the screen would show "no data", or 0 for a number.
  */
 export const isFailedResponse = (body: unknown, hookResult: unknown, request: DataSourceRequest) =>

@@ -13,9 +13,9 @@ export const pageNumbersBetween = (first: number, last: number): number[] =>
   Array.from({ length: Math.max(last - first + 1, 1) }, (_, index) => first + index)
 
 /**
- * Appends the rows of the next page, without rows that are already in the list. Such duplicates occur if rows
- * were added on the server since the previous page was loaded, because new rows push old rows to the next
- * page. `addedCount` is the number of added rows.
+ * Appends the rows of the next page, but leaves out duplicates. `addedCount` is the number of rows that were
+ * added on the server since the previous page was loaded. New rows push old rows to the next page, so these
+ * old rows would appear twice.
  */
 export function withNextRows<Row>(rows: Row[], next: Row[], addedCount: number): Row[] {
   const keyOf = (row: Row) => (isRecord(row) && row.id) || JSON.stringify(row)
@@ -24,11 +24,11 @@ export function withNextRows<Row>(rows: Row[], next: Row[], addedCount: number):
 }
 
 /**
- * Returns true if the list must be reloaded after the next page was appended, because rows are missing.
- * `totalChange` is the number of rows that were added on the server since the previous page was loaded. It is
- * negative if rows were deleted.
- * After a deletion, the remaining rows have moved up, so the next page has skipped some of them. If a whole
- * page or more was added, the next page contained only rows that were already in the list.
+ * Returns true if rows are missing after the next page was appended. The whole list must then be reloaded.
+ * `totalChange` is the number of rows that were added on the server since the previous page was loaded. A
+ * negative number means that rows were deleted. The remaining rows have then moved up, and the next page has
+ * skipped some of them.
+ * If a whole page or more was added, the next page contained only rows that were already in the list.
  */
 export const mustReloadAfterNextPage = (totalChange: number, pageSize: unknown) =>
   totalChange < 0 || totalChange >= Number(pageSize)

@@ -48,9 +48,9 @@ function scopeSelectors(selectorText: string, prefix: string): string {
 }
 
 /**
- * Inserts a rule that only applies to elements below `prefix`. First the browser parses the rule, then the
- * prefix is added to the parsed selectors. Don't search the original text for selectors: a manipulated text
- * could make the rule apply to the whole page.
+ * Inserts a rule that only applies to elements below `prefix`. The prefix is added to the selectors that the
+ * browser has parsed, and not to the original text. Otherwise a manipulated text could make the rule apply to
+ * the whole page.
  * Nested rules are removed, because they can select elements outside `prefix`.
  */
 function insertScoped(sheet: CSSStyleSheet, rule: string, prefix: string) {
@@ -58,8 +58,8 @@ function insertScoped(sheet: CSSStyleSheet, rule: string, prefix: string) {
   const parsed = sheet.cssRules[0]
   sheet.deleteRule(0)
   if (!(parsed instanceof CSSStyleRule)) return
-  // Takes the declarations from the original text, because the parsed rule lacks some values. For example, if
-  // `margin: var(--gap)` is followed by `margin-top: 0`, the other three margins are lost.
+  // Takes the declarations from the original text, because the browser loses some values when it parses a
+  // rule. For example, `margin: var(--gap); margin-top: 0` would lose its left, right and bottom margins.
   const block = rule.slice(rule.indexOf('{'))
   // Inserts each rule above the earlier ones. If two rules have the same selector, the rule that the
   // administrator wrote first wins. This is the opposite of normal CSS, but stored designs rely on it.

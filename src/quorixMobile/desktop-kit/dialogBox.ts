@@ -11,8 +11,8 @@ const inSteps = (length: number, step = 1) => Math.round(length / step) * step
 
 /**
  * Returns the new position and size of a dialog while the user drags or resizes it. `from` is the position
- * and size before the drag. `to` is where the pointer would put the dialog without the limits, such as the
- * steps of the grid.
+ * and size before the drag. `to` is the position and size that the user wants. The limits, such as the steps
+ * of the grid, are then applied to `to`.
  */
 export function limitDrag(
   from: Box,

@@ -16,9 +16,9 @@ import { addBrowserWorkarounds } from './browserWorkarounds'
 import { setStackingBase, sharedCounter } from './stacking'
 
 /**
- * The services that administrators' scripts and templates can use, such as `this.$message(…)`. `$layer` opens
- * our own windows. All other services belong to Element Plus. Our own code does not use `this`: it imports
- * the services.
+ * The services that administrators' scripts and templates can call, such as `this.$message(…)`. `$layer`
+ * opens our own windows. All other services belong to Element Plus. Our own code imports the services
+ * instead.
  */
 export const kitServices = {
   $layer,
@@ -55,8 +55,8 @@ export function installElementPlus(
   app.provide(ZINDEX_INJECTION_KEY, sharedCounter)
   setStackingBase(zIndex)
   Object.assign(app.config.globalProperties, kitServices)
-  // The messages and dialogs of these services are rendered outside the page, so the services need the
-  // context of the app. Without it, they would use their own language and their own z-index.
+  // Gives the services the context of the app, because their messages and dialogs are rendered outside the
+  // page. Without the context, they would use their own language and their own z-index.
   for (const service of [ElLoading.service, ElMessageBox, ElMessage, ElNotification])
     Object.assign(service, { _context: app._context })
   hostLayersIn(app._context)

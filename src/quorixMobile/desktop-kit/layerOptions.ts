@@ -18,9 +18,9 @@ export interface LayerContent {
    */
   parent?: unknown
   /**
-   * The props of the component in the window. Objects and lists are copied. The window is rendered outside
-   * the page, so its component cannot use `inject` to get something from the component that opened the
-   * window. Pass functions in this field instead.
+   * The props of the component in the window. Objects and lists are copied. If the component needs functions
+   * of the page, pass them here. It cannot get them with `inject`, because the window is rendered outside the
+   * page.
    */
   data?: Record<string, unknown>
   /** The event listeners of the component in the window. The keys are the names of the events. */
@@ -129,9 +129,8 @@ const defaults = () => ({
 export type SettledOptions = LayerOptions & ReturnType<typeof defaults> & { id: string }
 
 /**
- * Adds the default values to the options of a window. Changes the given object itself and not a copy, because
- * administrators' scripts later read the state of the window from the object that they have passed to
- * `$layer.open`.
+ * Adds the default values to the given options object, and not to a copy. Administrators' scripts keep this
+ * object, and later read the state of the window from it.
  */
 export function addDefaultsInPlace(options: LayerOptions, id: string): SettledOptions {
   for (const [name, value] of Object.entries({ ...defaults(), id }))

@@ -75,10 +75,9 @@ export const $layer = {
   getId: () => `el_layer_client_${Date.now()}_${seed++}`,
 
   /**
-   * Opens a window and returns its id. If a window with this id is already open, gives this window its normal
-   * size and returns undefined.
-   * A popover only opens if the element next to it exists and has no other popover. Otherwise the result is
-   * undefined, too.
+   * Opens a window and returns its id. Returns undefined if no window was opened. There are two reasons:
+   * - A window with this id is already open. This window gets its normal size.
+   * - The window is a popover, and the element next to it does not exist or already has a popover.
    */
   open(options: LayerOptions): string | undefined {
     const present = openWindow(options.id)

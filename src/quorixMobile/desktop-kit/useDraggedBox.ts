@@ -4,7 +4,8 @@ import { boxOf } from './placement'
 
 interface DragRules {
   /**
-   * Returns whether a press on this element moves or resizes the box. Returns undefined if it does neither.
+   * Returns whether the user moves or resizes the box by dragging this element. Returns undefined if the user
+   * cannot drag this element.
    */
   dragFrom: (pressed: Element) => Drag | undefined
   /**

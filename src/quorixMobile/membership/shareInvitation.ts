@@ -27,7 +27,8 @@ interface InvitationQuery {
 const INVITATION = '1002'
 
 /**
- * Loads an invitation. Throws an error if there is none. Otherwise the user would send an empty invitation.
+ * Loads an invitation. Throws an error if there is none, because the user would otherwise send an empty
+ * invitation.
  */
 export async function loadInvitation(query: InvitationQuery): Promise<Invitation> {
   const { data } = await customModelSingleQuery<Invitation | null>({ command: INVITATION, ...query })
@@ -41,8 +42,8 @@ export function shareInvitation(invitation: Invitation): void {
 }
 
 /**
- * Loads an invitation and shares it together with `extra`. A loading indicator is visible while it loads. If
- * loading fails, nothing is shared, and the user sees a message.
+ * Loads an invitation, adds the properties of `extra`, and opens the shell's share sheet. If loading fails,
+ * the user sees a message instead.
  */
 export async function invite(
   query: InvitationQuery | (() => Promise<InvitationQuery>),

@@ -2,8 +2,9 @@
 // Both use the same pages. This file says who may sign up for which plan, and what each plan is called.
 
 /**
- * "firstYear": for the first year of a primary or middle school. Pupils are admitted in up to three rounds,
- * the batches. "transfer": for pupils who change to another school. These plans have no batches.
+ * "firstYear": the child starts the first year of a primary or middle school. Pupils are admitted in up to
+ * three rounds, which are called batches.
+ * "transfer": the child changes to another school. There are no batches.
  */
 export type PlanFamily = 'firstYear' | 'transfer'
 
@@ -22,8 +23,8 @@ export const planNames: Record<PlanFamily, [string, string]> = {
 const planNameOf = ({ family, planType }: Plan) => planNames[family][planType === '0' ? 0 : 1]
 
 /**
- * For each business type of a user, the only plan that such a user may sign up for. The business type is a
- * code from the server.
+ * The plan that a user may sign up for, by the user's business type (a code from the server). Each business
+ * type allows only one plan.
  */
 const ownPlans = new Map<string | undefined, Plan>([
   ['MB01', { family: 'firstYear', planType: '0' }],

@@ -1,5 +1,5 @@
-// The sign-up that a parent fills in and the server stores: a flat record whose values are all texts. The
-// server defines its keys.
+// A sign-up is the form with which a parent signs a child up for a school. This file defines its fields. The
+// server defines their names, and all values are texts.
 import type { LoginInfo } from '@/common/types/user'
 import type { DictEntry } from '../../foundation/api/systemApi'
 import { convertNumbersToTexts } from './convertNumbersToTexts'
@@ -107,8 +107,8 @@ const birthDayOf = (idCard?: string | null, idCardType?: string | null) =>
   idCardType === RESIDENT_CARD ? birthDayIn(idCard ?? '') : undefined
 
 /**
- * Returns true if the sign-up has the birth date from the pupil's resident card. (The number of such a card
- * contains the date.) The parent then does not have to pick the date.
+ * Returns true if the birth date is the one in the number of the pupil's resident card. The parent then does
+ * not have to pick the date.
  */
 export const hasKnownBirthDay = ({ idCard, studentCardType, birthDay }: SignUp) =>
   Boolean(birthDay) && birthDay === birthDayOf(idCard, studentCardType)

@@ -57,8 +57,8 @@ export function useArchive(menuId: string, directory: DirectoryQuery) {
   }
 
   /**
-   * Loads child records that are added to the form of a new person. They link the person to this organisation
-   * record.
+   * Loads the child records that link a new person to this organisation record. They are added to the form of
+   * the new person.
    */
   async function recordsToAttach({ id: businessId, menuId: businessMenuId }: ArchiveNode) {
     const { modelId = '', organQueryCommand: command = '' } = config.value ?? {}

@@ -9,7 +9,7 @@ export const REFUSED = '3'
 export const isWaiting = (application?: JoinRequest | null) => asText(application?.applyStatus) === WAITING
 
 /**
- * Returns true if the server has already stored this decision about an application to join a unit. For
+ * Checks whether the server has already stored this decision about an application to join a unit. For
  * example, the response to an earlier request may have been lost.
  * Also returns true if the application has no status. Returns false if the server does not return the
  * application.

@@ -58,15 +58,15 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
       if (!match.value) return
       const { gateway, config, records } = match.value
       if (!selected.value.length) return toast('请选择一条记录进行绑定')
-      // Sorts the ids in the order of the list, not in the order of the user's taps. If the user tries again
-      // with the same records, the first argument of `sendOrConfirmDone` is then the same, and the function
-      // recognises the repeated attempt.
+      // Sorts the ids in the order of the list, not in the order of the user's taps. `sendOrConfirmDone`
+      // recognises a repeated attempt by its first argument, so the same records must always give the same
+      // text.
       const claimed = records.filter(has).map(({ businessId }) => businessId)
       await sendOrConfirmDone(
         `claim ${claimed.join()}`,
         () => bindRecords(gateway, config, claimed),
-        // Returns true if an earlier attempt has already bound the records. The server only finds records
-        // that are not bound to a user yet, so bound records are missing in the response.
+        // Checks whether an earlier attempt has already bound the records. The server only finds records that
+        // are not bound to a user yet. So the records are bound if they are missing in the response.
         async () => !(await findOwn(gateway, config)).some(({ businessId }) => claimed.includes(businessId)),
       )
       isBound.value = true

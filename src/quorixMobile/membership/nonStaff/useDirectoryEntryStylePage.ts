@@ -23,8 +23,8 @@ export interface DirectoryPlace extends DirectoryQuery {
 interface Settings<Entry> {
   place: DirectoryPlace
   /**
-   * Returns the parameters of the request that loads the entry. Undefined if the page's address names no
-   * entry.
+   * Returns the parameters of the request that loads the person or organisation. Returns undefined if the
+   * page's address does not say which one to load.
    */
   question: (config: ContactSearchConfig) => { command?: string; [target: string]: unknown } | undefined
   /** Returns the id of the style page that displays the entry. */
@@ -64,8 +64,8 @@ export function useDirectoryEntryStylePage<Entry extends { businessId: string }>
   }
 
   async function load() {
-    // This gateway is only passed on to the style page. The requests below are sent to the gateway of the
-    // user's own unit.
+    // Only the style page uses this gateway. The requests below are sent to the gateway of the user's own
+    // unit.
     const businessUrl = await confirmAndTrustUnitGateway(place)
     found.value = await find()
     const { config, entry } = found.value ?? {}

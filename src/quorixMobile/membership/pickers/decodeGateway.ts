@@ -1,8 +1,8 @@
 import { webAddress } from '@/common/http/address'
 
 /**
- * Decodes the gateway that the shell has written into a path segment as Base64. Returns '' if it is not a web
- * address.
+ * Decodes a unit's gateway (its server address). The shell passes the gateway as Base64 text in the page's
+ * path. Returns '' if the decoded text is not a web address.
  */
 export function decodeGateway(segment: string): string {
   try {

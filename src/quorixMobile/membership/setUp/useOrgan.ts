@@ -15,7 +15,7 @@ interface Settings {
   gateway: string
   /** The organisation to edit. If omitted, a new one is created. */
   organId?: string
-  /** The organisation below which a new one is created. */
+  /** The parent of the new organisation. */
   parent?: { id: string; organName?: string }
   /**
    * `mayExist` is true if a new organisation was sent, but no response has arrived. It may have been saved.

@@ -2,8 +2,8 @@ import { toastFailure } from '@/common/ui/toast'
 import { StorageFailure } from '@/common/use/changeStored'
 
 /**
- * Changes a list on this phone. The native app does not say whether a change was stored, so the list is read
- * again as a check. Returns true if the change is there. Otherwise shows `failureText` and returns false.
+ * Changes a list on this phone, and reads the list again to check that the change was stored. The native app
+ * does not report this. If the change was not stored, shows `failureText` and returns false.
  */
 export async function changeAndVerify(
   change: () => Promise<unknown>,

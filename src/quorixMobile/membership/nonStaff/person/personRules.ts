@@ -23,8 +23,8 @@ const INACTIVE = '4'
 export type PersonAction = 'apply' | 'chat' | 'remove' | 'invite'
 
 /**
- * Returns the buttons at the bottom of a person's page. If the person has sent a friend request
- * (`hasFriendRequestFromPerson`), there is no button to remove a friend.
+ * Returns the buttons at the bottom of a person's page. The button that removes a friend is hidden if
+ * `hasFriendRequestFromPerson` is true.
  */
 export function personActions(
   { self, friend, allowSendMessage, identityType }: NonStaffPersonInfo,
@@ -41,9 +41,8 @@ export function personActions(
 }
 
 /**
- * Returns the parameters of the request that loads a person. `id` is the person to load. If `id` is empty,
- * loads the person who has sent a friend request (`applyIdentityId`). If both are empty, loads the signed-in
- * user.
+ * Returns the parameters of the request that loads a person: the person with this `id`, or else the sender of
+ * a friend request (`applyIdentityId`), or else the signed-in user.
  */
 export function personRequestParams(
   { detailCommand, applyDetailCommand }: ContactSearchConfig,

@@ -25,9 +25,8 @@ async function readPrivacy(columns: PrivacyColumn[]): Promise<Privacy> {
 export function useOwnPrivacy(businessId: string) {
   const privacy = shallowRef<Privacy>()
 
-  // Loads the fields and the user's settings together. If one request fails, the user cannot change anything.
-  // Each change saves the whole list of masked fields, so a change without the loaded list would unmask all
-  // other fields.
+  // The user can only change the settings if both requests have succeeded. Each change saves the whole list
+  // of masked fields. Without the loaded list, a change would unmask all other fields.
   const { value, failure, reload } = useLoad(async () => {
     const columns = (await nonStaffApi.queryPrivacyColumnList()).data ?? []
     privacy.value = await readPrivacy(columns)
@@ -41,8 +40,8 @@ export function useOwnPrivacy(businessId: string) {
   })
 
   /**
-   * Saves the state of a switch. If the switch is on, other users see the field masked. Note that the
-   * explanation on the page says the opposite.
+   * Masks a field for other users if its switch is on. The text on the page says the opposite: that a field
+   * is masked if its switch is off.
    */
   function mask(changed: string, isOn: boolean) {
     const keys = (value.value ?? []).map(({ columnKey }) => columnKey)

@@ -27,8 +27,8 @@ export interface EditedCard extends AddressBookCard, Partial<Record<ContactField
 }
 
 /**
- * Returns whether the card belongs to this user. If the card names another user as its creator, it was
- * received from that person.
+ * Returns true if the user has created the card, or if the card has no creator. Other cards were received
+ * from somebody else.
  */
 export const isMyCard = ({ create_userId }: EditedCard, userId: string) =>
   !create_userId || create_userId === userId

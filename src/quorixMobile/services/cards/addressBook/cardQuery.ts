@@ -95,9 +95,7 @@ const emptyCard = (): EditedCard => ({
   contacts: [],
 })
 
-/**
- * The first values of a new card that users create for themselves. The values come from the user's account.
- */
+/** The first values of the user's own new card. They come from the user's account. */
 const ownFields = ({ userId, userName, mobile, userPhoto }: LoginInfo): EditedCard => ({
   styleIndex: '0',
   userId,

@@ -41,10 +41,10 @@ async function findIn(isOwn: boolean, userId: string, card: EditedCard) {
 }
 
 /**
- * Returns the stored version of the card, or undefined if the card is not on this phone. Searches the user's
- * own cards and the cards of others. `ownFirst` says which list is searched first.
- * The card's creator does not show which list is the right one: an own card that was restored from another
- * user's backup may name that user as its creator.
+ * Returns the stored version of the card, or undefined if the card is not on this phone. Searches two lists:
+ * the user's own cards and the cards of others. `ownFirst` says which list is searched first.
+ * Both lists are searched, because the creator of a card does not always show in which list the card is. For
+ * example, an own card that was restored from another user's backup may name that user as its creator.
  */
 export const findStoredCard = async (
   userId: string,
@@ -63,8 +63,9 @@ const inPlace = (card: EditedCard) => (cards: EditedCard[]) => {
 }
 
 /**
- * Stores a card on this phone. Returns false and shows a message if this fails. If `replacesAll` is true, the
- * card replaces all other cards in its list.
+ * Stores a card on this phone, in the list of the user's own cards or in the list of other people's cards. If
+ * `replacesAll` is true, all other cards are removed from this list. If the card cannot be stored, shows a
+ * message and returns false.
  */
 export function storeCard(
   userId: string,

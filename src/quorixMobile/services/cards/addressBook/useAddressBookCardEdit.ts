@@ -26,8 +26,8 @@ export function useAddressBookCardEdit(inputs: CardInputs) {
   const isEditing = ref(opened.isEdit)
   const isMine = computed(() => isMyCard(card.value, userId))
   /**
-   * True if the card belongs in the list of the user's own cards. `isMine` cannot be used for this: after the
-   * user has saved a received card, `isMine` is true for that card, too.
+   * True if the card belongs in the list of the user's own cards. `isMine` does not show this, because it is
+   * also true for a received card that the user has saved.
    */
   let isOwnCard = opened.isForOwnStore && isMine.value
   const { busy, run } = useBusy()
@@ -45,8 +45,9 @@ export function useAddressBookCardEdit(inputs: CardInputs) {
   let isKnown = opened.isNew ? false : undefined
 
   /**
-   * Loads the stored version of the card, and applies the changes that the user has already made. The stored
-   * version replaces the card from the link, because anybody can write a link.
+   * If the card is already on this phone, displays the stored version instead of the card from the link.
+   * Anybody can write a link, so the link may contain wrong data. Changes that the user has already made are
+   * kept.
    */
   async function takeStored() {
     const found = await findStoredCard(userId, opened.card, opened.isForOwnStore)
@@ -56,8 +57,8 @@ export function useAddressBookCardEdit(inputs: CardInputs) {
     const changes = Object.entries(card.value).filter(
       ([field, value]) => JSON.stringify(value) !== JSON.stringify(before.value[field]),
     )
-    // Makes the user the creator of the card. The stored card may name another user, if it was restored from
-    // that user's backup.
+    // Makes the user the creator of the card. A card that was restored from another user's backup may still
+    // name that user.
     before.value = removeInvalidCardFields({ ...found.stored, create_userId: userId })
     card.value = { ...copyOf(before.value), ...Object.fromEntries(changes) }
   }
@@ -85,8 +86,8 @@ export function useAddressBookCardEdit(inputs: CardInputs) {
     await storedCardLookup
     if (isKnown === undefined) await takeStored()
     const stored = cardToStore(copyOf(card.value), userId, !isKnown)
-    // A new card that users create for themselves replaces all their own cards on this phone. A card that was
-    // opened from a link does not replace the other cards.
+    // If users create a new card of their own, it replaces all their own cards on this phone. A card that was
+    // opened from a link does not replace other cards.
     const isOnlyOne = isOwnCard && opened.isNew && !isKnown
     if (!(await storeCard(userId, stored, isOwnCard, isOnlyOne))) return false
     isKnown = true
@@ -101,8 +102,8 @@ export function useAddressBookCardEdit(inputs: CardInputs) {
     }).catch(tellFailure)
 
   /**
-   * Links the card to a personal space or a unit. In view mode there is no save button, so the link is saved
-   * immediately if the card belongs to the user. If the save fails, the link is removed again.
+   * Links the card to a personal space or a unit. If the user is only viewing an own card, the link is saved
+   * immediately, because there is no save button. If the save fails, the link is removed again.
    */
   async function link(fields: EditedCard) {
     const unlinked = copyOf(card.value)

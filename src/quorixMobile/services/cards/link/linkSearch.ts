@@ -1,6 +1,6 @@
 /**
- * What the user wants to link the card to (a personal space or a unit), and the details with which the search
- * starts.
+ * The search for something to which the user can link a card: a personal space (`user`) or a unit
+ * (`enterprise`).
  */
 export type LinkSearch =
   | {

@@ -3,8 +3,9 @@ import { registryRequest } from '@/quorixMobile/foundation/http/clients'
 import type { UnitCardRow } from '../personal/types'
 
 /**
- * Removes the design of a card if the registry does not confirm the gateway of the card's unit. Otherwise the
- * design would load its data from our own gateway, and show wrong data. The card can still be opened.
+ * Removes the designs of cards that would show wrong data. A design loads its data from the gateway of the
+ * card's unit. If the registry does not confirm this gateway, the design would use our own gateway instead.
+ * Cards without a design can still be opened.
  * All gateways are checked with one request.
  */
 export const clearDesignsOfUnconfirmedGateways = (rows: UnitCardRow[]): Promise<UnitCardRow[]> =>

@@ -24,7 +24,10 @@ async function loadRows() {
   }
 }
 
-/** Loads the user's units with the user's card in each, opens a card, and deletes cards. */
+/**
+ * Loads the list of the user's units. The user can have one card in each unit. Also loads and deletes single
+ * cards.
+ */
 export function useCardPerUnit() {
   const { value: rows, failureText, failure, reload } = useFullScreenCardLoad(loadRows, NOT_LOADED)
   const { run } = useBusy()

@@ -46,8 +46,8 @@ export interface CardUnit {
   enterpriseName?: string
   businessDomainGateway?: string
   /**
-   * The unit in which the card was created. Set only if `enterpriseId` was found by the company name on the
-   * card. The two units may then differ.
+   * The unit in which the card was created. Only set if `enterpriseId` was found by the company name on the
+   * card, and may therefore be another unit.
    */
   shareEnterpriseId?: string
 }

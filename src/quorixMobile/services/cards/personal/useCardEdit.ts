@@ -28,8 +28,8 @@ function lacksIn({ showData }: FormInput): string | undefined {
 
 /**
  * Lets the owner of a personal card edit and save it, and choose another template. The server stores a new
- * template immediately, before the user saves the card. After that, `onTemplateChanged` is called with the
- * changed card.
+ * template immediately, even if the user does not save the card afterwards. `onTemplateChanged` is then
+ * called with the changed card.
  */
 export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: PersonalCard) => void) {
   const loaded = shallowRef(first)
