@@ -37,7 +37,7 @@ export function readJsonList<T = unknown>(textOrList: unknown): T[] | undefined 
 
 /**
  * The key under which `withoutNullFields` stores the names of the fields that it has removed from a record.
- * They are needed to send these fields as null again.
+ * With these names, the fields can be sent as null again.
  * The key is a symbol. So it is copied with the record, but does not appear in JSON texts or in loops over
  * the fields.
  */

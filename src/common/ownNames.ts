@@ -2,8 +2,8 @@ import { toRaw } from 'vue'
 
 // Administrators may name a field "constructor" or "toString". Every plain object inherits a value with such
 // a name. The functions in this file ignore inherited values.
-// Records could also be objects without a prototype, which inherit nothing. But then administrators' scripts
-// would fail, because they call inherited functions on our records.
+// Do not create records without a prototype instead. They would inherit nothing, but administrators' scripts
+// need inherited functions such as `hasOwnProperty`.
 
 /**
  * Returns the field `name` of a record, where the name comes from stored data. Ignores what every object

@@ -9,9 +9,8 @@ const holdsRecord = (text: string) => [readJson(text)].flat().some(isRecord)
 /**
  * Creates the `props` function of a route. It passes the named query parameters to the page as texts. A
  * missing parameter becomes an empty text.
- * If a link may pass a whole record in a parameter, mark this parameter with `json`. Without the mark, the
- * page gets an empty text instead of the record. So the table of routes shows which pages accept records from
- * a link.
+ * If a link may pass a whole record in a parameter, mark this parameter with `json`. Otherwise the page gets
+ * an empty text instead of the record. The marks show which pages accept records from a link.
  */
 export const queryProps =
   (

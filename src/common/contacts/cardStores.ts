@@ -6,7 +6,7 @@ import { changeStored, readStored, replaceStored } from '../use/changeStored'
  */
 export interface LocalUnitCard extends StoredCard {
   enterpriseName?: string
-  /** The id of the unit on the platform that this card is linked to. */
+  /** The id of the registered unit to which this card is linked. */
   enterpriseId?: string
   relationEnterpriseName?: string
   enterpriseCategory?: string

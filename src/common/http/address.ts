@@ -66,8 +66,8 @@ export const joinAddress = (gateway: string, path: string): string =>
 /**
  * Returns a stored address if its protocol is http or https, otherwise an empty text. Call this before a
  * frame, a player or a link loads the address, because a `javascript:` address would run as part of our page.
- * A relative address is completed with the address of our page. In the native app our pages are files, so a
- * relative address gives an empty text there.
+ * A relative address becomes a full address. Only in the native app the result is an empty text, because our
+ * pages are files there.
  */
 export function webAddress(url: unknown, page = location.href): string {
   if (typeof url !== 'string' || !url.trim()) return ''

@@ -27,8 +27,8 @@ export interface HttpPolicy<Options> {
    */
   identity(): Identity
   /**
-   * Returns whether this response is a success. If not, the request fails with a `Refusal`, unless it
-   * succeeds after the token has been renewed (see `renewal`).
+   * Returns whether this response is a success. If not, the request fails with a `Refusal`. If the server has
+   * rejected the token, the client may first renew the token and send the request again (see `renewal`).
    */
   accepts(envelope: ResponseEnvelope, options: Options): boolean
   /** Tells the user why a request failed. */
@@ -121,8 +121,9 @@ export function createClient<Options extends object>(
     const alertsBefore = countUnknownResultAlerts()
     const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) => {
       if (!request.creates || !isSent || !mayHaveArrived(error)) return fail(error, request)
-      // Tells the user in a dialog that the result is unknown. The page may also open a dialog about the
-      // failure, and only the newest dialog stays visible. So this dialog must open after the page's dialog.
+      // Tells the user in a dialog that the result is unknown. Opens this dialog a moment later, because the
+      // page may also open a dialog about the failure. Only the newest dialog stays visible, and it must be
+      // this one.
       setTimeout(alertUnknownResult, 0, alertsBefore)
       throw new TransportFailure('cancelled', 'Unknown end')
     })

@@ -67,8 +67,8 @@ export async function confirmAndTrustGateway(
     if (!hasAnswered) return 'unknown'
     return isTrustedGateway(gateway) ? 'confirmed' : 'refused'
   } catch (error) {
-    // An error that is not a failed request means that `enterpriseId` cannot be part of a path, for example
-    // "..".
+    // If the request has failed, trying again may help. Any other error means that `enterpriseId` is invalid:
+    // it cannot be part of a path, for example "..".
     return isRequestFailure(error) ? 'unknown' : 'refused'
   }
 }

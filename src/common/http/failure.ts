@@ -1,6 +1,8 @@
 import type { NetworkType, ResponseEnvelope } from '../types/envelope'
 
-/** Thrown if the server has rejected a request. Contains the fields of the response's envelope. */
+/**
+ * Thrown if the server has rejected a request. Contains the status, the message and the data of the response.
+ */
 export class Refusal extends Error implements ResponseEnvelope {
   readonly networkType: NetworkType = '3'
   readonly status: number
@@ -46,8 +48,8 @@ export class WithoutUnit extends Unavailable {
 /**
  * Why no usable response arrived:
  * - "status": the server responded with an HTTP error status.
- * - "cancelled": the caller or the user has cancelled the request, or the user has already been told that its
- *   result is unknown. The user gets no error message.
+ * - "cancelled": the user gets no error message. For example, the user has cancelled the request, or has
+ *   already been told that it may or may not have worked.
  */
 export type TransportFault = 'network' | 'timeout' | 'status' | 'cancelled'
 
@@ -75,8 +77,8 @@ export const mayHaveArrived = (failure: TransportFailure) =>
   failure.fault === 'network' || failure.fault === 'timeout' || isGatewayFault(failure)
 
 /**
- * Returns whether the user has cancelled the request, or has already read that its result is unknown. In both
- * cases, show no error message and leave the page as it was.
+ * Returns whether the request was cancelled, or the user has already been told that it may or may not have
+ * worked. In both cases, show no error message and leave the page as it was.
  */
 export const isCancelled = (error: unknown): boolean =>
   error instanceof TransportFailure && error.fault === 'cancelled'

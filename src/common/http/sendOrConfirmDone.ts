@@ -20,7 +20,7 @@ export async function sendOrConfirmDone<Answer>(
   isDoneDespiteRefusal: () => Promise<boolean> = () => Promise.resolve(true),
 ): Promise<Answer | undefined> {
   const wasTried = tried.has(actionKey)
-  // While the phone is offline, no request is sent. So this does not count as an attempt.
+  // Does not count an attempt while the phone is offline, because no request is sent then.
   if (navigator.onLine) tried.add(actionKey)
   try {
     return await send()
@@ -51,8 +51,8 @@ export const recordIfThere = async <Data>(answer: Promise<{ data: Data }>): Prom
   (await ifThere(answer))?.data
 
 /**
- * Returns whether a record no longer exists. For a deletion, pass it to `sendOrConfirmDone` as
- * `isDoneDespiteRefusal`.
+ * Returns whether a record no longer exists. Use this in `isDoneDespiteRefusal` when you delete a record with
+ * `sendOrConfirmDone`.
  */
 export const isGone = async (record: Promise<{ data: unknown }>): Promise<boolean> =>
   !(await recordIfThere(record))

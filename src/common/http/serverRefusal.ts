@@ -1,5 +1,5 @@
-// Tells apart the reasons why a request has failed. A refusal by the server can be useful to know. For
-// example, it can mean that the record does not exist, or that the action was already done.
+// Finds out whether a request has failed because the server refused it. Callers can learn something from a
+// refusal, for example that a record does not exist or that an action was already done.
 import { isGatewayFault, Refusal, TOKEN_REFUSED, TransportFailure } from './failure'
 
 const SERVER_ERROR = 500
@@ -10,9 +10,10 @@ const SERVER_ERROR = 500
 const LATER = [408, 429]
 
 /**
- * Returns whether the server itself has refused the request. Returns false if the response is unreadable, for
- * example the error page of a proxy, because another attempt may then succeed. (For an unreadable response,
- * the HTTP client may also throw a `Refusal`, but without a message.)
+ * Returns whether the server itself has refused the request. Returns false for an unreadable response, such
+ * as the error page of a proxy, because another attempt may then succeed.
+ * The HTTP client may report an unreadable response as a `Refusal` without a message. The result is then
+ * false, too.
  */
 export function isServerRefusal(error: unknown): boolean {
   if (error instanceof Refusal)

@@ -5,12 +5,12 @@ import { isTrustedGateway, originOf } from './trustedGateways'
 const UPLOADS = /\/(unauth|storage)\b|upload|download|\\|\/\.\./i
 
 /**
- * Returns whether the address leads, or may lead, to files that members have uploaded. Servers interpret a
- * path in different ways. This function considers all of them.
+ * Returns whether the address may lead to a file that a member has uploaded. If servers could interpret the
+ * path in different ways, the result is true as soon as one of them could find an upload.
  */
 export function mayHaveUploadPath(url: string): boolean {
   try {
-    // The path may be encoded several times.
+    // Parts of the path may be encoded several times: "%252F" also means "/".
     return UPLOADS.test(decodeURIComponent(new URL(url).pathname.replace(/%(25)+/g, '%')))
   } catch {
     return true
@@ -43,8 +43,8 @@ function isBelow(folder: string, path: string): boolean {
 }
 
 /**
- * Returns whether the settings name this page in `platformPages` or `trustedPages`. A scene (a diagram) can
- * embed web pages, but only pages that the settings name get the token there.
+ * Returns whether the settings name this page in `platformPages` or `trustedPages`. Only such pages get the
+ * user's token when they are embedded in a scene (a diagram).
  */
 export function isPageTrustedBySettings(url: string): boolean {
   if (!originOf(url) || mayHaveUploadPath(url)) return false

@@ -98,8 +98,8 @@ export function createNonStaffApi(client: Client, gatewayClient = client) {
       ),
 
     /**
-     * Loads one level of a directory's tree, or searches it. With an empty `gateway`, the request goes to the
-     * client's own gateway.
+     * Loads one level of a directory's tree, or searches it. If `gateway` is empty, the request goes to the
+     * gateway of `gatewayClient`.
      */
     getOrganAndUserTree: (gateway: string, query: ContactTreeQuery) =>
       gatewayClient.post<ContactTreeNode[] | null>(

@@ -16,9 +16,9 @@ import type {
 export const ORGAN_NOT_EMPTY = '1001'
 
 /**
- * Creates the requests for a unit's organisations, members and posts. They go to `gateway`, or to the
- * client's own gateway if `gateway` is omitted. Requests to `gateway` contain the token only if this gateway
- * is trusted (see `confirmAndTrustGateway`). The lists whose path contains "unauth" need no token.
+ * Creates the requests for a unit's organisations, members and posts. If `gateway` is set, the requests go
+ * there instead of to the gateway of `client`, and contain the token only if `gateway` is trusted (see
+ * `confirmAndTrustGateway`). The lists whose path contains "unauth" need no token.
  */
 export function createOrganApi(client: HttpClient, gateway = '') {
   const at = (path: string) => (gateway ? joinAddress(gateway, path) : path)
@@ -62,12 +62,12 @@ export function createOrganApi(client: HttpClient, gateway = '') {
       get<UserPostType[] | null>('/basic/auth/user/userposttype/getEnterprisePostTypeList'),
     getPostListByEnterpriseId: (enterpriseId: string) =>
       get<UserPost[] | null>('/basic/unauth/userpost/getPostListByEnterpriseId', { enterpriseId }),
-    /** Loads the post types that people can choose from when they join the unit. */
+    /** Loads the roles that people can choose from when they join the unit, such as teacher or alumnus. */
     getUserPostTypeJoin: (enterpriseId: string) =>
       get<UserPostType[] | null>('/basic/unauth/userposttype/getUserPostTypeJoin', { enterpriseId }),
     /**
-     * Loads a post type. `customArgs` is the JSON text of the questions that people must answer when they
-     * apply for it.
+     * Loads one role of a unit, such as teacher or alumnus. `customArgs` is the JSON text of the questions
+     * that people must answer when they apply for this role.
      */
     getUserPostDetailsById: (postTypeId: string) =>
       get<{ customArgs?: string } | null>(

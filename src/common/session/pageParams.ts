@@ -15,11 +15,11 @@ type NamedGateways = Partial<Record<(typeof GATEWAY_KEYS)[number], string>>
 
 /**
  * Returns the parameters that the shell has given to this page, or undefined if they are missing or
- * unreadable. The gateways in these parameters are trusted from then on, and get the user's token. So two
+ * unreadable. From then on, the gateways in these parameters are trusted and get the user's token. So two
  * rules apply:
  * - Never pass the `params` of a page's address to this function, because anyone can write an address.
- * - When you open a page, only give it gateways that are already trusted. The shell passes them on to the new
- *   page.
+ * - When you open a page, only give it gateways that are already trusted, because the new page will trust
+ *   them, too.
  */
 export function readAndTrustPageParams<Params extends object>(
   info: NativeUserInfo | undefined,

@@ -19,8 +19,9 @@ export function createFetchWithProgress(onProgress?: (percent: number) => void):
       }
       request.onloadend = () => {
         const { status, responseText } = request
-        // The `Response` constructor only accepts status 200 to 599. A broken connection has status 0. An
-        // empty text is replaced by null, because the constructor throws for status 204 with a body.
+        // Fails for a status outside 200 to 599, such as 0 for a broken connection, because the `Response`
+        // constructor does not accept it. Passes null instead of an empty text, because for status 204 the
+        // constructor rejects any text, even an empty one.
         if (status >= 200 && status < 600) resolve(new Response(responseText || null, { status }))
         else fail()
       }

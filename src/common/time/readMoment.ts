@@ -12,8 +12,8 @@ const EARLY_MILLISECONDS = /^-?\d{11,12}$/
 /**
  * Returns whether the date library has read the date as it is written. The library does not reject a 13th
  * month or a 45th day, but turns it into another date.
- * The hour is not checked, because the library may correctly change it. In some places, daylight saving time
- * begins at midnight, and 0:00 becomes 1:00 on that day.
+ * The hour is not checked, because the library may correctly change it. For example, where daylight saving
+ * time begins at midnight, 0:00 becomes 1:00 on that day.
  */
 function isAsWritten(text: string, read: Moment) {
   const written = PARTS.exec(text)?.slice(1) ?? []

@@ -30,12 +30,12 @@ function askBeforeLeaving(frame: PageFrameState) {
   /**
    * Leaves the page as if the user pressed the phone's back button. Called when the user has agreed to lose
    * the text, or when there is no text to lose.
-   * Waits one tick before the back press. Otherwise this guard would still handle it.
+   * Waits one tick before the back press. Until then, this guard still handles the back button itself.
    */
   function leave() {
     frame.inputs++
-    // The outer frames have also recorded the fields of this frame. Removes the fields there, so that the
-    // outer frames do not ask the user a second time.
+    // If this `PageFrame` is inside another one, the outer one has recorded the same fields. Removes them
+    // there, so that the user is not asked a second time.
     for (let { outer } = frame; outer; outer = outer.outer)
       for (const field of frame.starts.keys()) outer.starts.delete(field)
     void nextTick(simulateBackPress)

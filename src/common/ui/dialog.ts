@@ -4,8 +4,9 @@ import { holdBackButton } from '../bridge/backButton'
 import { hideLoadingLayers } from './loading/layers'
 
 /**
- * Resolves the promise of the open dialog. `ask` calls this before it opens a new dialog. The new dialog
- * replaces the old one, and Vant never settles the promise of the old one.
+ * Resolves the promise of the open dialog. `ask` calls this before it opens a new dialog, which replaces the
+ * old one. Otherwise the caller of the old dialog would wait forever, because Vant never settles the promise
+ * of a replaced dialog.
  */
 let answerOpenQuestion: ((isConfirmed: boolean) => void) | undefined
 

@@ -105,11 +105,11 @@ function onTouchEnd(touch: TouchEvent) {
 /**
  * Protects all buttons and rows from double taps. `watchUser` calls this in every module.
  * The first tap may change what is under the finger. For example, another page opens, or the next row moves
- * up. The second tap was not meant for this new content, so an invisible cover catches it. If nothing has
+ * up. An invisible cover then catches the second tap, which was not meant for the new content. If nothing has
  * changed, the user can tap as fast as they like. Clicks with a mouse are not affected.
- * This function cannot notice a change if the new control looks like the old one. Two cases need your help:
- * - A control now belongs to another record, but has the same text. Give it a `key`.
- * - The rows of a list are identified by their position. Call `ignoreSecondTapHere` when a row is removed.
+ * A change is not noticed if the new control looks like the old one. So there are two rules:
+ * - If a control can change to another record but keep its text, give it a `key`.
+ * - If the rows of a list have their index as `key`, call `ignoreSecondTapHere` when a row is removed.
  */
 export function protectFromDoubleTaps(): void {
   const options = { capture: true, passive: true }

@@ -4,8 +4,8 @@ import 'vant/es/toast/style/index'
 export { closeToast } from 'vant'
 
 // Vant has only one toast, so a new text replaces the old one.
-// Do not use a toast to show that something is loading. An error message could replace this toast, and would
-// then be closed when the loading ends. Use `whileLoading` instead.
+// Do not use a toast to show that something is loading. If an error message replaced the loading toast, the
+// end of the loading would close the error message. Use `whileLoading` instead.
 
 let isOddToast = false
 

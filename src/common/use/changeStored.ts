@@ -22,7 +22,8 @@ export class StorageFailure extends Error {
 }
 
 /**
- * The last read or write of each storage key. The next one with the same key waits until it has ended.
+ * The last read or write of each storage key. A new read or write waits until the previous one with the same
+ * key has ended.
  * Other web views do not wait, and may write at the same time. So each read or write must be short.
  */
 const queues = new Map<string, Promise<unknown>>()
@@ -72,9 +73,9 @@ export function changeStored<Entry>(key: string, change: (list: Entry[]) => Entr
     confirmation = write(key, list)
     return list
   })
-  // Only the next read or write of this key waits until the shell has confirmed the write. The caller of
-  // `changeStored` does not wait. Otherwise a late confirmation would look like a failure, and the user would
-  // add the entry a second time.
+  // The caller does not wait until the shell has confirmed the write. Otherwise a late confirmation would
+  // look like a failure, and the user would add the entry a second time. Only the next read or write of this
+  // key waits for the confirmation.
   void inTurn(key, () => confirmation)
   return changed
 }

@@ -11,7 +11,10 @@ export interface LoadedList<Row> {
   readonly reload: () => Promise<void>
 }
 
-/** Returns one list from a response that may contain several. */
+/**
+ * Creates a `LoadedList` from the state of a request (`useLoad`). `rowsOf` returns the rows from the
+ * response, which may contain several lists.
+ */
 export function toLoadedList<Answer, Row>(
   { value, failure, reload }: ReturnType<typeof useLoad<Answer>>,
   rowsOf: (answer: Answer) => Row[] | null | undefined,

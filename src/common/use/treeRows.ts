@@ -1,16 +1,22 @@
-/** The loading state of a level. "idle": the level has not been requested yet. */
+/**
+ * The loading state of a level: the tree nodes that have the same parent. "idle": they have not been
+ * requested yet.
+ */
 export type LevelState = 'idle' | 'loading' | 'failed' | 'loaded'
 
 /** The nodes directly below another node, or the nodes at the top of the tree. */
 export interface Level<Node> {
   nodes: Node[]
   state: LevelState
-  /** The reason, if the state is "failed". */
+  /** The error, if the state is "failed". */
   failure?: unknown
 }
 
 export interface TreeRow<Node> {
-  /** Consists of the keys on the whole path, because the same person can be in two organisations. */
+  /**
+   * Consists of the keys of this node and of all nodes above it. The node's own key is not enough, because
+   * the same person can be in two organisations.
+   */
   id: string
   node: Node
   /** The nodes above this one, from the top of the tree down to its parent. */
@@ -37,8 +43,8 @@ function kindOf(level: Level<unknown> | undefined): TreeRow<unknown>['kind'] {
 }
 
 /**
- * The rows that `treeRows` has returned before, for each level of the tree. The map's key is the path to the
- * level, such as "a/b/" for the rows below node b. Rows that have not changed are used again.
+ * The rows that `treeRows` has returned before. If a row has not changed, `treeRows` uses it again. The map's
+ * key is a path in the tree, such as "a/b/" for the rows directly below node b.
  */
 export type KnownRows<Node> = Map<string, TreeRow<Node>[]>
 

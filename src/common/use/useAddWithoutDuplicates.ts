@@ -3,10 +3,9 @@ import { ifThere } from '../http/sendOrConfirmDone'
 
 /**
  * Prevents a page from adding the same record twice. Example: a record is saved, but the response is lost,
- * and the user tries again. The second attempt first searches for the record with `find`. If the record is
- * found, it is passed to `store`, which should change it instead of adding another one.
- * If the server refuses the search, for example because the user has no right to it, the record is sent
- * again.
+ * and the user tries again. The second attempt first searches for the record with `find`.
+ * `store` gets the record that was found, and should change it instead of adding another one. If nothing was
+ * found, or the server refuses the search, `store` gets no record and should add one.
  */
 export function useAddWithoutDuplicates<Form, Found>(
   find: (lost: Form) => Promise<Found | null | undefined>,
@@ -24,7 +23,8 @@ export function useAddWithoutDuplicates<Form, Found>(
     try {
       return await store(found)
     } catch (error) {
-      // `isCancelled` is also true if the response to a request with `creates` was lost.
+      // `isCancelled` is also true if the response to a request with `creates` was lost. The record may then
+      // exist, so the next attempt searches for it first.
       if (isCancelled(error)) lost = { form }
       throw error
     } finally {

@@ -4,8 +4,8 @@ import { onScopeDispose, watch } from 'vue'
 export type PreloadStep = () => unknown
 
 /**
- * The delay before the first step. During this time, the rows on the screen load their buttons, labels and
- * pictures.
+ * The delay before any code is loaded in advance. During this time, the rows on the screen load their
+ * buttons, labels and pictures, which are more urgent.
  */
 const HEAD_START_MS = 300
 

@@ -17,8 +17,8 @@ export interface DragHandlers {
    */
   begin: (pressed: Element) => { drag: Drag; box: Box } | undefined
   /**
-   * Called for every movement. `wanted` is the position and size that would follow the pointer exactly. The
-   * caller decides how to change the real box.
+   * Called for every movement. `wanted` is the box as it would be if it followed the pointer exactly. The
+   * caller changes the real box, and may limit its position or size.
    */
   follow: (wanted: Box, drag: Drag) => void
   end?: (drag: Drag) => void
@@ -87,7 +87,8 @@ export function useDragResize(
 
   const whileDragging = {
     mousemove(event: MouseEvent) {
-      // The user may have released the mouse button outside the window.
+      // Ends the drag if the mouse button is no longer pressed. The user may have released it outside the
+      // window.
       if (event.buttons & 1) moveTo(event)
       else release()
     },

@@ -13,7 +13,7 @@ export function useLatest() {
     return () => run === newest
   }
 
-  /** Makes the running request outdated, so that its response is ignored. */
+  /** Makes sure that the response to the running request is ignored. */
   const cancel = () => void newest++
   if (getCurrentScope()) onScopeDispose(cancel)
 

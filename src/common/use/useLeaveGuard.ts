@@ -24,8 +24,7 @@ const innerGuards: InjectionKey<Set<MayLeave>> = Symbol('innerGuards')
  * the phone's back button.
  * `PageFrame` already asks before typed text is lost. Use `useLeaveGuard` if the user can also select values,
  * if the input has several steps, or if it is saved while the view stays open.
- * A save cannot be cancelled. If the user goes back during a save, the view waits for the response. If the
- * save fails, the user is asked whether to discard the input.
+ * If the user goes back during a save, the view waits for the response, because a save cannot be cancelled.
  */
 export function useLeaveGuard(
   holdsInput: () => unknown,
@@ -45,8 +44,8 @@ export function useFrameLeaveGuard(
   leave: () => void,
   isSaving: () => unknown,
 ): { goBack: () => Promise<void>; mayLeave: MayLeave } {
-  // True after the user has agreed to discard the input. This turns the guard off. Otherwise a popup would
-  // still handle the back button while it is closing, because it still contains the input.
+  // True after the user has agreed to discard the input. The user is then not asked again while the view is
+  // closing, although the view still contains the input.
   const isGivenUp = ref(false)
   const hasInput = computed(() => Boolean(holdsInput()))
   const isGuarding = computed(() => (Boolean(isSaving()) || hasInput.value) && !isGivenUp.value)
@@ -60,8 +59,8 @@ export function useFrameLeaveGuard(
   watch(hasInput, startAfresh)
 
   /**
-   * Set when the user has tried to go back during a save. Call it with true to ask the user whether to
-   * discard the input. Call it with false to stay on the page without asking.
+   * Stops waiting for the end of a save. Undefined until the user tries to go back during a save. Call it
+   * with true to ask the user whether to discard the input, or with false to stay on the page without asking.
    */
   let endWait: ((asks: boolean) => void) | undefined
   watch(isSaving, (isUnderWay) => isUnderWay && (saveStartedAt = Date.now()), {
@@ -107,9 +106,9 @@ export function useFrameLeaveGuard(
     endWait?.(false)
     guards?.delete(mayLeave)
   })
-  // `isBeneathContent` makes the back button close an open picker first. Without it, the newest handler is
-  // called. That would be this guard, because it is only added at the user's first change, when the picker is
-  // already open.
+  // The back button must close an open picker before it leaves the view. Without `isBeneathContent`, it would
+  // call this handler first, because the newest handler has priority. This handler is only added when the
+  // user changes something, and the picker is already open then.
   useBackButton(isGuarding, () => void goBack(), { isBeneathContent: true })
   registerInputHolder(() => hasInput.value && !isGivenUp.value, mayLeave)
   return { goBack, mayLeave }

@@ -3,8 +3,8 @@ import { logUnlessShown } from '../http/failure'
 import type { Level } from './treeRows'
 
 /**
- * The response with the nodes of one level. Must reject if the level could not be loaded. A response without
- * a list means that the level is empty.
+ * The response with one level of a tree: the nodes that have the same parent. Must reject if they could not
+ * be loaded. A response without a list means that there are no nodes.
  */
 export type LevelAnswer<Node> = Promise<Node[] | null | undefined>
 
@@ -12,7 +12,9 @@ export type LevelAnswer<Node> = Promise<Node[] | null | undefined>
 type ParentKey = string | undefined
 type Edit<Node> = (nodes: Node[]) => Node[]
 
-/** Stores the levels that `useLazyTree` has requested, and loads them. */
+/**
+ * Loads the levels of a tree and keeps them in memory. A level contains the nodes that have the same parent.
+ */
 export function useLevelLoader<Node>(keyOf: (node: Node) => string) {
   const levels = shallowReactive(new Map<ParentKey, Level<Node>>())
   /**

@@ -73,9 +73,9 @@ export function usePagedList<Row>({
   }
 
   /**
-   * Returns whether rows were deleted on the server since the previous request. The rows below have then
-   * moved up, and some of them now belong to the page before. That page must be loaded again. Otherwise these
-   * rows would be missing in the list.
+   * Returns whether rows were deleted on the server since the previous request. If so, the previous page must
+   * be loaded again, because later rows have moved up to it. Otherwise these rows would be missing in the
+   * list.
    */
   function hasShrunk(page: Page<Row> | null | undefined) {
     const haveKeys = keyOf && !rows.value.some((row) => isMissing(keyOf(row)))

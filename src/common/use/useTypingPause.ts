@@ -1,8 +1,8 @@
 import { onScopeDispose } from 'vue'
 
 /**
- * The shortest pause before `act` is called while the keyboard is composing a word. Users usually type the
- * next letter sooner.
+ * While the keyboard is composing a word, `useTypingPause` waits at least this long for the next letter.
+ * Users usually type it sooner.
  */
 const WORD_PAUSE_MS = 1000
 
@@ -23,9 +23,8 @@ interface TypingPauseOptions {
  * Calls `act` when the user has stopped typing, for example to search automatically. Call `start` after every
  * change of the text.
  * Some keyboards first compose a word, such as "zhang" for 张. During that time, the pause before `act` is
- * longer. A search cannot wait until the word is complete: on Android, this may only happen when the user
+ * longer. A search cannot wait for the complete word: on Android, a word may only be complete when the user
  * types a space or leaves the field.
- * Buttons do not need this function. They should use the current text immediately.
  */
 export function useTypingPause(
   act: () => unknown,

@@ -17,7 +17,7 @@ const FORM_PARTS = [
 // Changes two things in the cleaned markup:
 // - A voice note in the text of a memo becomes read-only, so that the cursor jumps over it.
 // - A link without a protocol gets one.
-// Outside a browser, DOMPurify does not work and has no function `addHook`.
+// The condition avoids an error outside a browser, where DOMPurify has no function `addHook`.
 if (DOMPurify.isSupported)
   DOMPurify.addHook('afterSanitizeAttributes', (node) => {
     if (node.classList?.contains('wq-audio-container')) node.setAttribute('contenteditable', 'false')

@@ -2,11 +2,11 @@ import { openWebPage } from '../../bridge/openPage'
 import { VARovaru } from '../../bridge/VARovaru'
 
 /**
- * Click handler for stored markup: opens a tapped link in the native app. The web view must not follow the
- * link itself. The new page would replace ours, and typed text would be lost. The new page could also use the
- * bridge to the native app, although anyone may have made this page.
- * Links that the native app cannot open do nothing. The click never reaches the elements around the link,
- * because these may open something, too.
+ * Click handler for stored markup: opens a tapped link in the native app, not in this web view. Otherwise the
+ * linked page would replace ours, and typed text would be lost. The linked page could also use the bridge to
+ * the native app, although anyone may have made it.
+ * Links that the native app cannot open do nothing. Elements around the link do not get the click, because
+ * they may open something, too.
  */
 export function followLink(tap: MouseEvent): void {
   const link = (tap.target as Element).closest('a[href], area[href]')

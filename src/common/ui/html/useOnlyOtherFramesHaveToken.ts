@@ -17,8 +17,8 @@ function holdsToken(address: string): boolean | undefined {
 
 /**
  * Returns whether the address of our own page may contain the user's token. This is possible if our page runs
- * on a gateway and is embedded in another page. That page may be a scene (a diagram), and a scene may add the
- * token to the addresses of the pages that it embeds.
+ * on a gateway and is embedded in another page, for example in a scene (a diagram). A scene may add the token
+ * to the addresses of its embedded pages.
  */
 const isFramedOnGateway = () => window.parent !== window && isTrustedGateway(location.href)
 

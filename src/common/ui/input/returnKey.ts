@@ -31,8 +31,9 @@ const isReturn = (press: KeyboardEvent) => press.key === 'Enter' && !isForInputM
  * Makes the return key of the phone's keyboard move the focus to the next field. After the last field, the
  * key closes the keyboard. Without this function, the key would submit the form, even if only one field is
  * filled.
- * Search boxes still send their search. In a sign-in form (`data-return-sends`), the key only moves the focus
- * if the next field is empty. Otherwise it submits the form.
+ * Two exceptions:
+ * - In a search box, the key starts the search.
+ * - In a sign-in form (`data-return-sends`), the key submits the form, unless the next field is empty.
  * `watchUser` calls this function in every module.
  */
 export function moveFocusOnReturnKey(): void {

@@ -47,9 +47,8 @@ export function enableRetryOfFailedCode(): void {
   let hasFailed = false
 
   loader.import = async (...request) => {
-    // Makes the loader forget failed files, but only while no import is running. A running import may still
-    // wait for a file that has not run yet. If the loader forgot this file, the file could be loaded again
-    // and run twice.
+    // Makes the loader forget failed files, so that it loads them again. Only does this while no import is
+    // running. Otherwise the loader would also forget files that are still loading, and could run them twice.
     if (hasFailed && !underWay) forgetFilesNotRun(loader)
     underWay++
     try {

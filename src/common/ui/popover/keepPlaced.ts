@@ -40,9 +40,8 @@ export function keepPlaced(
   const fallbackPlacements = sides.map((side) => (alignment ? `${side}-${alignment}` : side) as Placement)
   const middleware = [
     gap && offset({ mainAxis: gap.away, crossAxis: gap.along }),
-    // `crossAxis: false`: a box that is too wide for the screen stays above or below its anchor. Otherwise
-    // `flip` would try the left and right side, where there is even less space. `shift` moves the box back
-    // into the screen.
+    // With `crossAxis: false`, a box that is too wide for the screen stays above or below its anchor.
+    // Otherwise `flip` would move the box to the left or right of the anchor, where there is even less space.
     flip({ fallbackPlacements, padding: SCREEN_MARGIN, crossAxis: false }),
     shift({ padding: SCREEN_MARGIN, crossAxis: true }),
     tip && arrow({ element: tip }),

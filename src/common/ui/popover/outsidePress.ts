@@ -19,8 +19,8 @@ function swallow(click: Event) {
 }
 
 /**
- * Suppresses the click that follows this press. A swipe ends without a click. So the listener is removed
- * after a short time. Otherwise it would suppress the user's next tap.
+ * Suppresses the click that follows this press. If no click follows, because the press was a swipe, the
+ * listener is removed after a short time. Otherwise it would suppress the user's next tap.
  */
 function swallowClickOf(press: Event) {
   const stopSoon = () => setTimeout(() => stop(), CLICK_DELAY_MS)

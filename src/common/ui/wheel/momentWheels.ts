@@ -12,8 +12,8 @@ const UNITS = [
 ]
 
 /**
- * The units that have a wheel, for each kind: the index of the first unit in `UNITS`, and the index after the
- * last one. For example, `date` has wheels for year, month and day.
+ * Which `UNITS` have a wheel, for each kind: the start and the end of a slice. For example, `date` has wheels
+ * for year, month and day.
  */
 const SPANS: Record<MomentKind, [number, number]> = {
   month: [0, 2],
