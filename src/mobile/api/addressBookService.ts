@@ -52,7 +52,7 @@ export const findMenuListByEnterpriseId = (enterpriseId: string) =>
 export const findAddressBookMenuList = (gateway: string, enterpriseId: string) =>
   domainGatewayClient.get<AddressBookMenu[] | null>(joinAddress(gateway, menuAddress(enterpriseId)))
 
-/** A unit that the user has linked or follows. */
+/** A unit that the user has linked (外联单位) or follows. */
 export interface LinkedUnit {
   enterpriseId: string
   enterpriseName: string

@@ -3,7 +3,7 @@
 import { businessClient } from '@/smallModules/clients'
 
 export interface FriendQuery {
-  /** Is part of the directory's settings: see `queryContactSearchConfig`. */
+  /** Comes from the settings of the directory: call `queryContactSearchConfig` to load them. */
   businessCategoryId: string
   currentEnterpriseId: string
   currentUserId: string

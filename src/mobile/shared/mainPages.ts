@@ -86,8 +86,9 @@ interface PersonQuery {
 }
 
 /**
- * Opens the page of a person in a directory. `personIds.id` is the id of the person's identity. Only the list
- * of friend requests passes this id in `friendApplicant` instead, which is added at the end of the URL.
+ * Opens the page of a person in a directory. `personIds.id` is the id of the person's identity.
+ * Only the list of friend requests uses `friendApplicant`. It passes the identity id there, and leaves
+ * `personIds` empty.
  */
 export function openNonStaffPerson(
   place: DirectoryPlace,

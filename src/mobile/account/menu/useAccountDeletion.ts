@@ -17,8 +17,8 @@ const confirmDeletion = () =>
   })
 
 /**
- * Asks the user to sign in again, to find out whether the account still exists. Called if the user is signed
- * out, and an earlier attempt may have deleted the account.
+ * Asks the user to sign in again, because the account may already have been deleted. This is possible if the
+ * user is signed out after an earlier attempt to delete the account.
  */
 async function askToSignIn() {
   closeToast()

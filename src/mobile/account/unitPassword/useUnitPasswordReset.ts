@@ -28,8 +28,8 @@ export function useUnitPasswordReset(mobile: string) {
     // not enough.
     if (answer.data === false) return toastFailure('验证码错误')
     await secondStep.open(code)
-    // Clears the code that the user has typed. The first step has no button: it submits the code after the
-    // last digit. So a user who returns to this step must be able to type the code again.
+    // Clears the code field, in case the user returns to this first step. The step has no button: it submits
+    // the code when the last digit is typed. So the user must be able to type the code again.
     flow.code.value = ''
   }
 

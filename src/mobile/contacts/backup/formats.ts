@@ -16,10 +16,10 @@ interface Part {
 }
 
 /**
- * The lists in each kind of backup, in the order in which they are restored. `file` is a backup file. `card`
- * is a cloud backup of the contact cards, and `etps` is a cloud backup of the units.
- * Never rename a list, because existing backups use these names. Two names are misleading: `enterpriseCard`
- * contains the user's own cards, and `myCard` contains the cards of other people.
+ * The lists in each kind of backup, in the order in which they are restored: `file` is a backup file, `card`
+ * a cloud backup of the contact cards, and `etps` a cloud backup of the units.
+ * Never change the value of a `field`, because existing backups contain these names. Two of them are
+ * misleading: `enterpriseCard` contains the user's own cards, and `myCard` the cards of other people.
  */
 export const formats = {
   file: [

@@ -7,7 +7,7 @@ import { jumpToWebPage } from '@/smallModules/nativeHelper'
 interface EditorOptions {
   isEdit: boolean
   isEnterpriseCard: boolean
-  /** Set if the card is one of the user's own. */
+  /** Set if this is the user's own card. */
   saveToEnterpriseType?: true
   isFromMineList?: true
 }
@@ -37,8 +37,8 @@ export const openOrCreateOwnCard = (card: AddressBookCard | undefined, onReturn:
   )
 
 /**
- * Opens the page of a unit. The page loads the stored unit by its `id`. The other texts in the URL are only
- * shown if the phone has not stored this unit.
+ * Opens the page of a unit. The page loads the unit from the phone by its `id`. If the phone has no such
+ * unit, the page shows the data from the URL instead.
  */
 export function openUnit(unit: LocalUnitCard, onReturn: () => void): void {
   const texts = Object.entries(unit).filter(([, value]) => value && typeof value === 'string')

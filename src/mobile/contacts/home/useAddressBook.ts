@@ -44,8 +44,8 @@ export function useAddressBook() {
   }
 
   /**
-   * Returns the fields to store when the user switches a flag of an entry: "top" (pinned) or "like"
-   * (favourite). They include the time of the last visit.
+   * Switches a flag of an entry: "top" (pinned) or "like" (favourite). Returns the fields to store. This also
+   * counts as a visit, so `openTime` is the current time.
    */
   const flip = (flag: 'top' | 'like', entry: LocalUnitCard | AddressBookCard) => ({
     [flag]: entry[flag] === '1' ? '0' : '1',
@@ -53,9 +53,9 @@ export function useAddressBook() {
   })
 
   /**
-   * Loads the stored entry, and opens its page. Does not pass on the entry from the screen, because it may be
-   * outdated: saving it in the editor would overwrite newer changes. If the entry no longer exists, the lists
-   * are loaded again.
+   * Opens the page of an entry. Loads the entry from the phone's storage first, because the one on the screen
+   * may be outdated: saving it in the editor would overwrite newer changes. If the entry no longer exists,
+   * loads the lists again.
    */
   const openStored = <Entry>(find: (userId: string) => Promise<Entry | undefined>, open: OpenPage<Entry>) =>
     toastStorageErrors(async () => {

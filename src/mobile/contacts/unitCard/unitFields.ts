@@ -43,9 +43,8 @@ export const NO_LINK = {
 }
 
 /**
- * The URL parameters that are not copied to the card. The `id` is not copied, because the card from the URL
- * is only used if the phone has no card with this `id`. Saving a card that has an `id` changes the stored
- * card, and would fail here.
+ * The URL parameters that are not copied to the card. The `id` is left out, because the card from the URL is
+ * only used if the phone has not stored it. With an `id`, saving would try to change a stored card, and fail.
  */
 const notOfCard = ['refresh', 'create', 'localKey', 'id']
 

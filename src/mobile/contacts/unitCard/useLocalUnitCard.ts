@@ -15,8 +15,8 @@ const now = () => String(Date.now())
 /**
  * Loads and changes the card of one unit. `stored` is the card on the phone, and `draft` is the card in the
  * form.
- * Saving the form writes all fields of the form. Any other change, such as a new link, writes only the fields
- * that it changes. Otherwise it could overwrite changes that the user has made on the address-book page.
+ * Saving the form writes all fields of the form. Any other change, such as a new link, writes only its own
+ * fields, because the user may have changed the rest on the address-book page.
  */
 export function useLocalUnitCard(query: Record<string, unknown>) {
   const { user } = useUserAndDevice()

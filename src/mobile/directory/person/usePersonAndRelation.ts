@@ -24,9 +24,9 @@ export interface Acquaintance {
 }
 
 /**
- * Whether the person is one of the user's frequent contacts. If the request for this information has failed,
- * this is an object with the `failure`. If the card does not need the information, no request is sent, and
- * this is "unasked".
+ * Whether the person is one of the user's frequent contacts. There are two special values:
+ * - an object with `failure`: the request has failed.
+ * - "unasked": no request was sent, because the card does not need this information.
  */
 export type FrequentContactState = boolean | { failure: unknown } | 'unasked'
 

@@ -16,7 +16,10 @@ interface TreeOptions extends DirectoryQuery {
    * id.
    */
   top: string
-  /** If set, it is sent with every request. The alumni directory sends an empty text. */
+  /**
+   * The search text that is sent with every request. The page of a directory such as the alumni sends an
+   * empty text. If omitted, the requests do not contain this field.
+   */
   keyword?: string
 }
 

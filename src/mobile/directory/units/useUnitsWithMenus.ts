@@ -24,8 +24,8 @@ async function readOpenRows(): Promise<IsOpen> {
 }
 
 /**
- * How long taps on a row are ignored after the row has opened automatically. The user may have wanted to open
- * the row, but the tap would close it again.
+ * After a row has opened automatically, taps on it are ignored for this time. Otherwise a user who wanted to
+ * open the row, but tapped a moment too late, would close it again.
  */
 const SURPRISE_MS = 500
 
@@ -52,10 +52,10 @@ export function useUnitsWithMenus() {
   }
 
   /**
-   * Opens the rows that were open the last time, one after another. If the menu of a row cannot be loaded,
-   * the row stays closed.
-   * After a refresh, `before` contains the old rows. Their menus stay visible until the new menus have
-   * loaded, so that the other rows do not move.
+   * Opens the rows that were open the last time, and loads their menus one after another. If a row has no
+   * menu yet and loading it fails, the row stays closed.
+   * `before` contains the rows that were shown before a refresh. Their old menus stay visible until the new
+   * ones have loaded, so that the rows below do not move.
    */
   async function openRemembered(isLatest: () => boolean, before: UnitListRow[]) {
     const remembered = rows.value.filter(await isRememberedAsOpen)

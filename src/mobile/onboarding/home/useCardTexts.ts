@@ -29,8 +29,8 @@ function textsFrom(configured: Partial<Record<string, string>> = {}) {
 /**
  * Loads the texts of the cards from the native app, because each edition of the app can have its own texts.
  * If the native app does not respond in time, the default texts are used.
- * The result is undefined while the texts are loading, and the cards then have no texts. Otherwise the user
- * would see default texts that change a moment later.
+ * While the texts are loading, the result is undefined and the cards have no texts. The default texts are not
+ * shown during this time, because they could change a moment later.
  */
 export function useCardTexts() {
   const texts = shallowRef<CardTexts>()
