@@ -6,11 +6,11 @@ import { readLevelQuietly } from '../api/membersApi'
 
 /**
  * Finds out whether the server has created an organisation although the response was lost.
- * Call this function before the request. It loads the organisations that already exist below `parentId` (for
- * the top level, this is the unit's id). Call the returned function after the request. It resolves with true
- * if there is now a new organisation with the given name.
- * `fallbackOrgans` are the organisations on the screen. They are used if the existing organisations cannot be
- * loaded.
+ * Call this function before the request. It loads the organisations that already exist below `parentId`. Call
+ * the returned function after the request. It resolves with true if there is now a new organisation with the
+ * given name.
+ * For the top level, `parentId` is the unit's id. `fallbackOrgans` are the organisations on the screen. They
+ * are used if the existing organisations cannot be loaded.
  */
 export function createNewOrganDetector(
   parentId: string,

@@ -23,8 +23,7 @@ export function useExistingPersonalBusiness() {
    * Resolves with the user's business centre, or with undefined if there is none or the server refuses the
    * request. Rejects if the result is unknown, for example because no response arrived.
    * The first call uses the request that was sent when the page opened. Later calls send a new request,
-   * because the user may have a business centre by then: an attempt to create it may have succeeded although
-   * it seemed to fail.
+   * because an attempt to create a business centre may have succeeded although it seemed to fail.
    */
   function find() {
     const answer = ifThere(first?.catch(ask) ?? ask())

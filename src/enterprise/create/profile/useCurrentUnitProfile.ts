@@ -12,10 +12,7 @@ import { auditorFields } from './profileFields'
 
 const MAX_PICTURE_BYTES = 5 * 1024 * 1024
 
-/**
- * The shell stores a record about the signed-in user. It also contains the name and logo of the user's unit.
- * This function updates these two fields.
- */
+/** Updates the unit's name and logo in the record that the shell stores about the signed-in user. */
 const followProfile = ({ enterpriseName, enterpriseLogo }: EnterpriseProfile, known?: LoginInfo) =>
   updateShellUser({ enterpriseName, enterpriseLogo }, known)
 

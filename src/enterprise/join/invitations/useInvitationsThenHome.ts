@@ -81,8 +81,8 @@ export function useInvitationsThenHome() {
     hasFailed.value = current.value === invitation
   }
 
-  // The `showId` of the unit's entry in the address book is the unit's name after `accept`, but the unit's id
-  // after `confirm`.
+  // The last argument of `answer` is the `showId` of the unit's new entry in the address book. `accept` uses
+  // the unit's name, but `confirm` uses the unit's id.
   const accept = (invitation: Invitation) =>
     answer(
       'accept',

@@ -19,12 +19,12 @@ export const withAllBelow = (cells: OrganCell[], childrenOf: ChildrenOf): OrganC
   cells.flatMap((cell) => [cell, ...withAllBelow(childrenOf(cell), childrenOf)])
 
 /**
- * Returns the checkboxes that change when the user taps the checkbox of `cell` (a row of the tree). The
- * result contains the id of each changed row, and whether the row is now ticked. Only for trees in which
- * several rows can be ticked.
+ * Returns the new state of the checkboxes after the user has tapped the checkbox of `cell` (a row of a tree):
+ * the id of each affected row, and whether the row is now ticked. Only for trees in which several rows can be
+ * ticked.
  * A tap also ticks or unticks all rows below. A parent is ticked if at least one child is ticked.
- * Only trees with the same `organTemplateId` can have ticked rows at the same time. If the user taps a row
- * with another `organTemplateId` than last time, the other trees are unticked.
+ * Rows with different `organTemplateId` cannot be ticked at the same time. So a tap unticks all trees that
+ * have another `organTemplateId` than the tapped row.
  */
 export function ticksChangedByTap(
   { tops, childrenOf, ticked }: CellTree,
@@ -61,9 +61,8 @@ export function tickedBelowTops({ tops, childrenOf, ticked }: CellTree): string[
 }
 
 /**
- * Returns the path from the top of the tree to the ticked row. If several rows are ticked, a row at the top
- * is preferred. If none of them is at the top, returns the path to the first ticked row in the last tree that
- * has one.
+ * Returns the path from the top of the tree to the ticked row. If several rows are ticked, returns the path
+ * to only one of them, preferably to a row at the top.
  */
 export function chosenPath({ tops, childrenOf, ticked }: CellTree): OrganCell[] | undefined {
   function firstTicked(cell: OrganCell): OrganCell[] | undefined {
