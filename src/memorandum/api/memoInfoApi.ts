@@ -22,8 +22,8 @@ const AUTH = '/memorandum/auth'
 
 /**
  * Options for the requests that load a part of a memo, such as its labels.
- * `isExpected` resolves with true if the memo itself is missing or could not be loaded. No error message is
- * then shown for the part, because the user already knows about the problem.
+ * `isExpected` resolves with true if the memo itself is missing or could not be loaded. The user already
+ * knows about this problem, so no second error message is shown for the part.
  */
 interface PartOptions {
   isExpected?: () => Promise<boolean>

@@ -20,9 +20,8 @@ const remove = (path: string, params?: object) =>
   memoRequest({ url: `${AUTH}/baseinfo${path}`, method: 'DELETE', params })
 
 /**
- * Hands memos over to other people. Each request creates new entries for these people, so a second request
- * could create them twice. `creates` is set, so that the user is not advised to try again after a lost
- * response.
+ * Hands memos over to other people. A second request could create the entries for these people twice. So
+ * `creates` is set: after a lost response, the error message then does not advise the user to try again.
  */
 const handOver = (operation: string, form: ImmediateForm) =>
   memoRequest.post(AUTH + operation, form, { creates: true })

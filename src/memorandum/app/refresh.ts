@@ -6,11 +6,11 @@ import { logUnlessShown } from '@/common/http/failure'
 const handlers = new Set<{ repeat: () => unknown; keepsPage: MaybeRefOrGetter<boolean> }>()
 
 /**
- * Lets a component decide what the button 刷新 does while the component is mounted.
- * If `keepsPage` is true, the button calls `repeat` and does not create the page again, so typed text is not
+ * Lets a component decide what the button 刷新 (refresh) does while the component is mounted.
+ * If `keepsPage` is true, the button calls `repeat` instead of creating the page again, so typed text is not
  * lost. `repeat` must load the data that has failed to load. It must never save anything.
- * If several components use this function, one `keepsPage` is enough to keep the page. `repeat` is then
- * called for all of them.
+ * If several components use this function, and `keepsPage` is true for at least one of them, the button calls
+ * every component's `repeat`.
  */
 export function useRefreshHandler(
   repeat: () => unknown = () => {},
@@ -31,8 +31,9 @@ export function useLoadsWithRetry(
   const failed = new Set<() => Promise<unknown>>()
 
   /**
-   * Calls `work`, and resolves with true if it succeeds. After a failure, the button 刷新 calls only `work`
-   * again. So code that must run after every success belongs inside `work`, not after the call of `load`.
+   * Calls `work`, and resolves with true if it succeeds. After a failure, the button 刷新 (refresh) calls
+   * `work` again, but not the code that has called `load`. So `work` must contain everything that is
+   * necessary after a success.
    */
   async function load(work: () => Promise<unknown>): Promise<boolean> {
     failed.delete(work)

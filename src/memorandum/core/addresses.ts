@@ -32,8 +32,9 @@ const startSegment = (start: Start) => encodeURIComponent(start || ' ').replace(
 
 /** Reads the start from a route parameter. Returns an empty text if the memo has no start. */
 export function readStartTimeSegment(parameter: string): string {
-  // Older routes have "%" instead of the space before the hour, for example "%09:30:00". The router may
-  // decode "%09" into a single character. Here, this character becomes "09" again.
+  // Older routes have "%" instead of the space before the hour, for example "2022-11-07%09:30:00". The router
+  // may have decoded "%09" into a single character (a tab). The next lines turn this character back into
+  // "09".
   const [, day, escaped, rest] = /^(\d{4}-\d\d-\d\d)([^])(:\d\d:\d\d)$/.exec(parameter) ?? []
   if (escaped) return `${day} ${escaped.charCodeAt(0).toString(16).padStart(2, '0')}${rest}`
   return parameter.replace('%', ' ').trim()

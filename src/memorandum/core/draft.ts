@@ -89,8 +89,8 @@ function endsBeforeItStarts({ repitType, repitEndType, repitEndTime, startTime }
 /**
  * Returns the reason why a draft cannot be saved, or undefined if it can be saved.
  * A series must not end before it starts. This is only checked if the dates are new or have changed.
- * With `isOccurrence`, the user edits only one occurrence. The end of the series is then not checked, because
- * an occurrence may be later than this end.
+ * Set `isOccurrence` if the user edits only one occurrence of a series. The end of the series is then not
+ * checked, because the occurrence may be later than this end.
  */
 export function draftProblem(
   base: MemoBaseInfo,

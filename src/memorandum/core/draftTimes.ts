@@ -30,8 +30,8 @@ export function withDefaultTimes(base: MemoBaseInfo, defaultStart: Moment): Memo
 }
 
 /**
- * Sets the end of the memo. Normally, `repitEndTime` must have the same value. But if `repitEndType` is "2",
- * `repitEndTime` is the end of the series, and does not change.
+ * Sets the end of the memo, and sets `repitEndTime` to the same value. If `repitEndType` is "2",
+ * `repitEndTime` does not change, because it is then the end of the series.
  */
 const withEndTime = (base: MemoBaseInfo, endTime: string): MemoBaseInfo => ({
   ...base,

@@ -7,8 +7,8 @@ const known = new Map<number, string>()
 const numberOf = (day: Moment) => Date.UTC(day.year(), day.month(), day.date()) / 86_400_000
 
 /**
- * Stores the lunar names of this day and of all later days in the same lunar month. Only this day is
- * converted by the library, because that is slow. For the later days, the number of the day is counted up.
+ * Stores the lunar names of this day and of all later days in the same lunar month. The library converts only
+ * this day, because a conversion is slow. The later days are counted from this day.
  */
 function learnNames(day: Moment) {
   const lunar = solarLunar.solar2lunar(day.year(), day.month() + 1, day.date())

@@ -21,8 +21,8 @@ const given = (id = '', name = ''): Reminder => ({ id, name, leadTime: 0 })
 const whole = (type: RemindType): Reminder => ({ name: '', leadTime: 0, ...type })
 
 /**
- * Returns false for "no reminder" and for an entry without an id. These must not be sorted by their lead
- * time, because the memo could then lose its real reminder.
+ * Returns true for a real reminder, and false for "no reminder" or an entry without an id. Only real
+ * reminders may be sorted by their lead time. Otherwise the memo could lose its real reminder.
  */
 const reminds = ({ id, name }: Reminder) => Boolean(id) && name !== NO_REMINDER
 

@@ -16,8 +16,8 @@ export interface DetailSource {
   selector?: MemoSelector
   /**
    * The page from which the user has opened the memo. Missing if the user has opened the memo from a message.
-   * There is then no list to reload when the page closes, and the user can only edit the whole series of a
-   * repeating memo.
+   * Without an `opener`, no list is reloaded when the page closes, and a repeating memo can only be edited as
+   * a whole series.
    */
   opener?: Opener
 }

@@ -12,7 +12,10 @@ import type { MemoBaseInfo } from '../core/record'
 
 const TIME_TO_READ_MS = 1000
 
-/** Takes back a memo that was handed over, and then opens it in the editor. */
+/**
+ * Takes back a memo that was handed over (assigned, dispatched or entrusted) to other people, and then opens
+ * it in the editor.
+ */
 export function useRecallAndEdit(id: string) {
   const router = useRouter()
   const isRecalled = ref(false)
@@ -25,8 +28,8 @@ export function useRecallAndEdit(id: string) {
     isRecalled.value = true
     toastSuccess('撤回成功')
     await new Promise((resolve) => setTimeout(resolve, TIME_TO_READ_MS))
-    // The editor replaces this page in the history. This page shows a hand-over that no longer exists, so the
-    // back button must not return to it.
+    // Replaces this page in the history with the editor, so that the back button does not return to this
+    // page. It would still show the memo as handed over to other people.
     if (isStillHere()) router.replace(editRoute(editTarget(id, base))).catch(() => {})
   }
 

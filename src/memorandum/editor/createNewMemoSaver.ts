@@ -15,8 +15,9 @@ interface Try {
 }
 
 /**
- * Returns the id of the memo that this attempt has stored, or undefined if no such memo was found. Ignores
- * memos that were created before the attempt, because an older memo may have the same title.
+ * Looks for a memo that the server has stored although the response to the save request was lost. Returns its
+ * id, or undefined if there is no such memo. Ignores memos that were created before the request, because an
+ * older memo may have the same title.
  */
 async function findStored({ base: { titleName, startTime }, at }: Try): Promise<string | undefined> {
   const serverTime = readMoment((await memoRemindApi.getSysDate()).data)

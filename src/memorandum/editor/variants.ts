@@ -20,8 +20,8 @@ export interface Variant {
   /** What the back arrow does: close the web view, or go one step back. */
   cancel: 'close' | 'back'
   /**
-   * If true, the picker for the end opens at the new start after the user has changed the start. Otherwise,
-   * it opens at the end that was chosen before.
+   * Where the picker for the end opens after the user has changed the start. True: at the new start. False:
+   * at the end that was chosen before.
    */
   endPickerFollowsStart: boolean
   /** If true, an all-day entry must end within two months after its start. */

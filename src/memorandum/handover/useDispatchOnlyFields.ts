@@ -28,8 +28,8 @@ export function useDispatchOnlyFields() {
   function switchReminder(isOn: boolean) {
     fields.remindFlag = isOn ? '1' : '0'
     fields.remindId = isOn ? (reminder.value?.id ?? '') : ''
-    // If the reminder types could not be loaded, this loads them again. The user may have closed the
-    // no-network screen without a tap on 刷新 (refresh).
+    // If there are no reminder types, loading them has probably failed. Try again, because the user may have
+    // closed the no-network screen without a tap on its button 刷新 (refresh).
     if (isOn && !remindTypes.value.length) refreshMemoPage()
   }
 

@@ -12,15 +12,15 @@ interface HandoverOptions {
   /** The ids of the memos that are handed over. */
   ids: string[]
   /**
-   * Sends the form to the server. `form` contains only the fields that all kinds of hand-over have. Add the
-   * other fields in this function.
+   * Sends the form to the server. `form` contains only the fields that the forms to assign, dispatch and
+   * entrust memos have in common. Add the other fields in this function.
    */
   send: (form: ImmediateForm) => Promise<unknown>
   /** Returns what the user must still fill in, or undefined if the form is complete. */
   problem?: (form: ImmediateForm) => string | undefined
   /**
-   * Returns a truthy value if the user has filled in a field that only this kind of hand-over has. The user
-   * is then asked before the form closes without saving.
+   * Returns a truthy value if the user has filled in a field that only this form has. The user must then
+   * confirm before the form closes without saving.
    */
   holdsOwnInput?: () => unknown
   hasOwnWebView?: boolean

@@ -17,8 +17,9 @@ export function useHandoverTimes() {
 
   const start = computed(() => chosenStart.value ?? serverTime.value)
   /**
-   * The end of the hand-over. The start may have seconds, but the end that the user chooses has none. If both
-   * are in the same minute, the end could be before the start. So the start is returned instead.
+   * The chosen end. If it is in the same minute as the start, the start is returned instead. Reason: the
+   * start may have seconds, such as 9:30:20, but a chosen end has none. So an end at 9:30 would be before the
+   * start.
    */
   const end = computed(() =>
     start.value && chosenEnd.value?.isSame(start.value, 'minute') ? start.value : chosenEnd.value,

@@ -17,7 +17,7 @@ type Options = Pick<PagedListOptions<MemoListItem>, 'pageSize' | 'onFirstPage'>
  */
 export function useMemoList(tab: string, criteria: () => ListCriteria, options?: Options) {
   const request = requestOfTab.get(tab)
-  /** How many pages the first request has loaded at once. */
+  /** How many pages the last reload has loaded in a single request. */
   let firstPages = 1
 
   const list = usePagedList<MemoListItem>({

@@ -1,9 +1,8 @@
 import type { Ref } from 'vue'
 
 /**
- * Returns the options for a request that loads a part of a memo, such as its labels. If the memo itself is
- * missing or could not be loaded, the user has already seen an error message. These options then prevent a
- * second message about the part.
+ * Prevents a second error message if a memo is missing or could not be loaded. Pass the returned options to
+ * the requests that load a part of this memo, such as its labels.
  * `memoRequest` returns the request for the memo itself.
  */
 export const noSecondErrorOptions = (
