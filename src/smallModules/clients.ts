@@ -98,9 +98,10 @@ function createModuleClient(
 const gatewayOfUser = (field: Extract<keyof LoginInfo, `${string}GatewayUrl`>) => () => {
   const user = useModuleStore().userInfo ?? readJsonRecord<LoginInfo>(tabStorage.get(USER_INFO_KEY))
   if (!user) throw new Error(`Without a user there is no ${field}.`)
-  // Trusts the gateways in the user's record, so that requests to them contain the user's token. A page
-  // reload clears the list of trusted gateways, so they are added here again.
-  // The record contains no attacker's address, because only `setUserInfo` writes it.
+  // Marks the gateways in the user's record as trusted. Otherwise, requests to them would not contain the
+  // user's token. This must be repeated here, because a page reload clears the list of trusted gateways.
+  // An attacker cannot change these addresses. They come from the shell or the registry, and only
+  // `setUserInfo` stores them.
   trustGatewaysOf(user)
   return user[field] ?? ''
 }

@@ -59,10 +59,9 @@ export const nativeUserHelper = {
 /**
  * Opens a page in a new web view. If the page belongs to another module, add the name of that module to
  * `query`, as `localKey`.
- * Never put secrets into `query`, because it becomes part of a URL. If the next page needs a secret, keep the
- * secret in memory and open the page with the router instead.
- * `onClosed` is called when the new page closes. It receives the data that the page has returned. If the data
- * is a JSON text, it is parsed first.
+ * Never put secrets into `query`, because it becomes part of a URL. To pass a secret, keep it in memory and
+ * open the page with the router instead.
+ * `onClosed` receives the data that the new page returns when it closes. JSON text is parsed first.
  */
 export function jumpToWebPage(
   path = '',

@@ -3,8 +3,8 @@ import { toast } from '@/common/ui/toast'
 import { openNativePage } from './nativeHelper'
 
 /**
- * Shows a document, such as an agreement, in the shell's viewer. If `url` is undefined, shows an error
- * message instead. This happens if the configuration, which contains the address, has not loaded.
+ * Shows a document, such as an agreement, in the shell's viewer. Shows an error message if `url` is
+ * undefined, for example because the configuration with the addresses has not loaded.
  */
 export function openDocument(title: string, type: NativeDocument['type'], url: string | undefined): void {
   if (!url) return toast(`暂时无法打开${title}，请稍后重试`)

@@ -6,16 +6,15 @@ import { getStoredToken } from './tokenStore'
 import { userOfShell } from './userOfShell'
 
 /**
- * Returns the token for the next request. A token in the tab's storage is used first, because it may be
- * newer: when the user enters another unit, the screen stores that unit's token there. If there is none, the
- * token from the store is used.
+ * Returns the token for the next request. Prefers the token in the tab's storage, because it may be newer
+ * than the token in the store. For example, when the user enters another unit, the token of that unit is
+ * saved in the tab's storage.
  */
 export const tokenForRequests = (): string => getStoredToken() ?? useModuleStore().token
 
 /**
- * Returns whether the shell can renew the current token. The shell can only renew the token in the user's
- * record (`userInfo`). After the user has entered another unit, the page may use a token of that unit, which
- * the shell cannot renew.
+ * Returns true if the shell can renew the current token. The shell can only renew the token in the user's
+ * record (`userInfo`). For example, it cannot renew the token of another unit that the user has entered.
  */
 function hasTokenOfUser(): boolean {
   const { token, userInfo } = useModuleStore()

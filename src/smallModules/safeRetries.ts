@@ -13,8 +13,8 @@ type Answer<Data> = Promise<ResponseEnvelope<Data | undefined>>
  * Sends a request for an action that is possible only once, such as a deletion. Example: a record was
  * deleted, but the response was lost. The user tries again, and the server refuses, because the record no
  * longer exists. This function then resolves as if the second attempt had succeeded.
- * Does the same as `sendOrConfirmDone`, but for the clients in `clients.ts`. These clients usually return a
- * response even if the server has refused the request.
+ * Only use it with the clients in `clients.ts`, which usually return a response even if the server has
+ * refused the request. For clients that throw an error in this case, use `sendOrConfirmDone`.
  */
 export async function requestOrConfirmDone<Data>(
   actionKey: string,
@@ -40,8 +40,8 @@ export async function requestOrConfirmDone<Data>(
 }
 
 /**
- * Sends a request that adds something on the server. Calls `onNothingAdded` if the server has certainly added
- * nothing.
+ * Sends a request that adds something on the server. Calls `onNothingAdded` if the request has failed and the
+ * server has added nothing. After a lost response, nobody knows this, so `onNothingAdded` is not called.
  */
 export async function sendCreateRequest<Data>(
   request: () => Promise<ResponseEnvelope<Data>>,
@@ -52,8 +52,8 @@ export async function sendCreateRequest<Data>(
     if (answer.status && answer.status !== 200) onNothingAdded()
     return answer
   } catch (failure) {
-    // A "cancelled" error can mean that the response was lost (see `creates` in `HttpRequest`). The server
-    // may have added something then. After any other error, the server has certainly added nothing.
+    // Does not call `onNothingAdded` after a "cancelled" error. This error can also mean that the response
+    // was lost (see `creates` in `HttpRequest`), and the server may have added something.
     if (!isCancelled(failure)) onNothingAdded()
     throw failure
   }
@@ -83,7 +83,8 @@ export async function addOnce<Data>(
 }
 
 /**
- * Allows the user to add an equal thing on purpose. Call this function after the first thing was added.
- * Otherwise `addOnce` would send nothing, because the thing already exists.
+ * Makes `addOnce` send a request for this thing again. Call this function after the thing was added, so that
+ * the user can add the same thing again on purpose. Otherwise `addOnce` would send nothing, because the thing
+ * already exists.
  */
 export const allowAddingAgain = (thing: string) => void added.delete(thing)

@@ -17,8 +17,9 @@ const PATIENCE_MS = 30_000
 /**
  * Changes the signed-in user's record in the shell. Every page reads the user from this record. `changes`
  * contains the new values.
- * If the new values come from a server response, also pass `userBeforeRequest`: the record from before the
- * request. A field that has changed since the request keeps its newer value.
+ * If the new values come from a server response, also pass `userBeforeRequest`: the user's record from before
+ * the request. Fields that were changed during the request are then not overwritten with the older values of
+ * the response.
  */
 export const updateShellUser = (changes: Partial<LoginInfo>, userBeforeRequest?: LoginInfo): Promise<void> =>
   (last = Promise.race([
@@ -38,9 +39,8 @@ async function change(facts: Partial<LoginInfo>, known?: LoginInfo): Promise<voi
 
   const changed = { ...user, ...Object.fromEntries(news.map((field) => [field, facts[field]])) }
   const store = useModuleStore()
-  // `loginAccount` is the name that the sign-in page suggests: the phone number, e-mail address or account
-  // name with which the user signed in last. If this name has just changed, the sign-in page must suggest the
-  // new name.
+  // `loginAccount` is the phone number, e-mail address or account name with which the user signed in last.
+  // The sign-in page suggests it. If the user has just changed it, the sign-in page must suggest the new one.
   const offered = SIGN_IN_NAMES.find((name) => store.loginAccount && user[name] === store.loginAccount)
   if (offered) changed.loginAccount = changed[offered]
   await nativeUserHelper.saveUserInfoToNative(changed)

@@ -3,8 +3,8 @@ import { readJsonRecord } from '@/common/json'
 import { askShell } from './nativeHelper'
 
 /**
- * Says which tips for new users are hidden. "0" means that the user has closed the tip. The shell's record
- * may also contain flags of other screens.
+ * Says which tips for new users are hidden. "0" means that the user has closed the tip. The shell stores
+ * these flags in a record that may also contain flags of other screens.
  */
 export type TipFlags = Partial<Record<'homeTip' | 'fastTip' | 'organTip' | 'moreTip', '0' | '1'>>
 

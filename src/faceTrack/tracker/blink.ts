@@ -7,9 +7,10 @@ import type { Rectangle } from './detector'
 const BLINK_THRESHOLD = 6
 
 /**
- * Returns whether the user has blinked since the previous frame. In a blink, the difference between the
- * widths of the two eyes changes suddenly. `lastDifference` is this difference in the previous frame, or 0 if
- * there was no previous frame. Returns undefined if the frame does not show exactly two eyes.
+ * Returns whether the user has blinked since the previous frame, or undefined if the frame does not show
+ * exactly two eyes.
+ * In a blink, the difference between the widths of the two eyes changes suddenly. `lastDifference` is this
+ * difference in the previous frame, or 0 if there was no previous frame.
  * A blink only shows that the face moves. The server checks who the person is.
  */
 export function detectBlink(

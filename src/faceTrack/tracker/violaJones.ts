@@ -1,5 +1,6 @@
-// This package finds faces in pictures. It stores its functions in a global variable, and its data files add
-// their data there. We do not use the package's loop (`tracking.track`), because a listener cannot stop it.
+// This package finds faces in pictures. It stores its functions and its data in a global variable.
+// We do not use the package's own loop (`tracking.track`), because the function that gets the results cannot
+// stop the loop.
 import 'tracking'
 import 'tracking/build/data/face-min.js'
 import 'tracking/build/data/eye-min.js'
@@ -22,8 +23,8 @@ declare const tracking: {
 }
 
 /**
- * The detector searches small areas of the frame first, then larger ones. This is the scale of the smallest
- * areas. It is larger for faces, because a face fills a large part of the frame.
+ * The detector searches small areas of the frame first, then larger ones. This number sets the size of the
+ * first areas. For faces it is larger, because a face fills a large part of the frame.
  */
 const INITIAL_SCALE = { face: 4, eye: 1 }
 const SCALE_FACTOR = 1.25

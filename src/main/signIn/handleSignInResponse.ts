@@ -31,8 +31,8 @@ function openDeviceCheck({ attach: { userId, mobile, email } }: Situation) {
 /**
  * Removes the user from the shell if the sign-in was not completed. The shell stores the account before the
  * sign-in is complete, so it would otherwise keep an unfinished account.
- * Every sign-in page calls this function when the page that it has opened closes. So if one page closes too
- * early, the page before it still removes the account.
+ * Every sign-in page calls this function when the page that it has opened closes. So the account is removed
+ * even if one of these pages closes too early.
  */
 export async function signOutIfUnfinished(): Promise<void> {
   const stored = await nativeUserHelper.toolGetUserInfoFromNative()

@@ -2,8 +2,8 @@ import { joinAddress } from '@/common/http/address'
 import { businessClient, domainGatewayClient } from '../clients'
 
 /**
- * The user's data as a member of a unit. When the unit is added to the address book, these fields are stored
- * there.
+ * The user's data as a member of a unit. When the unit is added to the user's address book, the new entry
+ * contains these fields.
  */
 export interface UnitIdentityRecord {
   dataSourceName?: string

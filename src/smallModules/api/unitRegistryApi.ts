@@ -72,8 +72,8 @@ export const getRegistryDictListByParentId = (value: string) =>
   registryClient.get<RegistryDictItem[] | null>(address`/registry/unauth/dict/getDictListByParentId/${value}`)
 
 /**
- * Searches for units by name. Pass an empty `device` to send the request without the device fields, as the
- * address book does.
+ * Searches for units by name. By default, the request contains the id and the name of the user's device. To
+ * leave them out, pass an empty object as `device`.
  */
 export const queryRegistryCompanyByName = (name: string, device: object = deviceQuery()) =>
   registryClient.get<RegistryUnitHit[] | null>(

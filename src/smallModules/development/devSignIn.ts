@@ -26,8 +26,8 @@ export const signInAsDevUser: DevSignIn = (): LocationQueryRaw => {
 }
 
 /**
- * Signs the developer in with the user from `VITE_DEV_PROFILE`. The developer does not need a token, and can
- * type query parameters for the next page into the token field, as JSON.
+ * Signs the developer in with the user from `VITE_DEV_PROFILE`. No token is needed. Instead, the token field
+ * must contain the query parameters for the next page, as JSON, for example `{"type":"1"}`.
  */
 export const signInAsDevUserWithQuery: DevSignIn = (nextQueryJson): LocationQueryRaw | undefined => {
   signInWithoutShell(fallbackUserProfile())

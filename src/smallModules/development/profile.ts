@@ -2,9 +2,9 @@ import { readJsonRecord } from '@/common/json'
 import type { LoginInfo } from '@/common/types/user'
 
 /**
- * Returns the user from the JSON text in VITE_DEV_PROFILE. If the shell returns no user, the page uses this
- * one. This only works in development. A release must not contain this profile, because its users would then
- * be signed in as the developer.
+ * Returns the user who is signed in during development if the shell returns no user. This user is defined by
+ * the JSON text in `VITE_DEV_PROFILE`.
+ * In a release, returns an empty object. Otherwise users could be signed in as the developer.
  */
 export const fallbackUserProfile = (): LoginInfo =>
   (import.meta.env.DEV && readJsonRecord<LoginInfo>(import.meta.env.VITE_DEV_PROFILE)) || {}

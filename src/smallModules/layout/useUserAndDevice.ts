@@ -8,8 +8,9 @@ const HEADER = 44
 const BOTTOM_BAR = 49
 
 /**
- * Provides the signed-in user, the device values, and styles with the height of a screen's content, for
- * example the full height without the header. A screen inside `ModulePage` does not need these styles.
+ * Provides the signed-in user, the device values, and styles that set the height of a screen's content. For
+ * example, `content` is the full height without the header. A screen inside `ModulePage` does not need these
+ * styles.
  */
 export function useUserAndDevice() {
   const store = useModuleStore()

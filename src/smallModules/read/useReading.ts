@@ -27,10 +27,10 @@ export function dataOrToastAndThrow<Data>(answer: ResponseEnvelope<Data>): Data 
 }
 
 /**
- * Shows `failureText` as a toast after loading has failed. If `failureText` is omitted, shows the server's
- * reason, but only if the user has not seen an error message yet.
- * Shows nothing if the user has cancelled the request. Also shows nothing for an `Unavailable` error, because
- * the user has already seen its message.
+ * Shows a toast after loading has failed. The text is `failureText`. If `failureText` is omitted, the toast
+ * shows the server's reason, but only if the user has not seen an error message yet.
+ * Shows no toast if the user has cancelled the request. Also shows no toast for an `Unavailable` error,
+ * because the user has already seen its message.
  */
 export function toastLoadFailureIfNeeded(failure: unknown, failureText?: string): void {
   if (failure instanceof Unavailable || isCancelled(failure)) return
