@@ -5,8 +5,8 @@ const SIDE = 500
 const POSES_A_SECOND = 2
 
 /**
- * Converts an image from RGB to one component of a video frame: the brightness, or one of the two colour
- * values. `weights` says how much red, green and blue count. If `step` is 2, only every second pixel of every
+ * Converts an RGB image to one part of a video frame: the brightness, or one of the two colour values.
+ * `weights` contains the factors for red, green and blue. If `step` is 2, only every second pixel of every
  * second row is used.
  */
 function plane(pixels: Uint8ClampedArray, step: number, base: number, weights: number[]): Uint8Array {

@@ -24,8 +24,8 @@ export interface Account {
 const BOUND_UNION_ID = 'union-chenjie'
 
 /**
- * Returns the id of a WeChat account. `code` is what the shell's WeChat sign-in sheet has returned to the
- * page.
+ * Returns the id of a WeChat account. `code` is what the native app has returned to the page after the user
+ * signed in with WeChat.
  */
 export const unionIdOf = (code: string) => (code.includes('unbound') ? 'union-new' : BOUND_UNION_ID)
 

@@ -12,8 +12,8 @@ const ownMenus: Record<string, { id: string; name: string; menuId: string } | un
 }
 
 /**
- * Returns the entries of a company's address book. The first two are the same for every company. Some
- * companies have a third entry of their own.
+ * Returns the sections of a company's address book, for example its departments. The first two sections are
+ * the same for every company. Some companies have a third section of their own.
  */
 export const addressBookMenusOf = (enterpriseId: string) => [
   ...fixed,

@@ -1,5 +1,5 @@
-// The home pages of applications. A home page shows menus (types of records) in groups, and a list of
-// diagrams. Some menus open a link.
+// The home pages of applications. An application combines the menus (types of records) for one field of work,
+// such as sales. Its home page shows these menus in groups, and a list of diagrams. Some menus open a link.
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type {
   ApplicationMenu,

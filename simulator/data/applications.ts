@@ -1,4 +1,5 @@
-// What users can choose in the application picker. The trading company (`SECOND_COMPANY`) has its own
+// The applications, diagrams and pages that users can pick. An application combines the functions for one
+// field of work, such as customer management. The trading company (`SECOND_COMPANY`) has its own
 // applications. All other units share the same ones.
 import { sampleTime } from '../world/clock'
 import { SECOND_COMPANY } from '../world/units'

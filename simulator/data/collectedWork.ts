@@ -1,5 +1,5 @@
-// Which records, tasks, targets and conversations of the sample world are in the work collection, and how
-// users have marked them.
+// The sample items of the work collection, a list of records, tasks, targets and conversations. Also says how
+// users have marked these items, for example as pinned.
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import { sampleTime } from '../world/clock'
 
@@ -7,7 +7,8 @@ const numbered = (name: string, first: number, last: number) =>
   Array.from({ length: last - first + 1 }, (_, index) => `${name}-${first + index}`)
 
 // The ids of the 45 items that the user has added to the work collection. Records have a separate list,
-// because a record can have the same id as its task. With a single list, both would be in the collection.
+// because a record can have the same id as its task. With a single list, adding one of them would also add
+// the other.
 export const collectedRecordIds = (): Set<string> =>
   new Set([...numbered('customer', 1, 10), ...numbered('seal', 1, 4), ...numbered('visit', 1, 2)])
 

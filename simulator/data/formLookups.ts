@@ -31,8 +31,8 @@ export const knownCustomers = [
 ]
 
 /**
- * The orders whose amounts a form can sum up. The form names a menu in its request, but the simulator always
- * uses these orders.
+ * The orders from which a form can request a result, such as the sum of their amounts. The form names a menu
+ * in its request, but the simulator always uses these orders.
  */
 export const pastOrders: Record<string, string | number>[] = [
   { customer: 'C001', product: 'printer', amount: 3798, state: 'paid' },

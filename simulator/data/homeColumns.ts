@@ -6,7 +6,9 @@ export const homeColumns = (): HomeColumn[] => [
   { moduleId: 'column-team', moduleName: '团队协作' },
 ]
 
-/** The scenes that users have added to the columns of their home screen. There are none at the start. */
+/**
+ * The diagrams (scenes) that users have added to a column of their home screen. There are none at the start.
+ */
 export const scenesInHomeColumns = (): ({ moduleId: string; identityId: string } & Record<
   string,
   unknown

@@ -9,8 +9,8 @@ export interface OrderRow extends PayOrder {
   orderStatus: string
   enterpriseId: string
   /**
-   * The identity id of the person whose list of bills contains this order. Undefined if the order is paid at
-   * the counter.
+   * The identity id of the user who sees this order in their list of bills. Undefined if nobody sees the
+   * order there, because it is paid at the counter.
    */
   payerId?: string
   trade?: PayTrade

@@ -75,7 +75,7 @@ export interface StoredPersonalCard {
   cardStyleId: string
   values: FieldValues
   texts: FieldValues
-  /** If set, the card shows only this picture, and no template of the unit. */
+  /** The file id of a picture. If set, the card shows this picture instead of a template of the unit. */
   customCardPhoto?: string
   /** If set, the definition of the card's front is broken JSON. */
   isBroken?: true

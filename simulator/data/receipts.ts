@@ -1,5 +1,5 @@
-// What has to be paid for a record, by record id. For all other records, only the yearly service fee has to
-// be paid, and the receipt has no table of charges.
+// What customers have to pay: the charges for some records, by record id. If a record has no charges here,
+// only the yearly service fee has to be paid, and the receipt has no table of charges.
 export interface Charge {
   name: string
   price: number

@@ -1,5 +1,5 @@
-// Shares, publications and reminders that the default user has created. There are shares and publications in
-// every status, and a reminder for every kind of repetition. All lists start with the newest entry.
+// Shares, publications and reminders that the default user has created, newest first. They cover every status
+// of a share or publication, and every kind of repetition of a reminder.
 import type { PartyItem, ShareRecord } from '@/quorixMobile/foundation/types/recordLog'
 import { sampleDay, sampleTime } from '../world/clock'
 import { DEFAULT_IDENTITY } from '../world/people'

@@ -25,8 +25,8 @@ export const taskDefinitions: Record<string, TaskDefinition | undefined> = {
 }
 
 /**
- * The definition id of the first task of each flow, by flow id. (A flow is the series of steps that a task
- * goes through.)
+ * The first task of each flow. The key is the id of the flow, and the value is the id of the task's
+ * definition. (A flow is the series of steps that a task goes through.)
  */
 export const startTasks = new Map([
   [PLAIN_TASK.sceneDefineId, PLAIN_TASK.taskDefineId],

@@ -74,8 +74,8 @@ export const taskReports = (menuId: string): SampleRecord[] =>
   }))
 
 /**
- * The stored content of some reports, by report id. They are listed here because they were not written with
- * the form of their menu. The content of the other reports in this file is created from their records.
+ * The stored content of some reports, by report id. These reports were not written with the form of their
+ * menu. The content of all other reports is created from their records.
  */
 export const specialReportContents = (): Record<string, string | undefined> => ({
   'fair-report-planted': filledFormJson(plantedForm, {

@@ -40,14 +40,14 @@ export const unitCategories: UnitCategory[] = [
 ]
 
 /**
- * Returns the name of a category. "E009" is a unit that belongs to one person ("个人商务中心"). It is missing in
- * `unitCategories`, because users create such a unit in a different form.
+ * Returns the name of a category. "E009" is a unit that belongs to one person. This category is missing in
+ * `unitCategories`, because users create such units in a different form.
  */
 export const categoryLabelOrCompany = (value: string | undefined): string =>
   value === 'E009' ? '个人商务中心' : (unitCategories.find((one) => one.value === value)?.label ?? '企业')
 
 /**
- * Companies whose servers other units can use. A unit without a server of its own chooses one of these
+ * Companies that share their servers. A unit without its own server uses the server of one of these
  * companies.
  */
 export const publicDomains: PublicBusinessDomain[] = [

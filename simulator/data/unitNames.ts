@@ -3,8 +3,8 @@ import type { EnterpriseNameCheck } from '@/enterprise/api/creationApi'
 type Outcome = Pick<EnterpriseNameCheck, 'result' | 'adminFlag'> & { appName: string }
 
 /**
- * Made-up company names for testing the name check. The check reports each of these names as taken, with the
- * result given here. No unit in the sample data has such a name.
+ * Names that the check for company names reports as taken. The values are the results of the check. No unit
+ * in the sample data has such a name.
  */
 export const takenNames: Record<string, Outcome | undefined> = {
   安泰电梯维保有限公司: { result: '1', appName: '沃川通' },

@@ -1,4 +1,4 @@
-// Companies that use another platform. One user has added links to these companies to the address book.
+// Companies that use another platform. One sample user has linked to them in the address book.
 import type { LinkedUnit } from '@/mobile/api/addressBookService'
 import { inTurn } from './menus/sampleMenu'
 

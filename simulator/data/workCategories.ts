@@ -1,5 +1,5 @@
-// The categories of work with the menus that belong to them, and the applications in which users may add
-// records.
+// The categories of work, and the menus of each category. `grantedApplicationIds` are the applications in
+// which users may add records.
 import {
   MESSAGE_CATEGORY,
   NODE_CATEGORY,

@@ -1,5 +1,5 @@
-// Sample data for one user: labels for the work collection (the user's list of records, tasks, targets and
-// conversations), labels for targets (goals), and saved searches for the list of recommended work.
+// The labels and saved searches of one sample user. There are labels for targets (goals) and for the work
+// collection: the user's list of records, tasks, targets and conversations.
 import type { WorkFilter } from '@/quorixMobile/work/types/filter'
 
 const identityId = 'identity-wangfang'

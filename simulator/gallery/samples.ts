@@ -9,14 +9,14 @@ export interface Sample {
   about: string
   /** The gallery sorts the samples by this number, lowest first. */
   order: number
-  /** The id of a menu. Fields in which users select boards or groups offer those that belong to this menu. */
+  /** The id of the menu whose boards and groups users can select in the form. */
   menuId?: string
   /** The id of the sample's record. Some features only work with stored records and need it. */
   businessId?: string
   definition: FormDefinition
   /**
-   * Additional `config` settings for the desktop form. Wider labels are not needed here, because the gallery
-   * sets them for every sample.
+   * Additional `config` settings for the desktop form. The gallery already sets wider labels for every
+   * sample.
    */
   desktopConfig?: FormConfig
   /** The values of a valid record, in the form in which they are stored. */

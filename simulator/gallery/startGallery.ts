@@ -8,8 +8,8 @@ import SampleChat from './SampleChat.vue'
 import SampleWeekdays from './SampleWeekdays.vue'
 
 /**
- * Starts the main module of the product, but with a page of the gallery as its first page. So the samples
- * have the same store, popups and routes as in the product.
+ * Starts the main module of the product, but shows a page of the gallery first. So the samples have the same
+ * store, popups and routes as in the product.
  */
 export const startGallery = (firstPage: Component, ...ownRoutes: RouteRecordRaw[]) =>
   startApp({

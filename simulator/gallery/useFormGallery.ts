@@ -22,8 +22,8 @@ interface Switches {
 }
 
 /**
- * The form that the gallery shows, and the settings for it. The form is a sample or a definition that the
- * developer has pasted.
+ * Manages the form that the gallery shows, and the settings for this form. Developers choose a sample, or
+ * paste a form definition.
  */
 export function useFormGallery(form: Readonly<Ref<Form | null | undefined>>) {
   const sample = shallowRef<Sample>()

@@ -41,8 +41,8 @@ export function useFormResult(form: Readonly<Ref<Form | null | undefined>>) {
   }
 
   /**
-   * Updates the text after each change, but does not validate the form. Validation would show an error at
-   * every empty field, although the user has only just started.
+   * Updates the text after each change, but does not validate the form. Validation would show errors at all
+   * required fields that the user has not filled in yet.
    */
   const follow = () => void (isChecking.value || read(false))
   watch(form, follow)

@@ -18,9 +18,8 @@ export const isDirectoryFriend = (db: Db, userId: string, friendUserId: string) 
   )
 
 /**
- * Returns a record as the reader may see it. If a page of the alumni directory loads the record of a person,
- * "***" replaces the values that this person hides. The form that an administrator opens still shows all
- * values.
+ * Returns a record with "***" in place of the values that its owner hides from the reader. Only pages of the
+ * alumni directory hide these values. The administrator's form shows all values.
  */
 export function asOthersSee(
   db: Db,

@@ -50,8 +50,8 @@ async function describe(gateway: GatewayName, request: Request): Promise<Receive
 }
 
 /**
- * Creates a backend with all gateways, and with their records in memory. In development and in end-to-end
- * tests, a server offers such a backend at a port. Other tests call its `fetch` directly.
+ * Creates a backend with all gateways. The backend keeps its records in memory. In development and in
+ * end-to-end tests, a server passes the HTTP requests to the backend. Other tests call its `fetch` directly.
  */
 export function createBackend(services: Services = allServices) {
   refuseDoubleClaims(services)
@@ -106,8 +106,8 @@ export function createBackend(services: Services = allServices) {
       void faults.push({ path, kind, ...details }),
 
     /**
-     * Delays the next response from a path until the returned function is called. Component tests can also
-     * use `holdNextResponse`.
+     * Holds back the next response from a path. To send the response, call the returned function. Component
+     * tests can also use `holdNextResponse`.
      */
     holdNext(path: string): () => void {
       let release = () => {}

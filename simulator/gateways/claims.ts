@@ -7,7 +7,8 @@ export type Services = Record<string, Service>
 
 /**
  * Removes the names of parameters from a path. "/a/:id" and "/a/:key" both become "/a/:", because they match
- * the same requests. If the last parameter is optional, returns two paths: with and without this parameter.
+ * the same requests. For a path with an optional last parameter, also returns the path without this
+ * parameter.
  */
 function patternsOf(path: string): string[] {
   const pattern = path.replace(/:\w+/g, ':')

@@ -11,8 +11,8 @@ import { tokenOf } from './tokens'
 import { changeProfile, publicFacts, type StoredProfile } from './unitProfile'
 
 /**
- * Makes the creator of a new unit its administrator. Returns the address of the unit's gateway, and a token
- * for this gateway. The token belongs to the creator, and nobody else may receive it.
+ * Makes the creator of a new unit its administrator. Send the result only to the creator, because it contains
+ * the creator's token for the unit's gateway.
  */
 export function enterNewUnitAsAdmin(
   db: Db,

@@ -29,9 +29,9 @@ export function createGateway(name: GatewayName, services: Service[], everywhere
   const keepStrangersOut: MiddlewareHandler<Env> = async (c, next) =>
     needsToken(c.req.path) && c.var.user.enterpriseId !== db.enterpriseId ? refuseToken() : next()
 
-  // The order is important, because a request passes through these handlers until one of them responds.
-  // `keepStrangersOut` rejects everybody who is not a member or guest of the unit. So the services that are
-  // open to non-members are added before it.
+  // Services that are open to non-members must be added before `keepStrangersOut`. For all services after it,
+  // this handler rejects everybody who is not a member or guest of the unit, except on paths that need no
+  // token.
   const served = services.filter((service) => isServedAt(service, name))
   app.use(checkToken)
   for (const service of served) if (service.isOpenToNonMembers) service.routes(app, db)

@@ -72,8 +72,8 @@ export function findOrCreateReviewChat(
 }
 
 /**
- * Returns the applicants who wait for a decision by the unit's administrators. The native app passes `detail`
- * to the page on which an administrator accepts the applicant.
+ * Returns the applicants who wait for a decision by the unit's administrators. `detail` is the data for the
+ * page on which an administrator accepts the applicant.
  */
 export const findOrCreateReviewChats = (
   db: Db,

@@ -11,9 +11,8 @@ import { withNullForMissingFields } from './unsetFields'
 /** Returns the login data of a person who has signed in, with a valid token. */
 export function loginInfoOf(db: Db, person: Person, port: number | string): LoginInfo {
   const unit = findUnit(db, person.enterpriseId)
-  // A person without a unit can use the gateway of another unit: the unit in `hostUnitId` or, if that is not
-  // set, a unit that has invited this person. Without this gateway, the person could not respond to the
-  // invitation. Everybody else without a unit has no business gateway.
+  // A person without a unit gets the gateway of the unit in `hostUnitId`. If this is not set, the person gets
+  // the gateway of a unit that has invited them. Otherwise they could not respond to the invitation.
   const invitation = db(invitations).find(({ userId }) => userId === person.userId)
   const home = unit ?? findUnit(db, person.hostUnitId ?? invitation?.enterpriseId)
   return withNullForMissingFields<LoginInfo>({

@@ -12,8 +12,8 @@ export function enterDetails(db: Db, identity: Identity, entered: OrganUserRecor
   const { userName, userSex, postId, idCard, email, postType } = entered
   const user = findUser(db.everywhere, identity.userId)
   if (user && userName?.trim()) user.realName = userName.trim()
-  // Converts the sex to text. The main module sends it as a number, and the check below would treat the
-  // number 0 as missing.
+  // Converts the sex to text, because it can be sent as a number. The check below would treat the number 0 as
+  // missing.
   const sex = String(userSex ?? '')
   if (user && sex) user.userSexName = sex === '1' ? '男' : '女'
   identity.postId = postId

@@ -39,8 +39,8 @@ const withoutBytes = (part: string | FilePart) =>
     : { fileName: part.fileName, fileType: part.fileType, fileSize: part.bytes.length }
 
 /**
- * Returns the body of a request for the list of received requests: the parsed JSON, or the parts of a form by
- * name. The contents of files are left out.
+ * Returns the body of a request for the list `requests` of the backend, which tests can read. The body is the
+ * parsed JSON, or the parts of a form by name. The contents of files are left out.
  */
 export async function bodyForLog(request: Request): Promise<unknown> {
   if (!boundaryOf(request)) return readJson(await request.clone().text())

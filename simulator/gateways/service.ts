@@ -1,6 +1,7 @@
-// To add endpoints, create a file in services/ whose default export is `defineService(…)`. The file is found
-// automatically. A service reads its data from simulator/world/ and from its own seeds (sample data) in
-// simulator/data/. `db(seed)` returns the backend's own copy of a seed, which the service may change.
+// To add endpoints, create a file in services/ whose default export is `defineService(…)`. The file needs no
+// import.
+// A service uses the functions of simulator/world/ and its own sample data from simulator/data/. `db(seed)`
+// returns the backend's own copy of such sample data. The service may change this copy.
 import type { Context, Hono } from 'hono'
 import type { Page } from '@/common/types/envelope'
 import type { Db } from '../world/db'
@@ -13,9 +14,9 @@ export type { Db }
 export interface Env {
   Variables: {
     /**
-     * The person who has sent the request, according to its token. On a unit's gateway, this is the person's
-     * identity in that unit. Can be undefined on the gateway "foreign" and on paths without "/auth/", because
-     * they also accept requests without a valid token.
+     * The person who has sent the request. On a unit's gateway, this is the person's identity in that unit.
+     * Undefined if the request has no valid token. Only the gateway "foreign" and paths without "/auth/"
+     * accept such requests.
      */
     user: Person
     /** The port that all gateways use. Responses that contain addresses need it. */

@@ -19,8 +19,8 @@ const LEAST_KNOWN = 2
 /**
  * Guesses the type of an object from the names of its fields. Returns the optional fields of this type that
  * the object does not have.
- * The object must have all required fields of the type. If several types are possible, chooses the one with
- * the most fields in common, and then the one with the fewest missing fields.
+ * A type is only possible if the object has all its required fields. Of the possible types, this function
+ * chooses the one with the most fields in common, and then the one with the fewest missing fields.
  */
 function findUnset(names: string[]): string[] {
   let best = { known: LEAST_KNOWN - 0.5, unset: [] as string[] }

@@ -3,8 +3,8 @@ import type { MapPoint } from '@/quorixMobile/foundation/map/MapProvider'
 type Answer = (found: unknown) => void
 
 /**
- * Creates the parts of the simulated map service that send requests to a server. If a request fails, they
- * report that nothing was found.
+ * Creates the parts of the simulated map service that send requests to a server, for example the search. If a
+ * request fails, the page is told that nothing was found.
  */
 export function createMapSearch(origin: string) {
   const request = (path: string, query: object = {}): Promise<unknown> =>

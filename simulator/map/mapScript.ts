@@ -1,5 +1,5 @@
-// Creates the script of the simulated map service. The script contains the source text of the functions that
-// are imported here. So each of these functions may only use its arguments.
+// Creates the script of the simulated map service. The script contains the source code of the functions that
+// are imported here, but not the rest of their files. So these functions may only use their arguments.
 import { places } from '../data/places'
 import { createMapSearch } from './createMapSearch'
 import { mapControls } from './mapControls'
@@ -17,7 +17,10 @@ export function mapScript(origin: string, callback: string): string {
   })()`
 }
 
-/** Creates the same map service for a component test. The document of such a test does not load scripts. */
+/**
+ * Creates the simulated map service for component tests. They cannot use `mapScript`, because their document
+ * does not load scripts.
+ */
 export function createMapForTests(origin: string) {
   const search = createMapSearch(origin)
   return { ...search, ...mapClasses(streetMapHtml, places), ...mapControls(search, places) }

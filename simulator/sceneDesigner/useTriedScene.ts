@@ -69,8 +69,8 @@ export function useTriedScene(query: Partial<Record<string, string>>) {
   }
 
   /**
-   * The master menu for the designer. If the main view of a scene has no menu yet, the designer adds this
-   * one. So it is undefined for stored scenes without this master, for example a wall display.
+   * The master menu that the designer adds if the main view of a scene has no menu yet. Undefined for stored
+   * scenes with another master menu or none, for example a wall display.
    */
   const masterMenu = computed(() => {
     const { erpSceneId, masterMenuId } = record.value ?? {}

@@ -60,7 +60,8 @@ export async function buildSiteIn(folder: string): Promise<SiteFolders> {
   const site = siteIn(folder)
   const otherPages = simulatorPageNames().filter((name) => name !== PHONE_PAGE)
 
-  // Makes sure that the pages contain the production build of Vue. A test runner may have set another value.
+  // Makes sure that the pages contain the production build of Vue. A test runner may have set NODE_ENV to
+  // another value.
   const { NODE_ENV = 'development' } = process.env
   process.env.NODE_ENV = 'production'
   // Waits for all builds, even if one of them fails. Otherwise the others would continue to write after the

@@ -13,8 +13,8 @@ const NAME = 'virtual:served-types'
 
 /**
  * Matches the names of functions that load data, such as `get` in `businessRequest.get<Task[]>(…)`. The type
- * in the angle brackets is the type of the response. In `*Api.ts` files, all calls with such a type count,
- * whatever the name of the function is.
+ * in the angle brackets is the type of the response. In `*Api.ts` files, the names are not checked: every
+ * call with a type in angle brackets is included.
  */
 const ASKING = /^(?!create)(get|post|ask|readStored|\w*(Client|Request|Query\w*|Stored?))$/
 

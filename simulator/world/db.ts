@@ -9,7 +9,7 @@ export interface Db {
   <Seed extends object>(seed: Seed | (() => Seed)): Seed
   /**
    * The id of a unit. If set, the functions in `simulator/world/` find no organisations, members or work of
-   * other units. This is how the gateway of a single unit reads the data.
+   * other units. The gateway of a single unit uses such a limited `Db`.
    */
   readonly enterpriseId?: string
   /** The same data without the limit to one unit, for responses that may contain data of other units. */

@@ -8,8 +8,8 @@ type Place = Pick<Identity, 'userId' | 'enterpriseId'> & Partial<Identity>
 /**
  * Makes a user a member of a unit. Nothing changes if the user is already a member. If `place` contains no
  * organisations, the user joins the root organisation.
- * On the gateway of a unit, pass `everywhere.everywhere`, because this function also needs the user's
- * identities in other units.
+ * This function also needs the user's identities in other units. So on the gateway of a unit, pass
+ * `db.everywhere`, and not `db`.
  */
 export function ensureUnitMember(everywhere: Db, place: Place): Identity {
   const others = identitiesOfUser(everywhere, place.userId)
@@ -23,8 +23,9 @@ export function ensureUnitMember(everywhere: Db, place: Place): Identity {
     ...place,
   }
   addIdentity(everywhere, identity)
-  // Users sign in with the first identity in their list, and this must be the new one. So identities without
-  // a unit are moved to the end. They are not deleted, so that their tokens remain valid.
+  // Moves identities without a unit to the end of the user's list. Users sign in with the first identity, and
+  // this must be one that belongs to a unit. Does not delete the other identities, so that their tokens
+  // remain valid.
   for (const withoutUnit of others.filter(({ enterpriseId }) => !enterpriseId)) {
     removeIdentity(everywhere, withoutUnit.identityId)
     addIdentity(everywhere, withoutUnit)

@@ -29,8 +29,8 @@ export interface Unit {
 }
 
 /**
- * A unit can have several directories, and these are their codes (`dataSource`). `STAFF` is the directory for
- * employees, and `NON_STAFF` is the one for pupils and alumni.
+ * The codes (`dataSource`) of the directories that a unit can have. `STAFF` is the directory of the
+ * employees. `NON_STAFF` is the directory of the pupils and alumni.
  */
 export const STAFF = '0001'
 export const NON_STAFF = '0004'

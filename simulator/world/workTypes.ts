@@ -44,8 +44,8 @@ export interface Task {
   /** The identity ids of the users who follow the task. */
   followerIds?: string[]
   /**
-   * If set, `concernedFlag` is an empty text for users who do not follow the task, instead of "0". Real
-   * servers send an empty text if the flag was never stored.
+   * True if the server has never stored whether users follow this task. For users who do not follow it,
+   * `concernedFlag` is then an empty text, and not "0".
    */
   lacksFollowFlag?: true
   /** The labels that any user has given to the task. Each user only sees their own labels. */
@@ -70,7 +70,7 @@ export interface Target {
   itemSpeedProgress: number
   /** Undefined for the root of a tree. */
   parentId?: string
-  /** The creator. `leaderIds` and `partyIds` contain identity ids, too. */
+  /** The identity id of the creator. `leaderIds` and `partyIds` contain identity ids, too. */
   identityId: string
   leaderIds: string[]
   partyIds: string[]

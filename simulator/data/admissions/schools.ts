@@ -13,9 +13,9 @@ interface School {
 const INNER_CITY = ['linjiang', 'wanghu', 'dongling', 'xidu', 'beijin']
 
 /**
- * For some choices there is no school, to test how the form shows an empty list. The district 白沙县 has no
- * school. No school admits pupils into the last grade of its level, for example into the last year of primary
- * school.
+ * Some combinations of district and grade have no school, to test how the form shows an empty list. The
+ * district 白沙县 has no school at all. No school admits pupils into the last grade of its level, for example
+ * into the last year of primary school.
  */
 export const schools: School[] = [
   {

@@ -8,8 +8,8 @@ interface DirectorySetUp extends ContactSearchConfig {
 }
 
 /**
- * The directories for which an administrator has set up a search. In all other directories users can open one
- * level after another, but cannot search.
+ * The directories (lists of people, such as alumni) for which an administrator has set up a search. In all
+ * other directories, users can open one level after another, but cannot search.
  */
 export const directories: DirectorySetUp[] = [
   {

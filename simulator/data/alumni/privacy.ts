@@ -8,8 +8,8 @@ export const privacyColumns: PrivacyColumn[] = [
 ]
 
 /**
- * With this value of `visible`, only friends can see the fields in `privacyColumns`. The fields in
- * `encryptedSet` are hidden from friends, too.
+ * If `visible` has this value, only friends can see the fields in `privacyColumns`. Even friends cannot see
+ * the fields in `encryptedSet`.
  */
 export const FRIENDS_ONLY = '1'
 

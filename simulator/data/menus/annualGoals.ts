@@ -54,8 +54,8 @@ const goalMenu: SampleMenu = {
 }
 
 /**
- * The menu for the record of the target `EMPTY_TARGET`. This target is the sample target without any data, so
- * its menu has no related menus (`children`).
+ * The menu to which the record of `EMPTY_TARGET` belongs. `EMPTY_TARGET` is the sample target without any
+ * data, so this menu has no related menus (`children`).
  */
 const draftMenu: SampleMenu = { ...plainMenu('annual-draft', '目标草案'), feedback: goalMenu.feedback }
 

@@ -18,8 +18,7 @@ const noteMenu = (menuId: string, menuName: string): SampleMenu => ({
 
 /**
  * Creates a menu that shows a component instead of records, for example the tasks of one day. `fieldOfParent`
- * is a field of the parent record, for example its date. The component shows the data for the value of this
- * field.
+ * is the field of the parent record that says what to show, for example the date.
  */
 export const componentOnlyMenu = (
   key: string,

@@ -45,8 +45,8 @@ function entryMenu(
       ],
       buttons: plainButtons,
     },
-    // Also adds one entry to the record "prospect-1". The page of this record hides most lists of comments,
-    // notices and so on, even if they have entries.
+    // Also adds one entry to the record "prospect-1". The page of this record hides most lists of comments
+    // and notices. The entry is needed to check that such a list stays hidden even if it is not empty.
     records: () => [
       ...rows.map(record),
       { ...record(rows.at(-1) ?? [], rows.length), parentId: 'prospect-1' },

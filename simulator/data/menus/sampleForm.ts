@@ -21,8 +21,8 @@ export interface SampleForm {
 }
 
 /**
- * Creates a form field as the form designer stores it. The `model` begins with the type of the field, for
- * example "input_name".
+ * Creates a form field as the form designer stores it. The `model` is the name under which the value of the
+ * field is stored. It begins with the type of the field, for example "input_name".
  */
 export function widget(
   model: string,

@@ -57,8 +57,8 @@ export interface SampleMenu {
   /** The field whose value is the title of a record. */
   titleKey: string
   /**
-   * The name of a field that contains people. These people see the record in the list of their own records.
-   * The author of the record sees it there, too.
+   * The name of a field that contains people. In the list "my records", users see the records that they have
+   * created, and the records that name them in this field.
    */
   ownerKey?: string
   columns: ColumnTitle[]
@@ -67,15 +67,15 @@ export interface SampleMenu {
   buttons: { list: ListButtonSet; detail: BusinessButton[]; create: BusinessButton[] }
   children?: ChildMenu[]
   /**
-   * The ids of the menus for comments, reports and similar texts about a record. The key is the type of these
-   * texts (the relation type).
+   * The menus for texts that users write about a record, such as comments and reports. Each key is a type of
+   * text, for example "1" for comments. Each value is a list of menu ids.
    */
   feedback?: Record<string, string[]>
   /** A component that pages show instead of the menu's records. */
   component?: ThirdComponent
   /**
-   * The id of another menu, which has a `component`. The page for quickly adding a record shows this
-   * component instead of the related menus.
+   * The id of a menu that has a `component`. When a user quickly adds a record, the page shows this
+   * component. If undefined, the page shows the related menus.
    */
   thirdComponentId?: string
 }

@@ -166,8 +166,8 @@ export const line = (source: string, target: string, more: Partial<SceneLine> = 
 })
 
 /**
- * Returns the drawing with ids of 64 characters instead of 32. Real drawings can have such ids: some views
- * add an ending to every id when they are saved.
+ * Returns the drawing with ids of 64 characters instead of 32. Real drawings can have such long ids, because
+ * some views add an ending to every id when they are saved.
  */
 export function withLongIds(drawing: Drawing): Drawing {
   const text = JSON.stringify(drawing)

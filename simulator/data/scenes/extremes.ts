@@ -19,8 +19,8 @@ const steps = (count: number) => ({
 const noView = { layoutNodeList: [], lineList: [], masterMenuId: '' }
 
 /**
- * Buttons that were placed in a designer with a wide canvas. `x` is a fraction of the canvas width. The last
- * button is outside the canvas, so its `x` is greater than 1.
+ * Buttons with unusual positions. `x` is a fraction of the canvas width. The last button has an `x` greater
+ * than 1, so it is outside the canvas.
  */
 const wideButtons = () =>
   [

@@ -1,6 +1,5 @@
-// Three scenes with unusual data. The first one has the format of the designer's first version: it has no
-// options, and no button for the main view. The second one has not been drawn yet. The third one contains
-// broken JSON.
+// Three scenes with unusual data. The first one has an old format: without options, and without a button for
+// the main view. The second one has not been drawn yet. The third one contains broken JSON.
 import { button, line, menu, type SceneSeed } from './drawing'
 
 const old = ({ options: { titleColumn }, ...node }: ReturnType<typeof menu>) => ({

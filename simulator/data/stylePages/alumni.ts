@@ -18,8 +18,8 @@ import { field } from './portals/pieces'
 import type { StylePageSeed } from './stylePages'
 
 /**
- * The command with which the page loads a person's record. The response masks the fields that this person
- * hides from others.
+ * The page sends this word when it loads a person's record. The response then masks the fields that this
+ * person hides from others.
  */
 export const ALUMNUS_CARD = 'alumnusCard'
 

@@ -6,17 +6,16 @@ export interface StylePageSeed {
   styleId: string
   styleName: string
   /**
-   * The content of the page. If the content contains dates, use a function. The function is called for every
-   * request, so the dates are always up to date. If undefined, the page exists, but nobody has designed it
-   * yet.
+   * The content of the page. A function is called for every request, so that dates in the content are always
+   * up to date. If undefined, nobody has designed the page yet.
    */
   definition?: object | (() => object)
   menuId?: string
   /** "1" list page, "2" record page, "3" index page. */
   styleType?: string
   /**
-   * Only for a page that is displayed at the top of a record: the normal parts of the record page that are
-   * still shown below it.
+   * The standard parts of a record page that are still shown if this style page is displayed at the top of
+   * the record.
    */
   keeps?: ('form' | 'button' | 'relation')[]
 }

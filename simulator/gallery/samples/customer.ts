@@ -26,8 +26,9 @@ const more = card(
 )
 
 /**
- * A pattern for web addresses that is often copied into forms. If a long text does not match, a browser could
- * need years to check it. The form must recognise such cases before the check (see `mayTakeLong`).
+ * A pattern for web addresses that is often copied into forms. For some long texts, a browser would need
+ * years to check this pattern. The form must detect such texts before it starts the check (see
+ * `mayTakeLong`).
  */
 const WEB_SITE = {
   pattern: '/^(https?:\\/\\/)?([\\da-z.-]+)\\.([a-z.]{2,6})([\\/\\w .-]*)*\\/?$/',

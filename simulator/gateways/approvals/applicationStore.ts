@@ -30,8 +30,8 @@ export const stepsOf = (db: Db, { definitionId }: Application) => definitionOf(d
 export const stepOf = (db: Db, application: Application) => stepsOf(db, application)[application.stepIndex]
 
 /**
- * Returns the id of the current task, such as "execution-1-task-2". Every operation ends a task, and the next
- * task gets a new id.
+ * Returns the id of the application's current task, such as "execution-1-task-2". Every operation, such as
+ * approving, ends the current task. The next task gets a new id.
  */
 export const taskIdOf = ({ executionId, operations }: Application): string =>
   `${executionId}-task-${operations.length + 1}`
@@ -44,8 +44,8 @@ export const findApplicationOfTask = (db: Db, pastOrCurrentTaskId: string): Appl
 export const isRejectedOrReturned = ({ state }: Application) => state === 'rejected' || state === 'returned'
 
 /**
- * Returns the identity ids of the people who have to act on the application now. Applicants only approve
- * their own application if nobody else is assigned to the step.
+ * Returns the identity ids of the people who have to act on the application now. If a step is assigned to the
+ * applicant and to other people, the applicant is left out.
  */
 export function holdersOf(db: Db, application: Application): string[] {
   if (application.state === 'returned') return [application.identityId]

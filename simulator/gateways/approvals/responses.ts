@@ -99,8 +99,8 @@ export function taskDetailOf(db: Db, user: Person, application: Application) {
 export type ApprovalTaskDetail = ReturnType<typeof taskDetailOf>
 
 /**
- * Returns the names of all steps of the approval, and how many of them the application has reached. The first
- * step is filling in the form, and the last one is the end.
+ * Returns the names of all steps of the approval, from filling in the form to the end. `reached` is the
+ * number of steps up to and including the current one.
  */
 export function flowOf(db: Db, application: Application): { nodes: string[]; reached: number } {
   const nodes = ['填报申请', ...stepsOf(db, application).map(({ name }) => name), '结束']

@@ -39,8 +39,8 @@ function entrustment(db: Db, memo: StoredMemo, reader: Person): Partial<MemoBase
 }
 
 /**
- * Returns a memo in the format of the responses. For one occurrence of a repeating memo, `showDay` is the day
- * of this occurrence. The client sends `showDay` back when the user saves the memo. So the server finds the
+ * Returns a memo in the format of the responses. `showDay` is only needed for a repeating memo: the day of
+ * one occurrence. The client sends this day back when the user saves the memo. So the server finds the
  * occurrence even if the user has changed the start time.
  */
 export function memoResponse(db: Db, memo: StoredMemo, reader: Person, showDay?: string): MemorandumRecord {
@@ -84,8 +84,8 @@ export function listItem(db: Db, memo: StoredMemo): MemoListItem {
     createUserName: nameOf(db, memo.identityId),
     dataSourceName: memoSources.find(({ configKey }) => configKey === dataSource)?.configValue ?? '',
     attacSum: String(memo.attachments.length || ''),
-    // The first day on which the memo still occurs. Days on which the occurrence was deleted, or changed into
-    // a separate memo, are left out.
+    // The first day of the memo. For a repeating memo, this can be later than the start time: days that were
+    // deleted, or changed into a separate memo, are left out.
     showDay: startDays(memo, moment(startTime).add(2, 'year'))[0] ?? null,
   }
 }

@@ -35,8 +35,8 @@ function fallsOn(rule: StoredBase, first: Moment, day: Moment): boolean {
 }
 
 /**
- * Returns the days on which an occurrence of the memo starts, up to and including `until`. Skipped days are
- * left out, but they count as repetitions: if a memo repeats 5 times and one day is skipped, 4 days remain.
+ * Returns the start days of all occurrences, up to and including `until`. A skipped day is not replaced by a
+ * later day: if a memo repeats 5 times and one day is skipped, 4 days remain.
  */
 export function startDays({ base, skippedDays }: StoredMemo, until: Moment): string[] {
   if (!base.startTime) return []
@@ -69,8 +69,8 @@ function entriesOfOccurrence({ id, base }: StoredMemo, showDay: string) {
   const start = moment(times.startTime)
   const end = times.endTime && start.isBefore(times.endTime) ? moment(times.endTime) : start
   const isWholeDay = base.timeType === '1'
-  // If an occurrence lasts from 20:00 to midnight, it has an entry on the first day, but not on the next day.
-  // All-day memos are different: they always have an entry on the day of their end time.
+  // Subtracts one second, so that an occurrence from 20:00 to midnight has no entry on the next day. The end
+  // of an all-day memo stays as it is, because such a memo includes the day of its end time.
   const last = isWholeDay || end.isSame(start) ? end : end.subtract(1, 'second')
 
   const entries: { day: string; entry: ScheduleOccurrence }[] = []

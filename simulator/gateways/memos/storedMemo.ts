@@ -28,19 +28,19 @@ export interface StoredMemo {
   /** The author's identity. `participantIds` and `takerIds` contain identities, too. */
   identityId: string
   createDate: string
-  /** Each time in these fields is either null or written with dashes. */
+  /** Dates in these fields are written with dashes, not with slashes. A missing time is null. */
   base: StoredBase
   attachments: MemoAttachment[]
   images: MemoImage[]
   labelIds: string[]
   participantIds: string[]
   /**
-   * The days on which this repeating memo does not occur. On such a day, the user has deleted the occurrence,
-   * or has changed it. A changed occurrence is stored as a separate memo.
+   * The days on which this repeating memo does not occur, because the user has deleted or changed the
+   * occurrence. A changed occurrence is stored as a separate memo.
    */
   skippedDays: string[]
   /**
-   * Set if this memo was an occurrence of a repeating memo: the id of the repeating memo. If the repeating
+   * The id of the repeating memo to which this memo belonged before the user changed it. If the repeating
    * memo is deleted, this memo is deleted, too.
    */
   seriesId?: string

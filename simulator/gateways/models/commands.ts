@@ -1,15 +1,14 @@
 // Commands for models. A model is a service that the administrators of a unit have set up on the server. Each
 // request to a model names a command.
-// To add commands, create a file in commands/ whose default export is an object: each key is the name of a
-// command, each value a `ModelCommand`. The file is found automatically.
+// To add commands, create a file in commands/ whose default export is an object. Each key is the name of a
+// command, and each value is a `ModelCommand`. The file needs no import.
 import type { ModelQuery } from '@/common/org/nonStaffApi'
 import type { Person } from '../../world/people'
 import { Refused, type Db } from '../service'
 
 /**
  * A function that carries out a command. If the result is a list, the function returns all rows, and the
- * service selects the requested page. `Question` is the type of the request fields that only this command
- * has.
+ * service selects the requested page. `Question` is the type of the additional fields in the request.
  */
 export type ModelCommand<Question = unknown> = (db: Db, question: Question, user: Person) => unknown
 

@@ -10,8 +10,8 @@ function neighboursOf(db: Db, menuId: string): string[] {
 }
 
 /**
- * Finds the shortest path between two menus. Each step goes from a menu to its parent or to one of its
- * children. Returns the menus in between. Undefined if there is no path with at most two menus in between.
+ * Finds the shortest path between two menus, and returns the menus in between. Each step of the path leads to
+ * a parent or to a child. Undefined if more than three steps are necessary.
  */
 export function menusBetween(db: Db, from: string, to: string): string[] | undefined {
   let paths = [[from]]

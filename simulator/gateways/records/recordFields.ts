@@ -14,9 +14,8 @@ export const keyFieldsOf = (
     .map(({ titleKey, titleName }) => ({ name: titleName, value: asText(texts[titleKey]) }))
 
 /**
- * Returns the title and the main fields of a record as JSON text. These fields are displayed with tasks and
- * other work about the record. For the task of a workflow (type "02"), the JSON is an object, otherwise a
- * list.
+ * Returns the title and the main fields of a record as JSON text. Tasks and other work about the record show
+ * these fields. The JSON is a list, but for the task of a workflow (type "02") it is an object.
  */
 export function recordSummaryJson(db: Db, record: StoredRecord, taskType?: string): string {
   const { titleKey, form } = menuOf(db, record.menuId)

@@ -9,8 +9,8 @@ import { liveRecordsOf, menuOf } from './recordStore'
 const isGiven = (value: unknown) => value !== undefined && value !== null && value !== ''
 
 /**
- * Returns the text of the field that a condition searches. The key of a condition is usually the key of the
- * field. For a range it is different: "numberrange_process" searches the field "number_process".
+ * Returns the text in which a search condition searches. `key` is usually the name of a field. For a range,
+ * "range" is added to the name: "numberrange_process" searches the field "number_process".
  */
 function searchedText(record: StoredRecord, key: string): string {
   const value = key === FLOW_STATUS_KEY ? record.businessStatus : record.values[key.replace('range_', '_')]
@@ -21,9 +21,9 @@ function searchedText(record: StoredRecord, key: string): string {
 const compare = (text: string, bound: unknown) => text.localeCompare(String(bound), 'en', { numeric: true })
 
 /**
- * The operators that compare a field with the searched text. Without an operator, the field only has to
- * contain the text. These operator names only exist in the simulator. On real servers, administrators choose
- * the names, and the product sends them unchanged.
+ * The operators of search conditions. Without an operator, the field only has to contain the searched text.
+ * The names of the operators only exist in the simulator. On real servers, administrators choose the names,
+ * and the product sends them unchanged.
  */
 const tests: Record<string, ((text: string, wanted: string) => boolean) | undefined> = {
   eq: (text, wanted) => text === wanted,

@@ -108,8 +108,8 @@ export function isSample(menuId: string, id: string) {
 /** Searches for a record in all menus of the unit. Undefined if there is none. */
 export function findRecord(db: Db, id: string): StoredRecord | undefined {
   for (const menuId of menuSeeds.keys()) {
-    // Does not create the records of a menu if none of its sample records has the requested id. Creating all
-    // of them takes long.
+    // Skips menus that cannot contain the record. This saves time, because creating all records of a menu
+    // takes long.
     const mayHold = db(recordsByMenu)[menuId] ?? isSample(menuId, id)
     if (!mayHold || !findMenu(db, menuId)) continue
     const record = recordsOf(db, menuId).find((candidate) => candidate.id === id)

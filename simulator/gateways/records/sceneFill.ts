@@ -53,8 +53,8 @@ export function filledNode(db: Db, node: SceneNode, master: StoredRecord): Scene
     case 'menu':
     case 'mergeMenu':
       return { ...node, ...recordsFor(db, menuId, master) }
-    // A node of this type loads its own records, so this response contains none. Some real services also send
-    // these empty fields, others omit them.
+    // An "alonemenu" node loads its records itself, so it gets no records here. Some real services send these
+    // empty fields, others omit them.
     case 'alonemenu':
       return { ...node, businessIds: [], businessList: [], businessCount: 0 }
     case 'apply':

@@ -21,8 +21,8 @@ type SignUp = Record<string, unknown> & {
 }
 
 /**
- * In three of the paths for transfers, the client sends a double slash after "third". The simulator accepts
- * these paths only in this form.
+ * The double slash after "third" is no mistake. The client sends it in three of the paths for transfers, and
+ * the simulator accepts these paths only with the double slash.
  */
 const services = {
   firstYear: '/erp/third/auth/nonstuenroll',

@@ -32,8 +32,8 @@ const boardResponse = ({ boardId, boardName, boardDesc, createDate }: Board) => 
 
 export default defineService('units', (app, db) => {
   for (const [mine, byIdentity, test] of LISTS) {
-    // Returns the boards of the unit to which the identity belongs. This may be another unit than the unit of
-    // this gateway, because users send all these requests to the gateway of their own unit.
+    // Returns the boards of the identity's unit, which may be another unit than the one of this gateway.
+    // Users send all these requests to the gateway of their own unit.
     function listFor(identityId: string) {
       const unitId = findPerson(db.everywhere, identityId)?.enterpriseId
       const ofUnit = db(workBoards).filter(({ enterpriseId }) => enterpriseId === unitId)

@@ -37,8 +37,8 @@ function register(db: Db, person: Omit<GatePassage, 'id' | 'createDate' | 'goOut
   const trips = db(gatePassages).filter(
     ({ detailsInfo, goOutStatus }) => detailsInfo === person.detailsInfo && goOutStatus === '1',
   )
-  // True if the last permitted passage of this household through the gate was an exit. Then nobody else from
-  // the household may leave. Coming back in is always permitted.
+  // True if somebody from this household is outside: the last permitted passage was an exit. Nobody else from
+  // the household may then leave. Coming back in is always permitted.
   const isSomebodyOut = trips[0]?.ioType === '2'
   const pass: GatePassage = {
     ...person,

@@ -30,8 +30,8 @@ export default defineService('units', (app, db) => {
   })
 
   /**
-   * Creates a search result. It contains no user id, so the page that opens the person has to load the
-   * identity first.
+   * Creates a search result. Search results contain no user id. So a page that opens the person must first
+   * load the person's identity.
    */
   const found = ({ identityId, realName, userPhoto, organIds, postName }: Person): ContactTreeNode => ({
     id: identityId,

@@ -1,5 +1,5 @@
-// The organisations and people of a unit, for pickers. In a picker, the top organisation has the id of the
-// unit.
+// The organisations and people of a unit, for pickers. Pickers use the id of the unit as the id of its top
+// organisation.
 import type { LevelQuery } from '@/quorixMobile/form-engine/runtime/api/peopleApi'
 import { organDetails } from '../../data/organDetails'
 import { childOrgans, findOrgan, organOrRoot, organsOf, pathNameOf, pathTo } from '../../world/organs'

@@ -47,8 +47,8 @@ export default defineService('units', (app, db) => {
   app.get('/portal/auth/ledger/grades', () => ok(choices(GRADES)))
 
   /**
-   * Returns the load of the running machines, highest first. The values change with every request. They have
-   * the format of records, because a record list displays them.
+   * Returns how busy each running machine is, in percent. The busiest machine is the first. The values change
+   * with the time. They have the format of records, because a record list displays them.
    */
   app.get('/portal/auth/ledger/loads', (c) => {
     const readings = db(machines)

@@ -5,7 +5,7 @@ import { defineService, ok, errorResponse, type Db } from '../service'
 
 const CONTACTS = '/registry/auth/user/favorite/contacts'
 
-/** The id of a favourite contact differs from the identity id of the person: it starts with this prefix. */
+/** The id of a favourite contact consists of this prefix and the identity id of the person. */
 const CONTACT = 'contact-'
 
 const idsOf = (db: Db, userId: string) => db(favouriteContacts)[userId] ?? []

@@ -1,5 +1,5 @@
-// Endpoints for the partner feed, the pages on which units read the posts of their partners: the milestones
-// and training videos of a unit, and the button that recommends a post.
+// Endpoints for the partner feed: the pages on which units read the posts of their partners. The endpoints
+// return the milestones and training videos of a unit, and handle the button that recommends a post.
 import type { Context } from 'hono'
 import { projectMilestones, trainingVideos } from '../../data/chronicle'
 import { mediaAddresses } from '../../data/mediaAddresses'

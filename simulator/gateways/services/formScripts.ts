@@ -1,7 +1,7 @@
-// Script files that forms load. Both files define an object with the same name (`formHooks`), because files
-// of different authors may do this, too.
-// The gateway "foreign", a server outside the platform, offers the same files. Forms must refuse to load
-// scripts from there, but may load data, such as the list of currencies.
+// Sample scripts that forms load. Both files define an object with the name `formHooks`. This can also happen
+// in real forms, if the files have different authors.
+// The gateway "foreign" is a server outside the platform, and offers the same files. Forms may load data from
+// this server, such as the list of currencies, but must refuse to load its scripts.
 import { defineService, ok } from '../service'
 
 const files = new Map([

@@ -1,6 +1,6 @@
-// Simulates the map service on the web, from which pages load the script of the map. Tests can add faults for
-// two paths: "/map/locate" makes locating slow or makes it fail, and "/map/api" makes the script of the map
-// fail.
+// Simulates the map service on the web, from which pages load the script of the map. Tests can simulate
+// errors with faults (see `faults.ts`). A fault for "/map/locate" makes locating slow, or makes it fail. A
+// fault for "/map/api" makes the script of the map fail.
 import { DEVICE_POSITION, places, type KnownPlace } from '../../data/places'
 import { mapScript } from '../../map/mapScript'
 import { defineService, ok } from '../service'

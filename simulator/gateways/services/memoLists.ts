@@ -16,7 +16,10 @@ function dayIn(c: Context, name: string) {
   return moment(key)
 }
 
-/** Returns true if a memo meets the filters of the request. `dealFlag` and `dealFlags` are ignored. */
+/**
+ * Returns true if a memo meets the filters of the request. The simulator ignores the filters `dealFlag` and
+ * `dealFlags`.
+ */
 function meetsQuery(c: Context, { base, labelIds, createDate }: StoredMemo): boolean {
   const allows = (key: string, values: string[]) =>
     c.req.queries(key)?.some((wanted) => values.includes(wanted)) ?? true

@@ -35,9 +35,8 @@ function addOrgan(db: Db, parent: Organ, organName: string): Organ {
 }
 
 /**
- * Returns the auditors to store. A request contains two lists of auditors, `auditUserList` and
- * `auditIdentityList`, but each page only changes one of them. So the list that differs from the stored
- * auditors is used.
+ * Returns the auditors to store. A request contains two lists of auditors, but each page only changes one of
+ * them. The changed list is the one that differs from the stored auditors, so this list is returned.
  */
 function auditorsOf(sent: OrganRecord, stored: Auditor[] | null = []) {
   // Only the ids are compared. The other fields may differ although nobody has changed them, because
@@ -52,8 +51,8 @@ function auditorsOf(sent: OrganRecord, stored: Auditor[] | null = []) {
 function addTemplates(db: Db, parent: Organ, templates: OrganTemplate[], ids: string[]) {
   for (const { id, label, children } of templates) {
     // Adds an organisation for each selected template. If a template is not selected, its selected children
-    // are added directly below `parent`. The templates of the top level are types of units, so they are never
-    // selected.
+    // are added directly below `parent`. This always happens on the top level, because its templates are
+    // types of units, which are never selected.
     const organ = ids.includes(id) ? addOrgan(db, parent, label) : parent
     addTemplates(db, organ, children ?? [], ids)
   }

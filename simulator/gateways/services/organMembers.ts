@@ -26,7 +26,7 @@ export default defineService('units', (app, db) => {
     identityType: findIdentity(db, identityId)?.isInactive ? '4' : '1',
   })
 
-  // In a picker, the top organisation has the id of the unit.
+  // Pickers use the id of the unit as the id of its top organisation.
   app.get(`${ORGAN_USER}/getUserEnterpriseList`, (c) => {
     const { enterpriseId } = c.var.user
     return ok(

@@ -27,8 +27,8 @@ export default defineService('units', (app, db) => {
     return ok(trade ? [{ ...trade, orderNo, orderStatusName: '支付成功' }] : [])
   })
 
-  // Only the simulated native app sends this request. It replaces the whole communication with a payment
-  // provider.
+  // Only the simulated native app sends this request. In the real app, a payment provider handles the payment
+  // instead.
   app.post('/pay/auth/paytrade/pay', async (c) => {
     const { orderId, paymentType } = await c.req.json<{ orderId: string; paymentType: string }>()
     payOrder(orderOf(db, orderId), c.var.user, paymentType)

@@ -23,7 +23,7 @@ const cardsOf = (db: Db) => db(personalCards)
 const templateOf = (id: string): CardTemplate | undefined =>
   cardTemplates.find(({ cardStyleId }) => cardStyleId === id)
 
-/** Returns a unit to which a card can belong. This may be a unit that exists only in the registry. */
+/** Returns the unit of a card. Cards can also belong to units that exist only in the registry. */
 function unitNamed(db: Db, enterpriseId: string, userId: string) {
   const unit = findUnit(db.everywhere, enterpriseId)
   const known = [db(personalUnits)[userId], ...generatedUnits]
@@ -59,8 +59,8 @@ function cardResponse(db: Db, card: StoredPersonalCard, port: string): PersonalC
 }
 
 /**
- * Returns the user's card in a unit. A user has one card in each unit. The card is created when the user
- * first wants to set it up.
+ * Returns the user's card in a unit. Creates the card if the user has none in this unit. Cards that only show
+ * a picture are ignored.
  */
 function cardIn(db: Db, userId: string, enterpriseId: string) {
   const cards = cardsOf(db)

@@ -105,8 +105,8 @@ export default defineService('business', (app, db) => {
     })
   })
 
-  // Returns the progress of a record as a list of steps. The first step has a button with which the user adds
-  // the next milestone. The other steps are the existing milestones.
+  // Returns the progress of a record as a list of steps. The first step is the next milestone, with a button
+  // to add it. The other steps are the existing milestones.
   app.get('/task/auth/progresstrack/getProgressTrackMetaByBussinessId/:id', (c) => {
     const { id } = recordOf(db, c.req.param('id'))
     const next: ProgressTrackStep = {

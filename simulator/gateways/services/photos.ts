@@ -19,8 +19,8 @@ export default defineService('registry', (app, db) => {
     return fileResponse(unit && findFile(db, unit.enterpriseLogo || 'logo-none'))
   })
 
-  // Returns the id of a photo or logo instead of the image itself. Pages whose record is a person or a unit
-  // need this id.
+  // Returns the id of a photo or logo instead of the image itself. Pages about a person or a unit need this
+  // id.
   app.get('/registry/unauth/photo/:id', (c) => {
     const id = c.req.param('id')
     return ok(findUnit(db, id)?.enterpriseLogo ?? findIdentity(db, id)?.photo)

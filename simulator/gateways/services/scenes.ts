@@ -10,8 +10,8 @@ const RECORDS = '/erp/:route/auth/business'
 
 export default defineService('units', (app, db) => {
   /**
-   * Returns the master record: the record whose data the scene shows. Throws if the URL of the request
-   * (`route`) names another type of record.
+   * Returns the master record: the record whose data the scene shows. Throws if the `route` in the request's
+   * URL does not match the record's menu.
    */
   function masterOf(route: string, id: string) {
     const record = recordOf(db, id)
@@ -35,8 +35,8 @@ export default defineService('units', (app, db) => {
   })
 
   /**
-   * Returns the data view of a record: a scene that shows the record and the data around it. The menu of the
-   * record contains the id of this scene. Null if the menu has no data view.
+   * Returns the data view of a record: a scene that shows the record and the data around it. Null if the menu
+   * of the record has no data view.
    */
   app.get(`${RECORDS}/getBusinessFlowJsonDetails/:id`, (c) => {
     const { route, id } = c.req.param()

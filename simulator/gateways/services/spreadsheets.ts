@@ -1,6 +1,6 @@
-// Exports the rows of a form's table as a spreadsheet, and imports rows from a spreadsheet. To test errors,
-// choose the name of the imported file. If it begins with "refused", the whole file is rejected. If it begins
-// with "partly", 25 rows are rejected. Any other file is accepted.
+// Exports the rows of a form's table as a spreadsheet, and imports rows from a spreadsheet.
+// To test errors, import a file with a special name. If the name begins with "refused", the whole file is
+// rejected. If it begins with "partly", 25 rows are rejected. Any other file is accepted.
 import {
   importedPurchases,
   purchaseColumns,

@@ -20,7 +20,8 @@ const picturePaths = ['storage', 'basic', 'approval'].map((service) => `/${servi
 const gatewayOf = (c: Context) => gatewayOfHost(new URL(c.req.url).host)!
 
 /**
- * Returns the media type of a file. Memos send only a file extension such as "jpe" as the type, or nothing.
+ * Returns the media type of a file. If the client has sent no complete media type, the type depends on the
+ * file name. For example, memos send only a file extension such as "jpe", or nothing.
  */
 const mediaType = (sent: string, fileName: string) =>
   sent.includes('/') ? sent : (getMimeType(fileName.toLowerCase()) ?? 'application/octet-stream')

@@ -23,7 +23,7 @@ const BINDING = '/target/auth/binding'
 
 type Body = Record<string, string> & { itemId: string }
 
-/** For each operation, the field that it changes, and the name of the field in the log. */
+/** The field that each operation changes, and the name of this field in the log. */
 const ATTRIBUTES = {
   status: ['itemStatus', '状态'],
   progress: ['itemSpeedProgress', '进度'],

@@ -9,8 +9,8 @@ import { findRecord, recordOf } from '../records/recordStore'
 import { defineService, ok, errorResponse } from '../service'
 
 /**
- * The request that creates a task. For a task about a record, it also contains the parameters that the client
- * has loaded for this record (see `paramsOf`).
+ * The body of the request that creates a task. If the task is about a record, the body also contains the
+ * parameters from `paramsOf`. The client has loaded them before.
  */
 type CreateBody = Partial<TaskCreateRequest> & { businessId?: string }
 

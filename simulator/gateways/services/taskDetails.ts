@@ -14,7 +14,7 @@ import { commentsOn } from '../tasks/taskEntries'
 
 const TASK = '/task/auth/task'
 
-/** For each request, the field that it changes. */
+/** Each of these requests changes one field of a task. The functions return this field with its new value. */
 const changes: Record<string, (body: Task & { taskName: string }) => Partial<Task>> = {
   modifyTaskName: ({ taskName }) => ({ taskTitle: taskName }),
   modifyTaskDesc: ({ taskDesc }) => ({ taskDesc }),

@@ -59,8 +59,8 @@ function diagramOf(reached: number, names = USUAL_NODES) {
 }
 
 export default defineService('units', (app, db) => {
-  // One of these requests contains the id of a task. The other contains the id of the task's flow (its "scene
-  // instance"). In the simulator, both ids are the same.
+  // Both requests load the steps of a task. One contains the id of the task. The other contains the id of the
+  // workflow that the task runs through (its "scene instance"). In the simulator, both ids are the same.
   for (const operation of ['getSceneInstantTraceByTaskId', 'getSceneInstantTraceById'])
     app.get(`/task/auth/task/${operation}/:id`, (c) => {
       const task = findTask(db, c.req.param('id'))

@@ -10,7 +10,9 @@ import { changeProfile, editableProfile } from '../unitProfile'
 
 const FIRST_POSTS = ['总经理', '部门经理', '专员']
 
-/** Creates the posts and post types of a new unit. Does nothing if they already exist. */
+/**
+ * Creates the job positions ("posts") of a new unit, and the post types. Does nothing if they already exist.
+ */
 function initialise(db: Db, unit: Unit) {
   const { enterpriseId } = unit
   if (!postTypesOf(db, enterpriseId).length) addStandardPostTypes(db, unit)

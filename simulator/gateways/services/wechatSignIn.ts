@@ -33,8 +33,8 @@ export default defineService('registry', (app, db) => {
     const { mobile, validateCode, unionid } = await jsonBodyOf(c)
     checkCode(db, `wechat ${mobile}`, validateCode)
     const member = findOrCreateMember(db, mobile)
-    // If the account has no password, links it to WeChat immediately. If it has one, the client first asks
-    // the user.
+    // Links the account to WeChat, but only if the account has no password. Otherwise the client first asks
+    // the user, and sends the request below if the user agrees.
     if (!member.account.password) member.account.unionid = unionid
     return c.json(admit(c, db, member))
   })

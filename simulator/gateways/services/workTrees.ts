@@ -1,5 +1,5 @@
-// Trees of targets. A target (目标) is a goal that people work towards. Users pick one from a tree. Each tree
-// belongs to a record.
+// Trees from which users pick a target (目标), that is, a goal that people work towards. Each tree belongs to a
+// record.
 import type { TargetTreeQuery } from '@/quorixMobile/foundation/api/targetApi'
 import type { TargetTreeItem } from '@/quorixMobile/foundation/types/target'
 import type { WorkTreeQuery } from '@/quorixMobile/work/types/target'

@@ -51,10 +51,7 @@ export function memberOf(db: Db, key: string): Member {
   return member
 }
 
-/**
- * Throws if a login name, number or address already belongs to a user. Each of them can only belong to one
- * user.
- */
+/** Throws if this login name, mobile number or email address already belongs to a user. */
 export function refuseIfTaken(db: Db, key: string, message: string): void {
   const isTaken =
     findMember(db, key) ?? findUserWhere(db, ({ loginName, mobile }) => [loginName, mobile].includes(key))
@@ -76,8 +73,8 @@ function register(db: Db, mobile: string): User {
 }
 
 /**
- * Returns the member with this mobile number. If the number has no account, creates an account without a
- * password. If no user has this number, also creates a user, who belongs to no unit.
+ * Returns the member with this mobile number. If there is none, creates what is missing: the account (without
+ * a password), and the user (without a unit).
  */
 export function findOrCreateMember(db: Db, mobile: string): Member {
   if (!findMember(db, mobile)) {
@@ -88,8 +85,8 @@ export function findOrCreateMember(db: Db, mobile: string): Member {
 }
 
 /**
- * The recipients to whom verification codes were sent. An entry can start with the purpose of the code, as in
- * "wechat 13800000000".
+ * The mobile numbers and email addresses to which verification codes were sent. Most entries also contain the
+ * purpose of the code, for example "wechat 13800000000".
  */
 const codesSent: string[] = []
 

@@ -19,8 +19,9 @@ const state = () => ({ isFilled: false })
 export const reportingPeople = (db: Db): Person[] => peopleOfUnit(db, COMPANY).slice(0, PEOPLE)
 
 /**
- * Returns the index of the sample text for this person and day. Undefined if the person has written nothing
- * on this day. Each person writes one text every `interval` days. Not everybody writes on the same day.
+ * Returns the index of the sample text that a person has written on a day. Undefined if the person has
+ * written nothing on this day. Each person writes one text every `interval` days, but not everybody on the
+ * same day.
  */
 const turnOf = (place: number, day: number, interval: number) =>
   (place * 3 + day) % interval === 0 ? Math.floor((place * 5 + day) / interval) : undefined

@@ -8,8 +8,8 @@ import { isSample, liveRecordsOf, titleOf } from '../records/recordStore'
 import type { Db } from '../service'
 
 /**
- * Creates a target for each new record in the menus of the work categories. The button "创建目标" (create a
- * target) only saves a record, so the target is still missing.
+ * Creates a target for each new record in the menus of the work categories. This is necessary because the
+ * button "创建目标" (create a target) only saves a record.
  */
 function adoptNewRecords(db: Db) {
   const menuIds = new Set(categoryMenus.flatMap((bound) => bound.menuIds))

@@ -52,8 +52,8 @@ export function addressOfMemoPage(fileUrl: string): string | undefined {
 }
 
 /**
- * Returns the route of a shared help page or unit card. These shares contain only a code or an id, and no
- * route.
+ * Returns the route of a shared help page or unit card. The data of such a share contains only a code or an
+ * id, and no route.
  */
 function knownRoute(share: ShareParams) {
   if (share.shareType === '6') return address`/help/${share.helpCode}/shared`

@@ -6,8 +6,8 @@ import type { WebView } from '../shell/stack'
 import { openWebView } from '../shell/webViews'
 
 /**
- * Provides the functions with which the native approval screen loads an approval and opens its pages.
- * Requests are sent as the user of the page that has opened the screen.
+ * Provides the functions with which the native approval screen loads an approval and opens its pages. `view`
+ * is the page that has opened the screen. The approval is loaded with the token of this page.
  */
 export const approvalTaskActions = (
   view: WebView,

@@ -71,8 +71,8 @@ export const deviceHandlers = {
 
 export const deviceKeys = {
   openCamera({ trackType }, answer, view) {
-    // On iOS, the native app always takes a photo. On Android, it only takes a photo if the page has sent a
-    // `trackType`. Without a `trackType`, it only allows the page to use the camera.
+    // If the page has sent no `trackType`, the Android app takes no photo, and only allows the page to use
+    // the camera. The iOS app takes a photo with or without `trackType`.
     const wantsPhoto = trackType || settings.value.deviceType === 'ios'
     if (!settings.value.isCameraAllowed) answer(wantsPhoto ? 'back' : 'refused')
     else if (isCameraTest(view)) pushFrames(view)

@@ -28,10 +28,7 @@ import type { Answer, CustomKeyHandlers, Handlers } from './types'
 
 type OrganShare = ShareParams & { shareType: '3' }
 
-/**
- * Opens a native screen that returns no result. The page that has opened it only learns that the user has
- * returned.
- */
+/** Opens a native screen that returns no result. The calling page is only told that the user has returned. */
 function visit(screen: Component, props: object, answer: Answer) {
   showScreen(screen, props, () => {
     answer()

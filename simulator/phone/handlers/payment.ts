@@ -5,8 +5,8 @@ import type { WebView } from '../shell/stack'
 import { postToGateway } from './postToGateway'
 
 /**
- * Provides the functions with which the native payment screen loads and pays an order. Requests are sent as
- * the user of the page that has opened the screen.
+ * Provides the functions with which the native payment screen loads and pays an order. `view` is the page
+ * that has opened the screen. Requests are sent with the token of this page.
  */
 export const paymentActions = (
   view: WebView,

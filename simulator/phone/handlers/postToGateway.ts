@@ -2,8 +2,8 @@ import { loginInfoFor } from '../shell/session'
 import type { WebView } from '../shell/stack'
 
 /**
- * Sends a request from a native screen to a gateway. The request is sent as the user of the page that has
- * opened the screen.
+ * Sends a request from a native screen to a gateway. `view` is the page that has opened the screen. The
+ * request is sent with the token of this page.
  */
 export async function postToGateway<Data = void>(
   view: WebView,

@@ -60,8 +60,8 @@ export interface LauncherEntry {
   /** True for a page without its own title bar. The native app then shows one above the page. */
   hasNativeBar?: boolean
   /**
-   * The identity that is signed in while the page is open. Needed for pages that not every user can open. If
-   * `forMembers` is also set, a user who belongs to a unit stays signed in.
+   * The identity that is signed in while the page is open. Needed for pages that not every user can open.
+   * With `forMembers`, every user who belongs to a unit can open the page and stays signed in.
    */
   signedInAs?: string
   forMembers?: true

@@ -6,7 +6,7 @@ export interface LoggedCall {
    * The name of the called function. For calls of `myNativeCustomKey`, this is the `type` in their payload.
    */
   name: string
-  /** The data of the call. If the page has sent it as JSON text, it has been parsed. */
+  /** The data of the call. JSON text has already been parsed. */
   payload: unknown
 }
 

@@ -27,8 +27,8 @@ export function connectPageBelowOverlay(): void {
     (top) => {
       post(tab, { kind: 'cover', isCovered: top !== tab })
       if (top) return
-      // The phone cannot close a browser tab. So when the page closes itself, it stays in the tab. A screen
-      // on top of it shows the result that the page has returned.
+      // The page wants to be closed, but the phone cannot close a browser tab. So the page stays in the tab,
+      // and a screen above it shows the result that the page has returned.
       stack.push(tab)
       showScreen(FactsScreen, { title: '页面已关闭', icon: 'passed', facts })
       facts = undefined

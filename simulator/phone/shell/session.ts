@@ -49,7 +49,7 @@ export async function signInTemporarily(identityId: string): Promise<void> {
 /**
  * Ends a temporary sign-in: signs in the usual user of the phone again.
  * In two cases the current user stays signed in: if somebody else has signed in since, or if the temporary
- * user has joined a first unit.
+ * user has joined a unit for the first time.
  */
 export function endTemporarySignIn(): void {
   const { owner, borrower } = temporarySignIn.value
@@ -73,7 +73,7 @@ export async function signInAfterFirstJoin(): Promise<void> {
 
 /** Signs out the user and closes all pages. */
 export function signOut(): void {
-  // A page may have changed the account name of the user, so the new one is stored.
+  // Stores the account name again, because a page may have changed it since the user signed in.
   const { loginAccount } = signedInUser() ?? {}
   if (loginAccount) lastSignIn.value = { loginAccount }
   storage.remove(USER_KEY)

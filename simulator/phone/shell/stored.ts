@@ -2,8 +2,8 @@ import { shallowRef, watch } from 'vue'
 import { readJsonRecord } from '@/common/json'
 import { replaceBlockedStorage } from '../../bridge/replaceBlockedStorage'
 
-// The phone can be an overlay on a page from the file system. The browser then treats the phone as a page of
-// another site, and may block its storage.
+// Replaces the browser's storage if the browser blocks it. This can happen if the phone is an overlay on a
+// page from the file system, because the browser then treats the phone as a page of another site.
 replaceBlockedStorage()
 
 /**

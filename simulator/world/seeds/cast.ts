@@ -40,8 +40,9 @@ interface Part
 }
 
 /**
- * The memberships of these people. A person can have several identities, and signs in with the first one. The
- * id of the first identity is created from the login name. Every other identity needs an `identityId`.
+ * The memberships of `castUsers` in units. A person can have several identities, and signs in with the first
+ * one. The id of the first identity is created from the login name. Every other identity needs an
+ * `identityId`.
  */
 const parts: Part[] = [
   {

@@ -5,9 +5,9 @@ import { postIdOf } from './ids'
 import { units } from './units'
 import { unusualPeople } from './unusualPeople'
 
-// Each full name is a surname with a given name. The lengths of the lists are chosen so that a full name is
-// only repeated after thousands of people. Some surnames have two pronunciations, to test lists that are
-// sorted by initials.
+// The parts of the generated names. The lengths of the lists are chosen so that a full name is only repeated
+// after thousands of people. Some surnames have two pronunciations, to test lists that are sorted by
+// initials.
 const surnames = [
   ...'刘杨黄周徐孙马朱胡郭何林高罗郑梁谢宋唐许韩邓冯曹彭曾肖田董潘袁蔡蒋余杜叶程魏苏吕丁任卢姚沈钟姜崔谭陆范汪廖石金单解王李张',
   '欧阳',

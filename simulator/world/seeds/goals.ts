@@ -114,7 +114,7 @@ function branches(): Target[] {
   })
   return Object.entries(BRANCHES).flatMap(([branch, parts], at) => {
     const id = `${FULL_TARGET}-${at + 1}`
-    // The last branch only groups other targets, and is no target itself.
+    // The last of the `BRANCHES` is not a target. It only groups other targets.
     const isPlain = at === 3
     const children = Object.entries(parts).flatMap(([part, steps], place) => {
       const partId = `${id}-${place + 1}`

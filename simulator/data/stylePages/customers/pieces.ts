@@ -3,7 +3,7 @@ import type { ItemOptions, StyleDefinition, StyleWidget } from '@/quorixMobile/s
 import type { AppEntry } from '@/quorixMobile/style-view/host/rules/payloads'
 import { card, column, grid, item } from '../../../styleGallery/design'
 
-/** Colours of the theme, which can be different on each phone. */
+/** Colours that depend on the theme of the phone. */
 export const ACCENT = 'var(--theme-strong)'
 export const TINT = 'var(--wq-common-color-9)'
 export const ON_TINT = 'var(--wq-common-color--2)'

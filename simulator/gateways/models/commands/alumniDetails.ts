@@ -38,8 +38,8 @@ export default {
       businessId: organ.organId,
       organDetailsStyleId: 'style-alumni-organ',
       organSpaceFlag: '1',
-      // Only the organisations below a school have their own home page (a style page). The schools are the
-      // top level of the alumni organisations.
+      // Schools have no home page of their own. Only the organisations below a school have one (a style
+      // page). The schools are the top level of the alumni organisations.
       organSpaceId: findOrgan(db, organ.parentId)?.dataSource === NON_STAFF ? 'style-alumni-space' : '',
     }
   },

@@ -7,7 +7,10 @@ import { ALUMNI, findUnit } from '../../../world/units'
 import { Refused } from '../../service'
 import type { ModelCommand } from '../commands'
 
-/** A person's name and mobile number. Two forms send them, each under different keys. */
+/**
+ * A person's name and mobile number. One form sends `input_name` and `input_phone`, another form sends
+ * `realName` and `mobile`.
+ */
 interface Person {
   input_name?: string
   input_phone?: string
