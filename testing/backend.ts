@@ -12,8 +12,8 @@ export const TEST_PORT = 5173
 
 /** Creates a new simulated backend in this process, and connects `fetch` and uploads to it. */
 export function connectBackend() {
-  // Pages ask the registry whether a gateway is genuine, and remember the gateways that it has confirmed.
-  // This removes the gateways that earlier tests have confirmed, so that the pages of this test ask again.
+  // Forgets the gateways that the registry has confirmed in earlier tests. Otherwise the pages of this test
+  // would not ask the registry whether a gateway is genuine.
   forgetGatewaysInTests()
   const backend = createBackend()
   settings.registryUrl = gatewayUrl('registry', TEST_PORT)
@@ -35,6 +35,6 @@ export function connectBackend() {
  * request.
  */
 export const startClockAt = (time: string) =>
-  // Lets the clock continue to run from this time. If the clock stopped, Vue would ignore some events: a
-  // bubbling event must be newer than the event listener.
+  // Lets the clock continue to run from this time. If the clock stopped, Vue would ignore some bubbling
+  // events, because they would not be newer than the event listener.
   void vi.useFakeTimers({ toFake: ['Date'], now: moment(time).valueOf(), shouldAdvanceTime: true })

@@ -42,8 +42,9 @@ export function fakeFaceCameraAndTimers(screenWidth = 375) {
   const detect = () => eyeWidths.map((width) => ({ x: 0, y: 0, width, height: width }))
   const loadDetector = vi.spyOn(detector, 'loadDetector').mockClear().mockResolvedValue(detect)
 
-  // Uses fake timers. Test functions that wait for a text also move these timers forward. The page then finds
-  // no eyes, because the simulated detector only finds them during `show`.
+  // Uses fake timers. Functions that wait for a text, such as `see`, also move these timers forward, so the
+  // page may check more frames than the test shows. It finds no eyes in these frames, because the simulated
+  // detector only finds eyes during `show`.
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'] })
 
   async function pass(milliseconds: number) {
@@ -55,7 +56,7 @@ export function fakeFaceCameraAndTimers(screenWidth = 375) {
   /**
    * Shows several frames to the camera, one after the other. Each list contains the widths of the eyes that
    * the detector finds in one frame.
-   * The page does not notice a blink in the first frame of an attempt, because it only searches for a face in
+   * In the first frame of each attempt, the page only searches for a face. So it does not notice a blink in
    * this frame.
    */
   async function show(...frames: number[][]) {

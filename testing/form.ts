@@ -1,6 +1,6 @@
-// Opens a form and fills it in as a user would. `setDefaultFormShell` chooses between the phone's form and
-// the desktop's form.
-// The functions of `formOnScreen`, such as `fill`, also work for a form inside a page.
+// Opens a form and fills it in as a user would. By default, this is the form for phones. To test the form for
+// desktop computers, call `setDefaultFormShell('desktop')`.
+// To fill in a form that is part of a page, use the functions of `formOnScreen`, such as `fill`.
 import { flushPromises } from '@vue/test-utils'
 import { afterEach, beforeAll, expect, vi } from 'vitest'
 import { h, shallowReactive, shallowRef, type Component } from 'vue'

@@ -123,9 +123,9 @@ function offersOf({ widget, choices, scope: { row } }: LiveField, sample: FormVa
 const ASKING = ['user', 'organ', 'businessinput', 'radio', 'select']
 
 /**
- * Returns whether the simulated user may clear the field. Returns false if the field fills other fields.
- * Example: choosing a person also fills in the phone number, which remains if the person is cleared. Which
- * number remains depends on the speed of the responses, so two runs could not be compared.
+ * Returns whether the simulated user may clear the field. Returns false if the field fills other fields. For
+ * example, choosing a person also fills in the phone number, which stays when the person is cleared. This
+ * number depends on the speed of the responses, so two runs could not be compared.
  */
 const mayEmpty = ({ options }: LiveField) => !options.isQueryBase
 

@@ -1,5 +1,5 @@
-// Runs the actions of a record's buttons without the view that shows the record. `target` replaces this view.
-// Its functions are mocks, so a test can check which of them an action has called.
+// Runs the actions of a record's buttons without the view that usually shows the record. The mock object
+// `target` replaces this view. Tests check which functions of `target` an action has called.
 import { recordResponse, recordOf } from '@simulator/gateways/records/recordStore'
 import { onTestFinished, vi } from 'vitest'
 import { defineComponent, h } from 'vue'
@@ -30,7 +30,10 @@ export function stubGlobalComponents(...names: string[]): Record<string, Props |
   return handed
 }
 
-/** Opens a page with the panels of a record's actions. `stored` returns the record from the backend. */
+/**
+ * Opens a page that contains only the panels which a record's actions can open, such as dialogs. `stored`
+ * returns the record from the backend.
+ */
 export async function openActionsWithMockTarget(
   place: EditableTarget['place'] = 'detail',
   recordId = 'customer-1',

@@ -32,7 +32,10 @@ export function prepareRecordDetail(businessId = 'customer-1') {
   return { ...page, stored, menu, host, show, open }
 }
 
-/** Changes the settings of the button that saves an edited record. They apply to the records of all menus. */
+/**
+ * Changes the settings of the button that saves an edited record. The records of all menus use the same
+ * settings.
+ */
 export function changeSaveButton({ db }: Backend, changes: Partial<BusinessButton>): void {
   for (const button of db(editButtons)) if (button.buttonId === '1001') Object.assign(button, changes)
 }

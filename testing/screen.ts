@@ -53,8 +53,8 @@ export async function tap(text: string): Promise<void> {
     if (!found) throw new Error(`Nothing to tap says "${text}" in: ${screenText()}`)
     return found
   })
-  // If the element is inside a submit button, clicks the button itself. In a browser, a click on the inner
-  // element would also submit the form. In the test's document, it would not.
+  // If the element is inside a submit button, clicks the button itself. In the test's document, a click on
+  // the inner element would not submit the form, although it does in a browser.
   const clicked = target.closest<HTMLElement>('button[type=submit]') ?? target
   clicked.click()
   await flushPromises()

@@ -12,7 +12,10 @@ import { installShell } from './shell'
 
 export const TEST_DEVICE = { deviceId: 'phone-1', deviceName: '测试手机', appKey: 'RUF' }
 
-/** The custom requests to which the shell responds without asking the user. */
+/**
+ * The responses that the simulated shell sends automatically, in addition to those of `installShell`. The
+ * keys are the types of the requests.
+ */
 const ownAnswers: Record<string, unknown> = { setStorage: '', dynamicConfig }
 
 interface Situation {

@@ -20,7 +20,7 @@ export function prepareStyleHostAndClock() {
   const page = prepareMainModule()
   let root: VueWrapper | undefined
 
-  /** Returns the page objects of all open style pages. The topmost page comes last. */
+  /** Returns the public interfaces (`StyleView`) of all open style pages. The topmost page comes last. */
   const views = () =>
     root?.findAllComponents(WqspH5StyleView).map(({ vm }) => vm.$.exposed as StyleView) ?? []
 

@@ -48,7 +48,7 @@ export async function startStylePage(source: StyleWidget[] | StyleDefinition, se
   const reference = shallowRef<StyleView>()
   const { wrapper } = await page.show(() => h(WqspH5StyleView, { onOnCallback, ...props, ref: reference }))
 
-  /** `view` is the page object. If the test changes `props`, the page is updated. */
+  /** `view` is the public interface of the style page. If the test changes `props`, the page is updated. */
   return {
     ...page,
     view: reference.value as StyleView,

@@ -20,8 +20,8 @@ export interface Probe {
 }
 
 /**
- * Prepares a page that knows the `Probe` widget. Pass it to `openStylePage` as `page`. Each time such a
- * widget is rendered, its name is added to `drawn`.
+ * Prepares the main module, so that style pages can contain `Probe` widgets. Pass the result to
+ * `openStylePage` as `page`. Each time a `Probe` widget is rendered, its name is added to `drawn`.
  */
 export function prepareMainModuleWithProbe() {
   const page = prepareMainModule()
