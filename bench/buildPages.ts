@@ -8,9 +8,9 @@ import { handWrittenSource } from './forms/handWrittenSource'
 import { OUTPUT } from './pages'
 
 /**
- * Builds one of the benchmark's own pages. Each page gets a separate build, so that no page loads code that
- * only another page needs. `build/chunks.ts` is not used, because the way it combines files only fits the app
- * itself.
+ * Builds a page that only exists for the benchmark. Each page is built separately, so that it does not load
+ * code that only another page needs. The groups in `build/chunks.ts` are not used, because they only fit the
+ * app itself.
  */
 const buildOwnPage = (name: string) =>
   build({

@@ -7,8 +7,8 @@ export const OUTPUT = fromRoot('node_modules/.tmp/bench')
 let product = `${OUTPUT}/product`
 
 /**
- * Sets the folder that contains the product's build. `pageUrl` then returns URLs in this folder. Call this
- * before a group is loaded, because groups may create their URLs when they are loaded.
+ * Sets the folder that contains the built product. Call this function before the files in `groups/` are
+ * loaded, because they may call `pageUrl` while they load.
  */
 export const useProduct = (folder: string) => void (product = folder)
 

@@ -12,7 +12,10 @@ export const isScript = (request: Request) => /^file:.*\.js$/.test(request.url()
 /** Returns true for a request to a gateway. */
 export const isQuestion = (request: Request) => request.resourceType() === 'fetch'
 
-/** The first script for the panels below a record, or for a list of work (such as reports) below a form. */
+/**
+ * Matches the script that is loaded first for the panels below a record, or for a list (for example of
+ * reports) below a form.
+ */
 const PANELS_ENTRY = /\/(record-panels|WorkMenu)-[^/]*\.js$/
 
 /**

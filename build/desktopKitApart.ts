@@ -15,9 +15,9 @@ const holdsKit = ({ moduleIds }: Chunk) => moduleIds.some((id) => id.includes(KI
 type IsLazy = (moduleId: string) => boolean
 
 /**
- * Returns true if all pages in a chunk may use Element Plus. Usually, it is enough to check the chunk's main
- * module. A chunk that was created from a group in `chunks.ts` has no main module and may contain several
- * pages. So all its lazily loaded modules are checked.
+ * Returns true if all pages in a chunk may use Element Plus. For most chunks, only the main module is
+ * checked. A chunk from a group in `chunks.ts` has no main module and may contain several pages. In such a
+ * chunk, all lazily loaded modules are checked.
  */
 const isForDesktop = ({ facadeModuleId, moduleIds }: Chunk, isLazy: IsLazy) =>
   (facadeModuleId ? [facadeModuleId] : moduleIds.filter(isLazy)).every((id) => MAY_USE_IT.test(id))

@@ -18,8 +18,9 @@ export const hoistImports = (): Plugin => ({
   name: 'hoist-imports',
   apply: 'build',
   renderChunk(code, chunk, _options, { chunks }) {
-    // Checks whether any other file imports this file lazily. `chunk.isDynamicEntry` would be wrong for the
-    // groups in `chunks.ts`: it is always false for them, even if they contain a lazily loaded page.
+    // Checks whether any other file imports this file lazily. `chunk.isDynamicEntry` cannot be used: it is
+    // always false for a file that was built from a group in `chunks.ts`, even if the file contains a lazily
+    // loaded page.
     const isLazy = Object.values(chunks).some(({ dynamicImports }) => dynamicImports.includes(chunk.fileName))
     if (!isLazy) return
     const folder = posix.dirname(chunk.fileName)

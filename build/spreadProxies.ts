@@ -11,8 +11,8 @@ function* leadingSpreads(node: unknown): Generator<number> {
 /**
  * Works around a fault of Chromium 72 and 73: `{ ...reactiveRecord }` gives the right object the first time,
  * and an empty object every time after that. The fault only affects object literals that begin with the
- * spread of a proxy. So this plugin inserts an empty spread before it. The plugin runs after the minifier,
- * which would remove the empty spread.
+ * spread of a proxy. So this plugin inserts an empty spread at the start of the literal. The plugin runs
+ * after the minifier, which would remove the empty spread.
  */
 export const spreadProxies = (): Plugin => ({
   name: 'spread-proxies',

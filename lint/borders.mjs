@@ -30,9 +30,8 @@ function resolve(file, source) {
 
 /**
  * Returns the layers to which an imported path can lead. A layer is a folder of `src/` with its own import
- * rules (see `layers.mjs`). A path without a wildcard leads to a single layer. A path with a wildcard, such
- * as `quorixMobile/{work,scene}`, can lead to every layer inside the folder before the wildcard
- * (`quorixMobile/`).
+ * rules (see `layers.mjs`). A path without a wildcard leads to a single layer. The path
+ * `quorixMobile/{work,scene}` has a wildcard, so it can lead to every layer inside `quorixMobile/`.
  *
  * @param {string} path
  */

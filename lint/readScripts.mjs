@@ -1,7 +1,7 @@
-// Makes linting of components twice as fast. TypeScript gets each `.vue` file twice: from ESLint, which only
-// passes the script, and from the disk. The code below removes everything but the script from the text on the
-// disk. Otherwise, the two texts would differ, and TypeScript would treat the component as changed and
-// compute all types again.
+// Makes linting of components twice as fast. ESLint only passes the script of a `.vue` file to TypeScript,
+// but TypeScript also reads the whole file from the disk. If the two texts differ, TypeScript treats the
+// component as changed and computes all types again. So the code below removes everything but the script from
+// the text on the disk.
 // In a few cases the two texts are still different, for example if a component has two script blocks. Linting
 // is then slower, but still correct.
 // Node loads this file before ESLint starts (see `lint/run.mjs`).

@@ -2,8 +2,7 @@ import { spawn } from 'node:child_process'
 import { availableParallelism, totalmem } from 'node:os'
 
 /**
- * Each of our checks keeps about two cores busy, and needs this much memory together with the workers that it
- * starts.
+ * About how many cores and how much memory each of our checks needs, including the workers that it starts.
  */
 const CORES_A_JOB = 2
 const BYTES_A_JOB = 3e9

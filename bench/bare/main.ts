@@ -1,5 +1,5 @@
-// The smallest app with our libraries that shows a sign-in form. The benchmark compares how fast our module
-// `main` starts with how fast this app starts.
+// The smallest app with a sign-in form that can be built with our libraries. The benchmark compares its start
+// time with that of our module `main`.
 import { createPinia } from 'pinia'
 import { createApp } from 'vue'
 import { createRouter, createWebHashHistory, RouterView } from 'vue-router'

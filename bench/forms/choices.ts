@@ -23,7 +23,7 @@ async function show(platform: Platform, list: FormWidget[], value: object) {
 }
 
 /**
- * Measures how long it takes to open an order of 30 lines, each with three drop-downs of `optionCount`
+ * Measures how long it takes to open a form with 30 rows. Each row has three drop-downs with `optionCount`
  * options.
  */
 export async function timeOrder(optionCount: number) {

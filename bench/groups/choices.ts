@@ -1,5 +1,5 @@
-// Measures forms with long lists of options, compared with short lists: opening an order with many drop-downs
-// on the desktop, and the tap that opens a single list.
+// Compares long lists of options with short ones. Measures how long it takes to open a desktop form with many
+// drop-downs, and to open a single list of options.
 import type { Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'

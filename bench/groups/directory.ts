@@ -66,8 +66,8 @@ async function measureOpening(device: Device, rounds: number): Promise<Figure> {
 }
 
 async function measurePinyin(device: Device): Promise<Figure> {
-  // Waits for the message "nothing to show" (`.status-view`). It appears on both pages when they have
-  // finished loading, because this user has no alumni.
+  // Waits for the message "nothing to show" (`.status-view`). The alumni directory and the list of friends
+  // both show this message when they have finished loading, because the test user has no alumni.
   const codeOf = async (route: string) =>
     kilobytes(await scriptsOf(device, `${route}?dataSource=0004`, '.status-view', 'mobile'), PINYIN_CODE)
   return {

@@ -21,9 +21,9 @@ declare const cameraWatch: CameraWatch
 declare const NativeShellBridge: ShellChannel
 
 /**
- * Runs in the page. Allows the page to use the camera, and records how the page uses it. If `deviceType` is 2
- * (an iPhone), the page's request for the camera gets no response, because a real iPhone app takes the photo
- * itself.
+ * Runs in the page. Allows the page to use the camera, and records how the page uses it. Only on an iPhone
+ * (`deviceType` 2), the request to open the camera gets no response, because the real iPhone app takes the
+ * photo itself.
  */
 function watchCamera(deviceType: string) {
   const watch: CameraWatch = { frames: 0, tracks: [] }

@@ -1,6 +1,6 @@
-// Opens a form with 50 rows. Each row has two fields that link to other records. Checks that each linked
-// record is only requested once, although many rows link to the same record. Also checks that the settings of
-// each dialog in which users pick a record are only requested once.
+// Checks that a form with 50 rows requests nothing twice. Each row links to two records, and many rows link
+// to the same records. Each record must be requested only once. The same is checked for the settings of the
+// dialogs in which users pick a record.
 import { standingStops } from '@simulator/data/menus/deliveries'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
@@ -16,8 +16,8 @@ export default async function measureLinks(device: Device): Promise<Figure[]> {
     const urls: string[] = []
     page.on('request', (request) => request.method() === 'GET' && urls.push(request.url()))
     const rest = watchRest(page)
-    // Waits for the requests for the dialogs' settings. The link fields send these requests last, after the
-    // linked records have arrived.
+    // The link fields send these requests last. They load the settings of the dialogs in which users pick a
+    // record.
     const lastQuestions = DIALOGS.map((id) => page.waitForRequest(`**/getDialogDetailsById/${id}`))
     await page.goto(pageUrl('quorixMobile', '/nativeload/businessAdd/menu-delivery/2'))
     await Promise.all(lastQuestions)

@@ -44,8 +44,8 @@ export default async function measureLoading(device: Device): Promise<Figure[]> 
 
   const figures: Figure[] = []
   for (const screen of [list, ...recordViews]) {
-    // Counts the waves: the steps in which scripts are loaded. The form of a customer only has common field
-    // types, whose code is loaded together with the form. A rare field type would need one more wave.
+    // Counts the steps ("waves") in which scripts are loaded. The customer form only has common field types.
+    // A form with a rare field type would need one more step.
     const { waves } = await byAddress(screen, isScript)
     const { waves: trips, lateScripts } = await byAddress(screen, isQuestion)
     console.log(

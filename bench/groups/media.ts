@@ -1,4 +1,5 @@
-// Checks that a style page without charts, videos and maps loads no code for them.
+// Checks that a page loads no code for charts, videos and maps if it contains none. The tested pages are
+// style pages: administrators have built them from widgets.
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { CHART_CODE, kilobytes, scriptsOf } from '../scriptCode'

@@ -1,5 +1,5 @@
-// Checks how the lists below a record are loaded: whether they are loaded at the same time, and after how
-// many steps the last one is displayed. Also checks which code is loaded for a record without such lists.
+// Checks how the panels below a record are loaded, for example its list of reports. All panels should be
+// requested at the same time. Panels that have nothing to show should load no code.
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { pageUrl } from '../pages'
@@ -16,9 +16,9 @@ const TRIPS_TO_FORM = 3
 const LISTS = 13
 
 /**
- * For each page: the panel (for example a list of reports) that appears last, and the largest accepted number
- * of loading steps before this panel appears. `roundTrips` only counts the steps with requests to the server.
- * `turns` also counts the steps that load scripts.
+ * The panel that appears last on each page, and how many loading steps are accepted before it appears.
+ * `roundTrips` only counts the steps with requests to the server. `turns` also counts the steps that load
+ * scripts.
  */
 const lastPanels = [
   { page: 'Detail', url: detailOf('customer-1'), content: '.add-work button', roundTrips: 6, turns: 13 },

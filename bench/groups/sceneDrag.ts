@@ -1,4 +1,4 @@
-// Measures how fast a node of a scene follows the mouse on the desktop: among 150 nodes, compared with 15.
+// Measures how fast a node of a diagram follows the mouse on the desktop: among 150 nodes, compared with 15.
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'

@@ -20,9 +20,9 @@ export default async function measureStarts(device: Device, rounds: number): Pro
   })
   return [
     { name: 'First frame of a list / empty page', ours: listFrame, against: emptyPage, goal: 1.5 },
-    // This goal is higher, because the records appear only after two rounds of requests. The app does not
-    // store the rows of the last visit to show them earlier: they might remain on the phone after the user
-    // has signed out.
+    // This goal is higher, because the records only appear after two rounds of requests. The app does not
+    // store the rows of the last visit to show them earlier, because they might remain on the phone after the
+    // user has signed out.
     { name: 'First records of a list / empty page', ours: list, against: emptyPage, goal: 1.75 },
     { name: 'Sign-in screen / bare app', ours: signIn, against: bareApp, goal: 1.1 },
   ]

@@ -23,8 +23,8 @@ const entries = import.meta.glob<string>('../../src/quorixMobile/style-view/widg
 })
 
 /**
- * Texts by which the URL of a file that contains a single widget can be recognised. The build names such a
- * file after the widget's component. The most common widgets have no file of their own.
+ * The first part of each widget's file name. If the page loads such a file, it has loaded the code of this
+ * widget. The most common widgets have no file of their own.
  */
 const widgetFiles = Object.values(entries).map((text) => `/${/(\w+)\.vue/.exec(text)?.[1]}-`)
 

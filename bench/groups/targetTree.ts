@@ -1,12 +1,12 @@
-// Measures how long it takes to expand a tree of targets to another depth: with 3,000 targets, compared with
-// 300.
+// Measures a tree of work targets: how long it takes to change the number of expanded levels. Compares 3,000
+// targets with 300.
 import { SLOWDOWN, type Device } from '../device'
 import { takeTurns, type Figure } from '../figures'
 import { pageUrl } from '../pages'
 
 /**
- * Runs in the page. Returns the average time of expanding the tree to another depth, from the start of a
- * frame to its end.
+ * Runs in the page. Switches between two and four expanded levels. Returns the average time of a switch, from
+ * the start of a frame to its end.
  */
 async function timeDepths(changes: number) {
   const nextTask = () => scheduler.postTask(() => {}, { priority: 'user-blocking' })

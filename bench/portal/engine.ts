@@ -6,8 +6,8 @@ import WqspH5StyleView from '@/quorixMobile/style-view/view/WqspH5StyleView.vue'
 import { styleWidgetRegistry } from '@/quorixMobile/style-view/widgets/registry'
 import { records } from './records'
 
-// Prevents requests, because they would be part of the measured time. Without `componentBusinessId`, a widget
-// sends no request and shows the records that were passed to the page.
+// Removes `componentBusinessId` from the widgets, so that they send no requests. The requests would be part
+// of the measured time. Without this property, a widget shows the records that were passed to the page.
 const withoutMenus = (key: string, value: unknown) => (key === 'componentBusinessId' ? undefined : value)
 
 export default async function prepare() {

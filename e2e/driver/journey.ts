@@ -1,5 +1,5 @@
-// A journey is an end-to-end test that imports `test` from this file. Each journey gets its own simulated
-// phone, with a signed-in user and the home screen open, and with a new backend and the built product. A
+// A journey is an end-to-end test that imports `test` from this file. It runs the built product on a new
+// simulated phone, with a new backend. At the start, a user is signed in, and the home screen is open. A
 // journey fails if there is an uncaught error in any page, or if a URL leads to no page.
 import { createBackend, type Backend } from '@simulator/gateways/backend'
 import { startBackendServer } from '@simulator/server/builtSite'

@@ -11,8 +11,8 @@ export const PATIENCE_MS = 15_000
  * web views is a Playwright frame.
  */
 export async function startPhone(tab: Page, siteUrl: string) {
-  // Makes the phone reply to the messages that `pressBack` sends from a page. When the reply arrives, the
-  // phone has also received all earlier messages of this page.
+  // Makes the phone confirm the messages that `pressBack` sends from a page. After the confirmation, it is
+  // certain that the phone has also received all earlier messages of this page.
   await tab.addInitScript(() =>
     window.addEventListener('message', ({ ports }) => ports[0]?.postMessage('heard')),
   )
@@ -113,8 +113,8 @@ export async function startPhone(tab: Page, siteUrl: string) {
     /** Returns all calls that pages have sent to the shell so far. */
     calls,
     /**
-     * Returns the data of all calls with this name that pages have sent to the native app. If pages call an
-     * operation through `myNativeCustomKey`, pass the name of the operation.
+     * Returns the data of all calls with this name that pages have sent to the native app. For operations
+     * that are called through `myNativeCustomKey`, `name` is the name of the operation.
      */
     sent: async (name: string) =>
       (await calls()).filter((call) => call.name === name).map((call) => call.payload),

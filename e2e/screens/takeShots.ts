@@ -20,8 +20,8 @@ const states: [name: string, gateways: GatewayState][] = [
 ]
 
 /**
- * Takes screenshots of a page in every state and with two screen widths. The screenshots with a working
- * server come first in the result. They are the only ones if the page sends no request to a server.
+ * Takes screenshots of a page in every state and with two screen widths. Returns the screenshots with a
+ * working server first. If the page sends no request to a server, only these screenshots are taken.
  */
 export async function takeShots(visit: Visit): Promise<Shot[]> {
   const { screen } = visit.phone

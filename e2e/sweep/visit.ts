@@ -71,8 +71,8 @@ async function startOn(tab: Page, siteUrl: string, gateways: Gateways) {
       },
       /**
        * Makes slow gateways respond to one request at a time, the newest request first. Waits after each
-       * response until the page has settled. This order reveals layout shifts: the newest request usually
-       * belongs to content further down, so this content is already visible when a later response moves it.
+       * response until the page has settled. The newest request usually belongs to content further down. This
+       * content is then already visible when a later response moves it, so the test finds the layout shift.
        */
       async answerStepwise() {
         while (gateways.answerNewest()) await settle()

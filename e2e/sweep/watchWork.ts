@@ -120,8 +120,8 @@ export function watchWork() {
 
   /**
    * Forgets the recorded timers and toasts. Call this function before another page is opened. Otherwise, a
-   * timer that is set once for each page would soon be mistaken for a clock and ignored. Also, a toast with
-   * the same text as the last one would not be recorded.
+   * toast with the same text as the last one would not be recorded. Also, a timer that every page sets once
+   * would soon be ignored, because it would look like a ticking clock.
    */
   function forget() {
     ticks.clear()
