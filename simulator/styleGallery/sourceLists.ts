@@ -3,14 +3,14 @@ import type { ItemOptions, StyleDataSource } from '@/quorixMobile/style-view/cor
 import { card, fromSource, item, source } from './design'
 
 /** Creates a data source that returns only the field `data` of a response. */
-export const dataFieldSource = (key: string, path: string, more?: Partial<StyleDataSource>) =>
-  source(key, `/portal/auth/${path}`, { responseFunc: 'return res.data', ...more })
+export const dataFieldSource = (key: string, portalPath: string, more?: Partial<StyleDataSource>) =>
+  source(key, `/portal/auth/${portalPath}`, { responseFunc: 'return res.data', ...more })
 
-export const pagedSourceOptions = (pageSize: number, kind = '') => ({
+export const pagedSourceOptions = (pageSize: number, activityKind = '') => ({
   pageFlag: true,
   pageNum: '1',
   pageSize: String(pageSize),
-  params: [{ key: 'kind', value: kind }],
+  params: [{ key: 'kind', value: activityKind }],
 })
 
 export const INSET = { paddingLeft: 14, paddingRight: 14 }

@@ -1,6 +1,6 @@
 import type { DevSignIn } from '@/smallModules/development/devSignIn'
 import type { SmallModule } from '@/smallModules/module'
-import { notFoundRoute, devSignInOrNotFoundRoutes, welcomeRoute } from '@/smallModules/routes'
+import { notFoundRoute, devSignInRoutes, welcomeRoute } from '@/smallModules/routes'
 import { accountRoutes } from './account/routes'
 import { contactRoutes } from './contacts/routes'
 import { directoryRoutes } from './directory/routes'
@@ -9,7 +9,7 @@ import { socialRoutes } from './social/routes'
 
 // Loaded only when it is used, so that the module starts faster.
 const signIn: DevSignIn = async (text) =>
-  (await import('@/smallModules/development/devSignIn')).signInAsDevUserWithQuery(text)
+  (await import('@/smallModules/development/devSignIn')).signInWithNextQuery(text)
 
 export const mobileModule: SmallModule = {
   localKey: 'mobile',
@@ -22,7 +22,7 @@ export const mobileModule: SmallModule = {
     welcomeRoute,
     notFoundRoute,
   ],
-  publicRoutes: devSignInOrNotFoundRoutes(signIn),
+  publicRoutes: devSignInRoutes(signIn),
   themed: true,
   traces: { business: 'console', helpCenter: 'console' },
 }

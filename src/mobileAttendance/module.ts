@@ -1,6 +1,6 @@
 import type { DevSignIn } from '@/smallModules/development/devSignIn'
 import type { SmallModule } from '@/smallModules/module'
-import { devSignInOrNotFoundRoutes } from '@/smallModules/routes'
+import { devSignInRoutes } from '@/smallModules/routes'
 import { routes } from './routes'
 
 // The sign-in for developers. Its code is only loaded when it is used, so that the module starts faster.
@@ -10,6 +10,6 @@ const signIn: DevSignIn = async (text) =>
 export const mobileAttendanceModule: SmallModule = {
   localKey: 'mobile',
   routes,
-  publicRoutes: devSignInOrNotFoundRoutes(signIn),
+  publicRoutes: devSignInRoutes(signIn),
   themed: false,
 }

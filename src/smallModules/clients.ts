@@ -116,7 +116,7 @@ export const messageCenterClient = createModuleClient(
 
 /**
  * For requests with a full address, for example to the gateway of another unit. Such a request is only sent
- * if the gateway is trusted: see `confirmAndTrustOrToast`.
+ * if the gateway is trusted: see `verifyAndTrustOrToast`.
  */
 export const domainGatewayClient = createModuleClient('domainGateway', () => '', {
   timeout: 20_000,

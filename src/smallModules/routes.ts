@@ -20,7 +20,7 @@ export const welcomeRoute: RouteRecordRaw = {
  * Returns the routes for "/". In development, "/" opens a sign-in page for developers. In a release, it opens
  * the page "not found". This is no problem, because the shell never opens "/".
  */
-export function devSignInOrNotFoundRoutes(signIn: DevSignIn, { showHeader = true } = {}): RouteRecordRaw[] {
+export function devSignInRoutes(signIn: DevSignIn, { showHeader = true } = {}): RouteRecordRaw[] {
   if (!import.meta.env.DEV) return [{ path: '/', redirect: '/404' }]
   const component = () => import('./development/DevSignInPage.vue')
   return [

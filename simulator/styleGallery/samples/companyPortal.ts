@@ -1,5 +1,5 @@
 import { companyPortal } from '../../data/stylePages/portals/company'
-import { withoutTopBar } from '../../data/stylePages/portals/pieces'
+import { withoutPinnedBar } from '../../data/stylePages/portals/pieces'
 import type { StyleSample } from '../samples'
 
 export default {
@@ -7,5 +7,5 @@ export default {
   about:
     'A carousel of records, dated notices, news and lists in tabs. A tap takes a record’s unread mark away.',
   order: 1,
-  definition: withoutTopBar(companyPortal),
+  definition: withoutPinnedBar(companyPortal),
 } satisfies StyleSample

@@ -19,7 +19,7 @@ export type Renewal = 'renewed' | 'unknown' | 'refused'
  */
 export interface HttpPolicy<Options> {
   timeout: number
-  /** If set, requests are only sent to trusted gateways (see `confirmAndTrustGateway`). */
+  /** If set, requests are only sent to trusted gateways (see `verifyAndTrustGateway`). */
   asksOnlyTrusted?: boolean
   /**
    * Returns the headers that identify the sender. Called for each attempt, because the token may have been

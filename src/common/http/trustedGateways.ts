@@ -15,7 +15,7 @@ export function originOf(url: string | undefined): string | undefined {
 
 /**
  * Trusts these gateways: requests to them contain the token. Only pass addresses that the shell or the
- * registry has named, never an address from a route or a record. For those, use `confirmAndTrustGateway`.
+ * registry has named, never an address from a route or a record. For those, use `verifyAndTrustGateway`.
  */
 export function trustGateways(...urls: (string | undefined)[]): void {
   for (const origin of urls.map(originOf)) if (origin) trustedOrigins.add(origin)

@@ -75,7 +75,7 @@ type Client = Pick<HttpClient, 'get' | 'post'>
 /**
  * Creates the requests to the directories of people who are not staff, such as alumni. `client` sends to the
  * gateway of the signed-in unit. `gatewayClient` sends to a gateway that the caller names, which gets the
- * token only if it is trusted (see `confirmAndTrustGateway`).
+ * token only if it is trusted (see `verifyAndTrustGateway`).
  */
 export function createNonStaffApi(client: Client, gatewayClient = client) {
   return {

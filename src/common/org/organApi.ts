@@ -18,7 +18,7 @@ export const ORGAN_NOT_EMPTY = '1001'
 /**
  * Creates the requests for a unit's organisations, members and posts. If `gateway` is set, the requests go
  * there instead of to the gateway of `client`, and contain the token only if `gateway` is trusted (see
- * `confirmAndTrustGateway`). The lists whose path contains "unauth" need no token.
+ * `verifyAndTrustGateway`). The lists whose path contains "unauth" need no token.
  */
 export function createOrganApi(client: HttpClient, gateway = '') {
   const at = (path: string) => (gateway ? joinAddress(gateway, path) : path)

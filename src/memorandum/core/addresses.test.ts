@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
-import { editRoute, readStartTimeSegment, detailRouteForNewWebView } from './addresses'
+import { editRoute, readStartTimeSegment, standaloneDetailRoute } from './addresses'
 
 test('ids and times in a URL are percent-encoded', () => {
   const target = { clickModel: 'sch', id: 'm1', dealFlag: '0', selectType: '1', curTab: '1' }
-  expect(detailRouteForNewWebView({ ...target, startTime: '2022-11-07 09:30:00' })).toBe(
+  expect(standaloneDetailRoute({ ...target, startTime: '2022-11-07 09:30:00' })).toBe(
     '/showDetails/sch/m1/0/2022-11-07%2009:30:00/1/1',
   )
   expect(editRoute({ ...target, id: '../x', startTime: null, isCur: '0' })).toBe(

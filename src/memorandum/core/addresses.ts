@@ -44,7 +44,7 @@ const detailPath = ({ clickModel, id, dealFlag = SCHEDULE, startTime, selectType
   address`/${clickModel}/${id}/${dealFlag}/` + startSegment(startTime) + address`/${selectType}/${curTab}`
 
 /** Returns the route for the details of a memo. Open it with `openMemoPage`. */
-export const detailRouteForNewWebView = (target: DetailTarget): string => `/showDetails${detailPath(target)}`
+export const standaloneDetailRoute = (target: DetailTarget): string => `/showDetails${detailPath(target)}`
 
 /**
  * Returns the route for the form of a new memo. Open it with `openMemoPage`. `time` is the start of the memo:

@@ -6,7 +6,7 @@ import { memoInfoApi } from '../api/memoInfoApi'
 import { memoScheduleApi } from '../api/memoScheduleApi'
 import { openMemoPage } from '../app/openMemoPage'
 import { useRefreshHandler } from '../app/refresh'
-import { detailRouteForNewWebView } from '../core/addresses'
+import { standaloneDetailRoute } from '../core/addresses'
 import { ownListCriteria } from '../core/listQueries'
 import type { MemoConditions, MemoListItem } from '../core/listTypes'
 import { confirmAndDeleteMemo } from '../parts/confirmAndDeleteMemo'
@@ -31,7 +31,7 @@ export function useOwnMemos(conditions: () => MemoConditions | undefined) {
 
   const jumpToDetail = ({ id, dealFlag, startTime }: MemoListItem) =>
     openMemoPage(
-      detailRouteForNewWebView({ clickModel: 'sch', id, dealFlag, startTime, selectType: '1', curTab: '1' }),
+      standaloneDetailRoute({ clickModel: 'sch', id, dealFlag, startTime, selectType: '1', curTab: '1' }),
     )
 
   async function changeSchedule({ id }: MemoListItem) {

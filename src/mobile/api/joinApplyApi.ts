@@ -1,5 +1,6 @@
 // Requests for applications to join a unit. `gateway` is the gateway of that unit. Call `trustGateways` or
-// `confirmAndTrustGateway` first. Requests to a gateway that is not trusted are not sent, and the promise rejects.
+// `verifyAndTrustGateway` first. Requests to a gateway that is not trusted are not sent, and the promise
+// rejects.
 import { address, joinAddress } from '@/common/http/address'
 import { domainGatewayClient, registryClient } from '@/smallModules/clients'
 

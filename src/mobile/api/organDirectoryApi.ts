@@ -1,5 +1,5 @@
 // Requests for the organisations of a unit. `gateway` is the gateway of that unit. It must be trusted,
-// otherwise the request is not sent and fails: see `confirmAndTrustGateway`.
+// otherwise the request is not sent and fails: see `verifyAndTrustGateway`.
 import { address, joinAddress } from '@/common/http/address'
 import { domainGatewayClient } from '@/smallModules/clients'
 

@@ -1,5 +1,5 @@
 // Requests for users and their identities in units. `gateway` is the gateway of a unit. It must be trusted,
-// otherwise the request is not sent and fails: see `confirmAndTrustGateway`.
+// otherwise the request is not sent and fails: see `verifyAndTrustGateway`.
 import { address, joinAddress } from '@/common/http/address'
 import { domainGatewayClient, registryClient } from '@/smallModules/clients'
 

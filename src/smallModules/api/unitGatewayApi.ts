@@ -1,6 +1,6 @@
 import { createOrganApi } from '@/common/org/organApi'
 import { businessClient, domainGatewayClient } from '../clients'
-import { confirmAndTrustOrToast } from '../confirmAndTrustOrToast'
+import { verifyAndTrustOrToast } from '../verifyAndTrustOrToast'
 
 /** Requests for the organisations, members and posts of the unit in which the user is signed in. */
 export const organApi = createOrganApi(businessClient)
@@ -15,6 +15,6 @@ export async function organApiAt(
   gateway: string,
   enterpriseId: string,
 ): Promise<ReturnType<typeof createOrganApi>> {
-  await confirmAndTrustOrToast(gateway, enterpriseId)
+  await verifyAndTrustOrToast(gateway, enterpriseId)
   return createOrganApi(domainGatewayClient, gateway)
 }

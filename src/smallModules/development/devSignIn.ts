@@ -29,7 +29,7 @@ export const signInAsDevUser: DevSignIn = (): LocationQueryRaw => {
  * Signs the developer in with the user from `VITE_DEV_PROFILE`. No token is needed. Instead, the token field
  * must contain the query parameters for the next page, as JSON, for example `{"type":"1"}`.
  */
-export const signInAsDevUserWithQuery: DevSignIn = (nextQueryJson): LocationQueryRaw | undefined => {
+export const signInWithNextQuery: DevSignIn = (nextQueryJson): LocationQueryRaw | undefined => {
   signInWithoutShell(fallbackUserProfile())
   return readJsonRecord<LocationQueryRaw>(nextQueryJson)
 }

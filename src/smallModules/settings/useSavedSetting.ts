@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
-import { leaveOnceSavedOrConfirmed } from '@/common/use/leaveOnceSavedOrConfirmed'
+import { leaveAfterSaving } from '@/common/use/leaveAfterSaving'
 import { useSavesInTurn } from '@/common/use/useSavesInTurn'
 import { goBackToNative } from '../nativeHelper'
 import { useReading } from '../read/useReading'
@@ -25,7 +25,7 @@ export function useSavedSetting<Value>({ read, readFailureText, save }: Setting<
     onRefused: () => toast('更新失败'),
   })
 
-  const back = () => leaveOnceSavedOrConfirmed(saving.value, goBackToNative)
+  const back = () => leaveAfterSaving(saving.value, goBackToNative)
 
   return { reading, change, back: computed(() => saving.value && back) }
 }

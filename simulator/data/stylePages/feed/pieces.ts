@@ -57,7 +57,7 @@ export const postSummaryField = field('textarea_summary', '内容', {
   marginTop: 4,
 })
 
-export const likesField = (look?: object) =>
+export const likeCountField = (look?: object) =>
   field('number_likes', '点赞数', {
     ...NOTE,
     showLabel: true,

@@ -6,7 +6,7 @@ import { cover, field } from '../portals/pieces'
 import {
   authorLine,
   featuredField,
-  likesField,
+  likeCountField,
   NOTE,
   padded,
   postButtons,
@@ -75,7 +75,7 @@ export const postFeed = postList('posts', {
   fieldB: postTitleField({ marginTop: 10 }),
   fieldC: postSummaryField,
   fieldD: newestComment,
-  fieldE: likesField({ marginTop: 6 }),
+  fieldE: likeCountField({ marginTop: 6 }),
   selectOperation,
   button: { showType: '2', justify: 'space-around' },
 })
@@ -103,7 +103,7 @@ const ranking = postList('ranking', {
   lPaddingLeft: 0,
   lPaddingRight: 0,
   fieldB: postTitleField({ fontSize: 15, fontWeight: 400, listShowNumber: 1 }),
-  fieldC: likesField({ marginLeft: 8 }),
+  fieldC: likeCountField({ marginLeft: 8 }),
 })
 
 const facts = postList('facts', {
@@ -112,7 +112,7 @@ const facts = postList('facts', {
   fieldB: postTitleField({ fontSize: 15, listShowNumber: 1 }),
   fieldK: featuredField,
   fieldC: field('input_unit', '发布单位', { ...NOTE, marginTop: 6 }),
-  fieldE: likesField({ marginTop: 4 }),
+  fieldE: likeCountField({ marginTop: 4 }),
   fieldD: { ...postSummaryField, marginTop: 8 },
   fieldI: field('create_date', '发布时间', { textStyle: { ...NOTE, marginTop: 8 } }),
   selectOperation,

@@ -152,7 +152,7 @@ export function portalPage(
  * Returns the page without its title bar. The style gallery needs this, because it has a title bar of its
  * own.
  */
-export const withoutTopBar = (page: StyleDefinition): StyleDefinition => ({
+export const withoutPinnedBar = (page: StyleDefinition): StyleDefinition => ({
   ...page,
   list: page.list?.slice(2),
 })

@@ -6,7 +6,7 @@ import { dataOf } from '@/smallModules/read/useReading'
 import { useSavedSetting } from '@/smallModules/settings/useSavedSetting'
 import { useModuleStore } from '@/smallModules/store'
 import { updateShellUser } from '@/smallModules/updateShellUser'
-import { uploadPictureForIdOrToast } from '@/smallModules/uploadPictureForIdOrToast'
+import { uploadForIdOrToast } from '@/smallModules/uploadForIdOrToast'
 import { getCurrentEnterprise, modifyEnterprise, type EnterpriseProfile } from '../../api/profileApi'
 import { auditorFields } from './profileFields'
 
@@ -48,7 +48,7 @@ export function useCurrentUnitProfile() {
 
   async function changePicture(field: 'enterpriseLogo' | 'shareEnterpriseLogo', file: File) {
     if (file.size > MAX_PICTURE_BYTES) return toast('请选择5M以内的图片')
-    const fileId = await uploadPictureForIdOrToast(file)
+    const fileId = await uploadForIdOrToast(file)
     if (fileId) await apply({ [field]: fileId })
   }
 

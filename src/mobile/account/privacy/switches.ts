@@ -1,4 +1,4 @@
-import { confirmAndTrustGateway } from '@/common/http/confirmAndTrustGateway'
+import { verifyAndTrustGateway } from '@/common/http/verifyAndTrustGateway'
 import { readJson, readJsonRecord } from '@/common/json'
 import { asText } from '@/common/text/asText'
 import { registryClient } from '@/smallModules/clients'
@@ -54,7 +54,7 @@ export function useRecommendation() {
  */
 export function useUnitPrivacy(claimedGateway: string, enterpriseId: string) {
   async function read() {
-    const confirmation = await confirmAndTrustGateway(registryClient, claimedGateway, enterpriseId)
+    const confirmation = await verifyAndTrustGateway(registryClient, claimedGateway, enterpriseId)
     if (confirmation !== 'confirmed') throw new Error(`The unit's gateway is not confirmed: ${confirmation}.`)
     const stored = dataOf(await getEnterprisePrivilege(claimedGateway, enterpriseId))
     const flags = stored ? readJsonRecord(stored) : {}

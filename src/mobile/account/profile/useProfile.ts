@@ -3,7 +3,7 @@ import { toast } from '@/common/ui/toast'
 import { useReading } from '@/smallModules/read/useReading'
 import { useSending } from '@/smallModules/responses'
 import { updateShellUser } from '@/smallModules/updateShellUser'
-import { uploadPictureForIdOrToast } from '@/smallModules/uploadPictureForIdOrToast'
+import { uploadForIdOrToast } from '@/smallModules/uploadForIdOrToast'
 import { modifyUser, type Flag, type UserChange } from '../../api/userIdentityApi'
 import { readAndSyncOwnDetails } from '../shared/ownRecords'
 
@@ -50,7 +50,7 @@ export function useProfile() {
 
   async function changePhoto(file: File) {
     if (file.size > MAX_PHOTO_BYTES) return toast('请选择20M以内的图片')
-    const userPhoto = await uploadPictureForIdOrToast(file)
+    const userPhoto = await uploadForIdOrToast(file)
     if (userPhoto) await save({ userPhoto })
   }
 

@@ -1,6 +1,6 @@
 import { WithoutUnit } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
-import { confirmAndTrustOrToast } from '@/smallModules/confirmAndTrustOrToast'
+import { verifyAndTrustOrToast } from '@/smallModules/verifyAndTrustOrToast'
 import { useModuleStore } from '@/smallModules/store'
 
 /** Returns the gateway from the page's URL or, if that is empty, the gateway of the user's current unit. */
@@ -17,6 +17,6 @@ export async function requireConfirmedGateway(gateway: string, enterpriseId?: st
     toast(failure.message)
     throw failure
   }
-  await confirmAndTrustOrToast(gateway, enterpriseId)
+  await verifyAndTrustOrToast(gateway, enterpriseId)
   return gateway
 }

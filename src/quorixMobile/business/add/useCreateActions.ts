@@ -18,7 +18,7 @@ import { effectsAfterSave, operations, SAVE_AND_APPLY, type Effect } from '../co
 import type { AddProps } from './addProps'
 import type { AddMenu } from './useAddLoad'
 import type { AddView } from './useAddTabs'
-import { useFormButtonState } from './useFormButtonState'
+import { useSaveButtonState } from './useSaveButtonState'
 
 export type NewRecord = FormInput & { childrenList: ChildRecordRow[] }
 
@@ -48,7 +48,7 @@ export function useCreateActions(
   view: AddView,
   read: () => Promise<NewRecord | undefined> | undefined,
 ) {
-  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useFormButtonState()
+  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useSaveButtonState()
 
   const alertsBefore = countUnknownResultAlerts()
   // Tells the lists of this menu to reload if the user leaves while the result of a save is unknown. The

@@ -30,7 +30,7 @@ export function keptParts(head?: MenuStyle | null): KeptParts {
  * Returns true if the head must be hidden while the user edits the record. Some menus show the head instead
  * of the form. During an edit, the form needs this place.
  */
-export const isHeadHiddenInEditMode = (kept: KeptParts, isEditing: boolean) => !kept.form && isEditing
+export const editHidesHead = (kept: KeptParts, isEditing: boolean) => !kept.form && isEditing
 
 export const isFormShown = (kept: KeptParts, isEditing: boolean, selectedTabHasForm = false) =>
   kept.form ? selectedTabHasForm : isEditing && kept.button

@@ -1,7 +1,7 @@
 import { effectScope, ref, shallowRef, watch, type Component } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import type { Outcome } from '@/quorixMobile/foundation/actions/recordTarget'
-import type { DetailPanels } from '../panels/useLazyDetailPanelLists'
+import type { DetailPanels } from '../panels/useDetailPanelLists'
 import type { DetailLoad } from './useDetailLoader'
 
 /**
@@ -21,7 +21,7 @@ export function useRelatedArea(load: DetailLoad) {
     const code = await import('../panels/area').catch(logUnlessShown)
     hasFailed.value = !code
     if (!code || !scope.active) return
-    area.value ??= scope.run(() => ({ view: code.RelatedArea, panels: code.useLazyDetailPanelLists(load) }))
+    area.value ??= scope.run(() => ({ view: code.RelatedArea, panels: code.useDetailPanelLists(load) }))
     area.value?.panels.reloadAll()
   }
 

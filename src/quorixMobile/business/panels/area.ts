@@ -1,3 +1,3 @@
 // The code that a detail page loads after its form has been displayed.
 export { default as RelatedArea } from './RelatedArea.vue'
-export { useLazyDetailPanelLists } from './useLazyDetailPanelLists'
+export { useDetailPanelLists } from './useDetailPanelLists'

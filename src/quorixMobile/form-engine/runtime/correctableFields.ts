@@ -57,7 +57,7 @@ function isForUserAlone(widget: FormWidget, definition: string): boolean {
  * without waiting for responses from the server. If the form has a script file, returns an empty list,
  * because the script may fill any field.
  */
-export function invalidFieldsOnlyUserCanFix(fields: readonly LiveField[], data: LiveDefinition): LiveField[] {
+export function fieldsOnlyUserCanFix(fields: readonly LiveField[], data: LiveDefinition): LiveField[] {
   const wrong = data.config.jsUrl ? [] : fields.filter(({ check }) => check.isPlainlyWrong())
   if (!wrong.length) return []
   const definition = JSON.stringify(data)

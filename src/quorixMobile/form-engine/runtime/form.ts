@@ -11,7 +11,7 @@ import { withoutVerdictRule } from '../core/pluginResponses'
 import type { FormError, FormValues } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { isReachable } from '../core/visibility'
-import { invalidFieldsOnlyUserCanFix } from './correctableFields'
+import { fieldsOnlyUserCanFix } from './correctableFields'
 import { listenToWidgets } from './formChannels'
 import { createFormDisplay } from './formDisplay'
 import { createFormFields } from './formFields'
@@ -188,7 +188,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     for (const field of all) field.retryOptions?.()
     await pending.reactionsEnded()
     if (!pending.isSettled()) {
-      const mistakes = invalidFieldsOnlyUserCanFix(form.validator.fields(), data)
+      const mistakes = fieldsOnlyUserCanFix(form.validator.fields(), data)
       if (mistakes.length) refuse(await fields.findErrors(mistakes))
     }
     const checked = await readChecked()

@@ -12,4 +12,4 @@ export function textOf(stored: unknown): string {
   return typeof stored === 'string' || typeof stored === 'boolean' ? String(stored) : ''
 }
 
-export const listOf = (stored: unknown): unknown[] => (Array.isArray(stored) ? stored : [])
+export const listOrEmpty = (stored: unknown): unknown[] => (Array.isArray(stored) ? stored : [])

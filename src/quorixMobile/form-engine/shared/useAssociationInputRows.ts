@@ -2,7 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { isRecord } from '@/common/json'
 import { getOptionLabel } from '../core/values'
 import type { Field } from '../runtime/types'
-import { listOf } from './storedValue'
+import { listOrEmpty } from './storedValue'
 
 export interface AssociationRow {
   /** The type of the entry, such as "mobile". This is the value of one of the field's options. */
@@ -24,7 +24,7 @@ export function useAssociationInputRows(
   report: (rows: AssociationRow[]) => void,
   startsAsDesigned: (index: number) => boolean = (index) => index === 0,
 ) {
-  const stored = computed(() => listOf(field.value).filter(isRecord) as unknown as AssociationRow[])
+  const stored = computed(() => listOrEmpty(field.value).filter(isRecord) as unknown as AssociationRow[])
   const blankRows = shallowRef<AssociationRow[]>()
 
   function defaultType(index: number) {

@@ -35,7 +35,7 @@ const start = ({ h5RequestUrl, webRequestType }: ButtonRequestMethod, params: ob
  * from the button's settings. If both contain the same parameter, the settings win. If the result is
  * "declined", the user has already seen the reason.
  */
-export async function sendButtonRequestOrShowError(
+export async function sendRequestOrShowError(
   button: BusinessButton,
   method: ButtonRequestMethod | null | undefined,
   params: object,
@@ -69,7 +69,7 @@ export async function sendBeforeRequest(
   const method = button.beforeRequestMethod
   if (button.beforeTriggerSwitch !== '1' || !method?.h5RequestUrl) return true
   if (hasBrokenSettings(button)) return false
-  return (await sendButtonRequestOrShowError(button, method, params)) !== 'declined'
+  return (await sendRequestOrShowError(button, method, params)) !== 'declined'
 }
 
 /**

@@ -32,7 +32,7 @@ export const getMenuMetaById = (menuId: string, asRecord = false) =>
  * Same as `getMenuMetaById`, but an error message appears if the request fails. Used by the dialogs in which
  * the user selects records, because they cannot show an error themselves.
  */
-export const getMenuMetaByIdWithToast = (menuId: string) =>
+export const getMenuMetaWithToast = (menuId: string) =>
   get<MenuMeta>(MENU + address`/getMenuMetaById/${menuId}`)
 
 export const getMenuAssembleMetaById = (menuId: string, options?: RequestOptions) =>

@@ -33,17 +33,17 @@ interface SharedPage {
 }
 
 /**
- * Creates the share for a style page. Set `shownStyleId` if the recipient must see another style page. The
- * link still contains the id of the page that the user has shared.
+ * Creates the share for a style page. Set `recipientStyleId` if the recipient must see another style page.
+ * The link still contains the id of the page that the user has shared.
  */
 export const stylePageShare = (
   page: SharedPage & { styleName?: string },
   { webTitle, webDesc }: { webTitle?: string; webDesc?: string },
-  shownStyleId?: string,
+  recipientStyleId?: string,
 ): ShareParams => ({
   shareType: '8',
   ...shareLinkParams(address`/style/page/${page.styleId}`),
-  styleId: shownStyleId || page.styleId,
+  styleId: recipientStyleId || page.styleId,
   enterpriseId: page.enterpriseId,
   keywordValue: page.styleName,
   ...(webTitle && { newShareTitle: webTitle }),
@@ -59,12 +59,12 @@ export interface SharedRecordPage extends SharedPage {
 export const styleRecordShare = (
   page: SharedRecordPage,
   card?: ShareCard | null,
-  shownStyleId?: string,
+  recipientStyleId?: string,
 ): ShareParams => ({
   shareType: '9',
   ...shareLinkParams(address`/style/businessdetails/${page.styleId}/${page.instantRoute}/${page.businessId}`),
   ...page,
-  styleId: shownStyleId || page.styleId,
+  styleId: recipientStyleId || page.styleId,
   ...shareCardParams(card),
 })
 

@@ -8,7 +8,7 @@ import { parseTrustedStyleOrThrow } from '@/quorixMobile/designers-code/parseSty
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
 import { getMenuStyleById } from '@/quorixMobile/foundation/api/styleApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import { confirmAndTrustUnitGateway } from '../api/confirmAndTrustUnitGateway'
+import { verifyAndTrustUnitGateway } from '../api/verifyAndTrustUnitGateway'
 import { nonStaffApi } from '../api/nonStaffApi'
 
 /**
@@ -66,7 +66,7 @@ export function useDirectoryEntryStylePage<Entry extends { businessId: string }>
   async function load() {
     // Only the style page uses this gateway. The requests below are sent to the gateway of the user's own
     // unit.
-    const businessUrl = await confirmAndTrustUnitGateway(place)
+    const businessUrl = await verifyAndTrustUnitGateway(place)
     found.value = await find()
     const { config, entry } = found.value ?? {}
     const styleId = entry && styleIdOf(entry)

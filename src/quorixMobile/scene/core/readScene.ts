@@ -7,7 +7,7 @@ import { viewWithoutRecords } from './records'
 import type { ChildView, Scene, SceneLine, SceneNode, SceneOptions, SceneView } from './scene'
 import { withoutNullProperties } from './unsetMembers'
 
-/** Returns a node's id without the suffix that each save appends to it (see `diagramTextWithIdSuffix`). */
+/** Returns a node's id without the suffix that each save appends to it (see `diagramTextToSave`). */
 export const nodeId = (stored: unknown): string => asText(stored).slice(0, 32)
 
 /**

@@ -4,7 +4,7 @@ import { whileLoading } from '@/common/ui/loading/loading'
 import { useBusy } from '@/common/use/useBusy'
 import { useSelection } from '@/common/use/useSelection'
 import { getBusinessPermissionList } from '@/quorixMobile/foundation/api/businessApi'
-import { getColumnTitleList, getMenuMetaByIdWithToast } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { getColumnTitleList, getMenuMetaWithToast } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { useListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 import type { ColumnTitle, MenuMeta } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
@@ -67,7 +67,7 @@ export function useMasterPicker(holder: SceneHolder) {
         if (!known || !columns.value) {
           const [meta, titles] = await whileLoading(() =>
             Promise.all([
-              known ?? getMenuMetaByIdWithToast(menuId).then(({ data }) => data),
+              known ?? getMenuMetaWithToast(menuId).then(({ data }) => data),
               readColumns(menuId),
             ]),
           )

@@ -10,9 +10,9 @@ const emptyPerson = () => ({ userName: '', idCard: '', mobile: '', ioType: '', i
 /**
  * The form in which the staff at a gate register a person by hand. After that, the address (`detailsInfo`)
  * stays in the form for the next person.
- * `onPhoneOrIdCardInUse` is called if the phone number or the certificate already belongs to a resident.
+ * `onNumberInUse` is called if the phone number or the certificate already belongs to a resident.
  */
-export function useManualPass(gateId: () => string | undefined, onPhoneOrIdCardInUse: () => void) {
+export function useManualPass(gateId: () => string | undefined, onNumberInUse: () => void) {
   const form = reactive({ detailsInfo: '', ...emptyPerson() })
   const picked = shallowRef<{ id: string; userName: string; detailsInfo: string }>()
   const { busy, run } = useBusy()
@@ -45,7 +45,7 @@ export function useManualPass(gateId: () => string | undefined, onPhoneOrIdCardI
     const { data: isFree } = await propertyCheckUser({ id, detailsInfo, mobile, idCard })
     if (!isFree) {
       toast('手机号或证件号已被使用')
-      return onPhoneOrIdCardInUse()
+      return onNumberInUse()
     }
     const { data } = await saveHandlerRecord(pass)
     if (!data) throw new Error('The answer holds no pass.')

@@ -6,7 +6,7 @@ import { toast } from '@/common/ui/toast'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
 import { confirmAndClosePage } from './confirmAndClosePage'
 import type { Host } from './hostContext'
-import { withConfirmedGateways } from './linkGateways'
+import { withVerifiedGateways } from './linkGateways'
 import type { OnRecordReloaded } from './rules/payloads'
 import type { Step } from './rules/steps'
 
@@ -32,7 +32,7 @@ const actions = async () =>
   })
 
 async function askShell(open: (request: string) => void, request: object) {
-  const confirmed = await withConfirmedGateways(request)
+  const confirmed = await withVerifiedGateways(request)
   open(JSON.stringify(confirmed))
 }
 

@@ -1,6 +1,6 @@
 // Checks the gateways in the parameters of a link. Anyone may have written these parameters, in a query or in
 // a record. So a gateway is only used if the registry confirms it.
-import { confirmAndTrustGateway } from '@/common/http/confirmAndTrustGateway'
+import { verifyAndTrustGateway } from '@/common/http/verifyAndTrustGateway'
 import { TransportFailure } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
 import { GATEWAY_KEYS } from '@/common/session/pageParams'
@@ -17,9 +17,9 @@ const textOf = (value: unknown) => (typeof value === 'string' ? value : undefine
  * Throws if the registry gives no usable response. The caller must not use our own gateway in this case,
  * because the page might then show the wrong unit.
  */
-export async function confirmAndTrustGatewayIn(params: Params, key: string): Promise<string | undefined> {
+export async function verifyAndTrustGatewayIn(params: Params, key: string): Promise<string | undefined> {
   const gateway = textOf(params[key])
-  const confirmation = await confirmAndTrustGateway(registryRequest, gateway, textOf(params.enterpriseId))
+  const confirmation = await verifyAndTrustGateway(registryRequest, gateway, textOf(params.enterpriseId))
   if (confirmation === 'unknown') throw new TransportFailure('network', 'The gateway could not be confirmed.')
   return confirmation === 'confirmed' ? gateway : undefined
 }
@@ -28,12 +28,12 @@ export async function confirmAndTrustGatewayIn(params: Params, key: string): Pro
  * Removes all unconfirmed gateways from the `params` of a request to the native app. The app passes `params`
  * to the page that it opens. Otherwise this page would send the user's token to unconfirmed gateways.
  */
-export async function withConfirmedGateways<Request extends object>(request: Request): Promise<Request> {
+export async function withVerifiedGateways<Request extends object>(request: Request): Promise<Request> {
   const { params } = request as { params?: unknown }
   if (!isRecord(params)) return request
   const named = GATEWAY_KEYS.filter((key) => params[key])
   if (!named.length) return request
-  const confirm = async (key: string) => [key, await confirmAndTrustGatewayIn(params, key)] as const
+  const confirm = async (key: string) => [key, await verifyAndTrustGatewayIn(params, key)] as const
   const gateways = await whileLoading(() => Promise.all(named.map(confirm)))
   return { ...request, params: { ...params, ...Object.fromEntries(gateways) } }
 }

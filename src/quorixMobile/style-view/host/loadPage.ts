@@ -13,7 +13,7 @@ import { businessGateway } from '@/quorixMobile/foundation/http/clients'
 import { RECORD_GONE, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { ObjectParam, StyleDefinition } from '../core/types'
 import { createRecordReads } from '../runtime/recordReads'
-import { confirmAndTrustGatewayIn } from './linkGateways'
+import { verifyAndTrustGatewayIn } from './linkGateways'
 import { withoutEmptyValues } from './rules/destinations'
 
 export interface LoadedPage {
@@ -34,10 +34,7 @@ async function loadStylePage(
   answer: StyleAnswer,
   textKey: 'styleStr' | 'h5StyleStr',
 ): Promise<LoadedPage | undefined> {
-  const [{ data: style }, named] = await Promise.all([
-    answer,
-    confirmAndTrustGatewayIn(params, 'businessUrl'),
-  ])
+  const [{ data: style }, named] = await Promise.all([answer, verifyAndTrustGatewayIn(params, 'businessUrl')])
   const data = parseTrustedStyleOrThrow<StyleDefinition>(style?.[textKey])
   if (!style || !data) return undefined
   const { styleType, menuId, instantRoute, styleName } = style

@@ -25,7 +25,7 @@ const NOTHING_TO_EXPORT = 201
  */
 export function createSourceActionSender(
   sources: DataSources,
-  continuesIfCancelled: (source: SourceState) => boolean,
+  isReadOnly: (source: SourceState) => boolean,
 ): (key: string, values?: object, tips?: ActionTips, followUps?: Names) => Promise<unknown> {
   const sending = useRefuseDoubleSending()
 
@@ -43,7 +43,7 @@ export function createSourceActionSender(
       // Ignores a second request with the same key and the same `values` while the first one is pending.
       // Requests with different `values` are all sent, because a script may call this function once for each
       // selected row.
-      if (!continuesIfCancelled(source)) return sending.send(send, loadingText, [key, values])
+      if (!isReadOnly(source)) return sending.send(send, loadingText, [key, values])
       // This request only loads data, for example the rows for a filter. The request continues if the user
       // stops waiting for it, so that the rows can still be displayed when they arrive.
       return whileLoading(() => startUnder(undefined, send), loadingText)

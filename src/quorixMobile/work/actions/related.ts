@@ -39,7 +39,7 @@ interface EntryForm {
  * Opens a form in which the user adds a record. The user can choose any menu. The new record is linked to the
  * given record.
  */
-export const openRelatedRecordForm = (
+export const addRecordRelatedTo = (
   panels: ActionPanels,
   { menuId, businessId }: Pick<WorkRef, 'menuId' | 'businessId'>,
   onSaveAfter: () => void,

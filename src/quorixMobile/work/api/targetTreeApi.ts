@@ -9,11 +9,8 @@ const { get, post } = businessRequest
 const ITEM = '/target/auth/item'
 
 /** Returns the id of the record's root item. The server creates the item if there is none yet. */
-export const getOrCreateRootItemId = (record: {
-  businessId?: string
-  businessName?: string
-  menuId?: string
-}) => post<string>(`${ITEM}/master/sync`, record)
+export const ensureRootItemId = (record: { businessId?: string; businessName?: string; menuId?: string }) =>
+  post<string>(`${ITEM}/master/sync`, record)
 
 /** Loads the whole tree under a root item. */
 export const getItemTree = (rootItemId: string, targetItemId = '') =>

@@ -19,7 +19,7 @@ import type {
   FieldValues,
 } from '@/quorixMobile/foundation/types/record'
 import { FLOW_PICTURE } from '../../core/afterSave'
-import { useFormButtonState } from '../useFormButtonState'
+import { useSaveButtonState } from '../useSaveButtonState'
 
 /**
  * Adds the fields that only one page needs to the save request, and sends the request. `request` contains the
@@ -71,7 +71,7 @@ function offeredButtons(buttons: BusinessButton[], labels: StepSetting['labels']
 export function useFormWithSaveButtons(setting: StepSetting) {
   const { instantRoute, menuId, labels } = setting
   const form = shallowRef<Form | null>()
-  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useFormButtonState()
+  const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useSaveButtonState()
 
   const content = useLoad(async () => {
     const [{ data: meta }, start] = await Promise.all([

@@ -36,10 +36,10 @@ const WAYS: Record<Removal, Way> = {
 
 /**
  * Returns a function that deletes a related record, or only removes its link to the parent record. The user
- * must confirm this first. `route` is the `instantRoute` of the related menu.
+ * must confirm this first. `relatedMenuRoute` is the `instantRoute` of the related menu.
  */
 export function useDeleteOrUnlink(
-  route: string,
+  relatedMenuRoute: string,
   parentId: string,
   reload: () => void,
 ): (removal: Removal, id: string) => Promise<void> {
@@ -50,7 +50,7 @@ export function useDeleteOrUnlink(
     const way = WAYS[removal]
     if (!(await confirmDialog({ title: '提示', message: way.question }))) return
     try {
-      await whileSending(() => way.send(route, id, parentId))
+      await whileSending(() => way.send(relatedMenuRoute, id, parentId))
       toastSuccess(way.done)
       timers.push(setTimeout(reload, way.reloadAfterMs))
     } catch (error) {

@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { queryBusinessList } from '@/quorixMobile/foundation/api/businessApi'
-import { getMenuMetaByIdWithToast, type DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { getMenuMetaWithToast, type DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { usesConditionTabs } from '@/quorixMobile/foundation/records/queryRules'
 import { useListQuery } from '@/quorixMobile/foundation/records/useListQuery'
 import { useListTabs } from '@/quorixMobile/foundation/records/useListTabs'
@@ -36,7 +36,7 @@ export function useRecordPickerTab(menu: DialogMenu, opener: LinkQuery, isPlain:
   )
 
   async function loadMeta() {
-    meta.value = (await getMenuMetaByIdWithToast(menuId)).data
+    meta.value = (await getMenuMetaWithToast(menuId)).data
     tabs.setUp()
     // Loads the records again if one of the filter tabs is selected from the start. The first request did not
     // contain the condition of this tab.

@@ -1,6 +1,6 @@
 import type { WidgetOptions } from '../../core/types'
 import type { Field } from '../../runtime/types'
-import { listOf, textOf } from '../storedValue'
+import { listOrEmpty, textOf } from '../storedValue'
 
 /** An option of a choice field. `label` is the displayed text. */
 export interface Choice {
@@ -34,6 +34,6 @@ export function chosenText({ options, choices, value: held }: Field, mark = '、
  */
 export function hasMaxSelected({ options, choices, value: held }: Field): boolean {
   const max = Number(options.max)
-  const ticked = listOf(held)
+  const ticked = listOrEmpty(held)
   return max > 0 && choices.filter(({ value }) => ticked.includes(value)).length >= max
 }

@@ -3,12 +3,12 @@ import { isRecord } from '@/common/json'
 import { useLatest } from '@/common/use/useLatest'
 import { useTypingPause } from '@/common/use/useTypingPause'
 import { useForm } from '../../runtime/inject'
-import { listOf, textOf } from '../storedValue'
+import { listOrEmpty, textOf } from '../storedValue'
 
 const PAUSE_MS = 500
 
 function namesIn(answer: unknown): string[] {
-  const records = isRecord(answer) && answer.status === 200 ? listOf(answer.data) : []
+  const records = isRecord(answer) && answer.status === 200 ? listOrEmpty(answer.data) : []
   return records.filter(isRecord).map((record) => textOf(record.name))
 }
 

@@ -4,7 +4,7 @@ import { withNewIds } from '../../core/copiedView'
 import { tryReadSceneWithoutRecords } from '../../core/readScene'
 import { withNullFieldsRestored } from '../../core/unsetMembers'
 import { movableLayer, withView } from '../../core/views'
-import { diagramTextWithIdSuffix } from '../../core/writeScene'
+import { diagramTextToSave } from '../../core/writeScene'
 import type { SceneHolder } from '../../state/useScene'
 import { ask } from './ask'
 
@@ -15,7 +15,7 @@ export function recordWithAllLinesShown(holder: SceneHolder): ErpScene {
   return {
     erpSceneId: '',
     ...withNullFieldsRestored(holder.record),
-    erpSceneJson: diagramTextWithIdSuffix({ ...scene, options }),
+    erpSceneJson: diagramTextToSave({ ...scene, options }),
   }
 }
 

@@ -64,19 +64,19 @@ const inPlace = (card: EditedCard) => (cards: EditedCard[]) => {
 
 /**
  * Stores a card on this phone, in the list of the user's own cards or in the list of other people's cards. If
- * `replacesAll` is true, all other cards are removed from this list. If the card cannot be stored, shows a
- * message and returns false.
+ * `deletesOtherCards` is true, all other cards are removed from this list. If the card cannot be stored,
+ * shows a message and returns false.
  */
 export function storeCard(
   userId: string,
   card: EditedCard,
   isOwn: boolean,
-  replacesAll = false,
+  deletesOtherCards = false,
 ): Promise<boolean> {
   const store = storeOf(isOwn)
   const isThere = ({ id, openTime }: EditedCard) => id === card.id && openTime === card.openTime
   return changeAndVerify(
-    () => store.edit(userId, replacesAll ? () => [card] : inPlace(card)),
+    () => store.edit(userId, deletesOtherCards ? () => [card] : inPlace(card)),
     async () => (await store.read(userId)).some(isThere),
     '保存失败',
   )

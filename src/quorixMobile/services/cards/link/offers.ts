@@ -13,7 +13,7 @@ export interface Offer {
   accept: () => void
 }
 
-export const inviteToCreateUnitOrSpace = (): void => openShareSheet('', { shareType: '0' })
+export const openInviteShareSheet = (): void => openShareSheet('', { shareType: '0' })
 
 function createSpace() {
   const request = {
@@ -47,5 +47,5 @@ export const othersSpaceOffer: Offer = {
   gains: ['文章、知识、服务、观点', '可以查看商品，活动'],
   ending: '快去邀请他创建个人空间，试试吧！',
   button: '邀请他创建个人中心',
-  accept: inviteToCreateUnitOrSpace,
+  accept: openInviteShareSheet,
 }

@@ -1,4 +1,4 @@
-import { confirmAndTrustGateway } from '@/common/http/confirmAndTrustGateway'
+import { verifyAndTrustGateway } from '@/common/http/verifyAndTrustGateway'
 import { registryRequest } from '@/quorixMobile/foundation/http/clients'
 import type { UnitCardRow } from '../personal/types'
 
@@ -12,7 +12,7 @@ export const clearDesignsOfUnconfirmedGateways = (rows: UnitCardRow[]): Promise<
   Promise.all(
     rows.map(async (row) => {
       if (!row.personalCardId || !row.businessDomainGateway) return row
-      const confirmation = await confirmAndTrustGateway(registryRequest, row.businessDomainGateway)
+      const confirmation = await verifyAndTrustGateway(registryRequest, row.businessDomainGateway)
       return confirmation === 'confirmed' ? row : { ...row, relationCardStyleJson: undefined }
     }),
   )

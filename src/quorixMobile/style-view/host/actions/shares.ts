@@ -2,7 +2,7 @@ import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { assembleShareData } from '@/quorixMobile/foundation/api/businessApi'
 import { queryRegistryCompanyById } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
-import { getMenuMetaByIdWithToast } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { getMenuMetaWithToast } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { recordShare } from '@/quorixMobile/foundation/share/shareParams'
 import { openShareSheet } from '@/quorixMobile/foundation/share/shareSheet'
 import {
@@ -58,7 +58,7 @@ export async function styleShare(host: Host, styleId?: string): Promise<void> {
 
 /** Opens the share sheet for the add form of a menu. Despite its name, this function adds nothing. */
 export async function shareUnitAdd(menuId: string): Promise<void> {
-  const { data } = await whileLoading(() => getMenuMetaByIdWithToast(menuId))
+  const { data } = await whileLoading(() => getMenuMetaWithToast(menuId))
   openShareSheet(data.menuName, menuShare(data))
 }
 

@@ -4,7 +4,7 @@ import { logUnlessShown } from '@/common/http/failure'
 import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toastSuccess } from '@/common/ui/toast'
 import {
-  createButtonActionForView,
+  createConfiguredAction,
   ACTION_SUCCEEDED,
 } from '@/quorixMobile/foundation/actions/handlers/configurable'
 import type { RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
@@ -41,7 +41,7 @@ export async function handleThirdButton(click: Click, target: RecordTarget): Pro
     toastSuccess(successMessage || ACTION_SUCCEEDED)
   }
 
-  const action = createButtonActionForView({
+  const action = createConfiguredAction({
     ...(button.buttonArgs && { question: tipMessage ?? '' }),
     ...(loadingMessage && {
       waiting: (send) => sending.send(send, loadingMessage, [button, target.record.id]),

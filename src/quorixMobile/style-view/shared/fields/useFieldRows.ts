@@ -72,7 +72,7 @@ const outdated = new WeakSet<AnyRecord>()
  * the screen immediately reload their values from other records. The other rows wait until the user scrolls
  * to them. Each card of a long list must call this function.
  */
-export function useDelayReloadUntilInSight(row: () => AnyRecord): void {
+export function useLazyRowReload(row: () => AnyRecord): void {
   const count = (one: AnyRecord, change: number) =>
     cardsInSight.set(one, (cardsInSight.get(one) ?? 0) + change)
   watch(

@@ -24,8 +24,8 @@ const KINDS: WorkTab[] = [
   { label: '我创建的', value: '004' },
 ]
 
-export const targetTabs = (labels: TargetLabel[], hasMenu: boolean): WorkTab[] => [
-  ...KINDS.map((kind) => (hasMenu && kind.value === RECOMMENDED ? { ...kind, label: '全部' } : kind)),
+export const targetTabs = (labels: TargetLabel[], isMenuChosen: boolean): WorkTab[] => [
+  ...KINDS.map((kind) => (isMenuChosen && kind.value === RECOMMENDED ? { ...kind, label: '全部' } : kind)),
   ...labels.map(({ labelId, labelName }) => ({ label: labelName, value: labelId, labelId })),
 ]
 
@@ -38,9 +38,9 @@ export type TargetKind = Pick<WorkTargetQuery, 'quickFilter' | 'labelId'>
 /** The targets that are shown until the user taps a tab. */
 export const FIRST_KIND: TargetKind = { quickFilter: RECOMMENDED }
 
-export function targetKindOfTab({ value, labelId }: WorkTab, hasMenu: boolean): TargetKind {
+export function targetKindOfTab({ value, labelId }: WorkTab, isMenuChosen: boolean): TargetKind {
   if (labelId) return { quickFilter: LABELLED, labelId }
-  return { quickFilter: hasMenu && value === RECOMMENDED ? ALL_OF_MENU : value, labelId: '' }
+  return { quickFilter: isMenuChosen && value === RECOMMENDED ? ALL_OF_MENU : value, labelId: '' }
 }
 
 export const NO_CONDITIONS = {

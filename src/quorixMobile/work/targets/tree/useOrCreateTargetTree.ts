@@ -28,7 +28,7 @@ async function findRoot({ businessId, menuId, anchorPointId }: TargetMindQuery):
   const asked = businessId ? getBusiness(ANY_ROUTE, businessId, { failsInPlace: true }) : undefined
   const record = (await (asked && unlessRefused(asked)))?.data
   if (record)
-    return (await api.getOrCreateRootItemId({ businessId, businessName: record.keywordValue, menuId })).data
+    return (await api.ensureRootItemId({ businessId, businessName: record.keywordValue, menuId })).data
   const item = anchorPointId ? (await queryItemMasterBriefById(anchorPointId)).data : undefined
   if (item?.rootItemId) return item.rootItemId
   // If the request for the record has failed, throws the error of this request. Unlike `GONE`, this error

@@ -9,7 +9,7 @@ const COMMAND = 'openTargetById'
  * Opens a target (a goal with a date and responsible people). Sends a message to this window, and `onMessage`
  * below then opens the target. A page that shows the form in a frame can receive the message, too.
  */
-export const openTargetByMessageToSelf = (targetId: string): void =>
+export const openTargetByMessage = (targetId: string): void =>
   // Allows any origin ("*"), because pages that are opened from the file system have none.
   window.postMessage({ cmd: COMMAND, params: { targetId, success: true } }, '*')
 
@@ -24,7 +24,7 @@ function onMessage({ source, data }: MessageEvent) {
 let forms = 0
 
 /**
- * Opens the targets for which `openTargetByMessageToSelf` was called. Only one listener is added, so that a
+ * Opens the targets for which `openTargetByMessage` was called. Only one listener is added, so that a
  * target opens once, even if there are several desktop forms on the page.
  */
 export function useTargetMessageListener(): void {

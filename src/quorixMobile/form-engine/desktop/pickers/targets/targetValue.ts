@@ -1,6 +1,6 @@
 import { isRecord } from '@/common/json'
 import type { TargetTreeItem } from '@/quorixMobile/foundation/types/target'
-import { listOf, textOf } from '../../../shared/storedValue'
+import { listOrEmpty, textOf } from '../../../shared/storedValue'
 
 export interface SelectedTarget {
   targetId: string
@@ -9,7 +9,7 @@ export interface SelectedTarget {
 
 /** Returns the target of a field. The field stores a list with one target at most. */
 export function storedTarget(value: unknown): SelectedTarget | undefined {
-  const [target] = listOf(value)
+  const [target] = listOrEmpty(value)
   if (!isRecord(target)) return undefined
   return { targetId: textOf(target.targetId), targetName: textOf(target.targetName) }
 }

@@ -3,6 +3,5 @@ import { defineWidget } from '../../../runtime/defineWidget'
 export default defineWidget({
   types: ['board'],
   load: () => import('./Board.vue'),
-  loadLogic: () =>
-    import('./useBoardChoicesAndFillDefault').then((code) => code.useBoardChoicesAndFillDefault),
+  loadLogic: () => import('./useBoardsAndFillDefault').then((code) => code.useBoardsAndFillDefault),
 })

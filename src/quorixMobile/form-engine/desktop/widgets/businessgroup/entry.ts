@@ -3,6 +3,5 @@ import { defineWidget } from '../../../runtime/defineWidget'
 export default defineWidget({
   types: ['businessgroup'],
   load: () => import('./BusinessGroup.vue'),
-  loadLogic: () =>
-    import('./useGroupChoicesAndFillDefault').then((code) => code.useGroupChoicesAndFillDefault),
+  loadLogic: () => import('./useGroupsAndFillDefault').then((code) => code.useGroupsAndFillDefault),
 })

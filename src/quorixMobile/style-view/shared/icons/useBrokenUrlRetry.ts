@@ -7,7 +7,7 @@ import { useReadAgain } from '@/common/use/readAgain'
  * Store the address of the broken picture in the returned ref. The ref is cleared as soon as the picture can
  * be loaded.
  */
-export function useFailedPictureRetry(): Ref<string | undefined> {
+export function useBrokenUrlRetry(): Ref<string | undefined> {
   const lost = ref<string>()
   useReadAgain(() => {
     if (!lost.value) return

@@ -8,7 +8,7 @@ import { registryStorage } from './storage'
  * Uploads a picture and resolves with its id. Resolves with undefined if the upload has failed or the user
  * has cancelled it. There is no time-out.
  */
-export async function uploadPictureForIdOrToast(file: File): Promise<string | undefined> {
+export async function uploadForIdOrToast(file: File): Promise<string | undefined> {
   const percent = ref(0)
   const onProgress = (done: number) => (percent.value = done)
   try {

@@ -10,7 +10,7 @@ import { itemsOf } from '../../../shared/storedItems'
  * boards in a dialog.
  * Also fills an empty field with its default boards.
  */
-export function useBoardChoicesAndFillDefault(field: Field): LoadedList<Board> | undefined {
+export function useBoardsAndFillDefault(field: Field): LoadedList<Board> | undefined {
   const { boardDefault, showStyle } = field.widget.options
   if (showStyle === 'dialog') fillDefaultItems(field, itemsOf(boardDefault))
   return useMenuBoardsAndFillDefault(field)

@@ -17,7 +17,7 @@ export interface UnitHit extends RegistryUnitHit {
 }
 
 /** Searches the units that a card can be linked to. A new search starts when the user pauses typing. */
-export function useSearchAndBindEveryHit(firstText: string) {
+export function useSearchAndBindHits(firstText: string) {
   const { user } = useUserAndDevice()
   const text = ref(firstText)
   /** Undefined until a search has succeeded. */

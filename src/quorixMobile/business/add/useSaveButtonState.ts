@@ -8,7 +8,7 @@ import { showFlowPicture } from '../shared/showFlowPicture'
  * The state of the buttons below a form that saves a record. While one button is working, the others are
  * disabled. All buttons stay disabled after the record has been saved.
  */
-export function useFormButtonState() {
+export function useSaveButtonState() {
   const { busy, run } = useBusy()
   /**
    * True after the record in the form has been saved. Prevents a second save while the page closes, because

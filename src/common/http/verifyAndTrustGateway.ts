@@ -54,7 +54,7 @@ const askOnce = shareEqualRequestsPerTick()
  * With `enterpriseId`, the address must be the gateway of that unit. Without it, the address must be a
  * gateway of one of the user's own units. A gateway that is already trusted is confirmed without a request.
  */
-export async function confirmAndTrustGateway(
+export async function verifyAndTrustGateway(
   registry: Registry,
   gateway: string | undefined,
   enterpriseId?: string,

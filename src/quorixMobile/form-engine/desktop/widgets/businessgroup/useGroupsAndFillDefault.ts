@@ -10,7 +10,7 @@ type DesignedGroup = MenuGroup & { checked?: string }
  * Returns the groups that the user can select directly in the form.
  * Also selects the default groups if the field is empty.
  */
-export function useGroupChoicesAndFillDefault(field: Field): LoadedList<MenuGroup> {
+export function useGroupsAndFillDefault(field: Field): LoadedList<MenuGroup> {
   const { groupDefault, isRadio, options, showStyle } = field.widget.options
   const designed = itemsOf<DesignedGroup>(options)
   const rows = designed.map(({ groupId, groupName }) => ({ groupId, groupName }))

@@ -1,4 +1,4 @@
-import { confirmAndTrustGateway } from '@/common/http/confirmAndTrustGateway'
+import { verifyAndTrustGateway } from '@/common/http/verifyAndTrustGateway'
 import { Refusal, Unavailable } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { registryClient } from './clients'
@@ -14,8 +14,8 @@ const reasons = {
  * Call this function before you send a request to a gateway from the page's URL, because an attacker may have
  * written this URL.
  */
-export async function confirmAndTrustOrToast(gateway: string, enterpriseId?: string): Promise<void> {
-  const outcome = await confirmAndTrustGateway(registryClient, gateway, enterpriseId)
+export async function verifyAndTrustOrToast(gateway: string, enterpriseId?: string): Promise<void> {
+  const outcome = await verifyAndTrustGateway(registryClient, gateway, enterpriseId)
   if (outcome === 'confirmed') return
   toast(reasons[outcome])
   if (outcome === 'refused') throw new Unavailable(reasons.refused)

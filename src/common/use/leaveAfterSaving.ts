@@ -8,7 +8,7 @@ const UNSAVED = { title: '提示', message: '修改还没有保存，确定离�
  * page earlier could lose a change or hide an error. After a failure, the page stays open. If the user
  * cancels the waiting, a dialog asks whether to leave without saving.
  */
-export async function leaveOnceSavedOrConfirmed(
+export async function leaveAfterSaving(
   saving: Promise<boolean> | undefined,
   leave: () => void,
 ): Promise<void> {

@@ -18,7 +18,7 @@ type Transfer = '复制' | '移动'
  * Users can give labels to records, and each label is a tab of the list. This function copies the selected
  * records to a label, or moves them from the current label to another one.
  */
-export function useCopyOrMoveToLabel({ menu, query, tabs, selection }: RecordList) {
+export function useTransferToLabel({ menu, query, tabs, selection }: RecordList) {
   const isChoosing = ref(false)
   const choosing = useBusy()
   const transferring = useRefuseDoubleSending()

@@ -10,7 +10,7 @@ const locks = new WeakMap<HTMLElement, { holders: number; overflowY: string }>()
  * releases the page. If several menus have locked the page, it can scroll again when all of them have
  * released it.
  */
-export function scrollToTopAndLock(elementInPage: Element): () => void {
+export function lockPageAtTop(elementInPage: Element): () => void {
   const held: HTMLElement[] = []
   for (
     let outer = elementInPage.closest<HTMLElement>('.wqsp-style-mobile');

@@ -14,7 +14,7 @@ export interface SampleUpload {
   controller: AbortController
 }
 
-export function useSampleUploads() {
+export function useFileUploads() {
   const way = ref<'uploadForm' | 'uploadBase64'>('uploadForm')
   const uploads = shallowReactive(new Set<SampleUpload>())
   let lastKey = 0

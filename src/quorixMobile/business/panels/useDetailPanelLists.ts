@@ -12,7 +12,7 @@ const NAMES = Object.keys(PANELS) as PanelName[]
 const entryOf = (name: PanelName): PanelEntry => PANELS[name]
 
 /** The lists in the panels of a record's detail page, with their rows and filters. */
-export function useLazyDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 'menuId' | 'menu'>) {
+export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 'menuId' | 'menu'>) {
   const record = {
     route: load.route,
     businessId: load.record.value.id,
@@ -98,4 +98,4 @@ export function useLazyDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record
   }
 }
 
-export type DetailPanels = ReturnType<typeof useLazyDetailPanelLists>
+export type DetailPanels = ReturnType<typeof useDetailPanelLists>
