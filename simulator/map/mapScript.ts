@@ -2,8 +2,8 @@
 // are imported here, but not the rest of their files. So these functions may only use their arguments.
 import { places } from '../data/places'
 import { createMapSearch } from './createMapSearch'
-import { mapControls } from './mapControls'
 import { mapClasses } from './mapClasses'
+import { mapControls } from './mapControls'
 import { streetMapHtml } from './streetMapHtml'
 
 export function mapScript(origin: string, callback: string): string {

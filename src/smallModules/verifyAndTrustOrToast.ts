@@ -1,5 +1,5 @@
-import { verifyAndTrustGateway } from '@/common/http/verifyAndTrustGateway'
 import { Refusal, Unavailable } from '@/common/http/failure'
+import { verifyAndTrustGateway } from '@/common/http/verifyAndTrustGateway'
 import { toast } from '@/common/ui/toast'
 import { registryClient } from './clients'
 

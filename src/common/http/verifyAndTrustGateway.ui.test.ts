@@ -6,9 +6,9 @@ import { readAndTrustPageParams } from '../session/pageParams'
 import { settings } from '../settings'
 import { whileLoading } from '../ui/loading/loading'
 import { createClient } from './client'
-import { verifyAndTrustGateway } from './verifyAndTrustGateway'
 import { isCancelled } from './failure'
 import { isTrustedGateway } from './trustedGateways'
+import { verifyAndTrustGateway } from './verifyAndTrustGateway'
 
 const CURRENT = gatewayUrl('business', TEST_PORT)
 const OWN = gatewayUrl('unit3', TEST_PORT)

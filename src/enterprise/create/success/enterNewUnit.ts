@@ -1,8 +1,8 @@
 import { isRequestFailure } from '@/common/http/failure'
-import { verifyAndTrustOrToast } from '@/smallModules/verifyAndTrustOrToast'
 import { acceptedOrToast } from '@/smallModules/responses'
 import { requestOrConfirmDone } from '@/smallModules/safeRetries'
 import { useModuleStore } from '@/smallModules/store'
+import { verifyAndTrustOrToast } from '@/smallModules/verifyAndTrustOrToast'
 import { initialEnterprise, type RegisteredEnterprise } from '../../api/creationApi'
 import { bindUnitAndAddCard } from '../../bindUnitAndAddCard'
 

@@ -1,7 +1,7 @@
 import { WithoutUnit } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
-import { verifyAndTrustOrToast } from '@/smallModules/verifyAndTrustOrToast'
 import { useModuleStore } from '@/smallModules/store'
+import { verifyAndTrustOrToast } from '@/smallModules/verifyAndTrustOrToast'
 
 /** Returns the gateway from the page's URL or, if that is empty, the gateway of the user's current unit. */
 export const gatewayOf = (gatewayOfQuery: string): string =>

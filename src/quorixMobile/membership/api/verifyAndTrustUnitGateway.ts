@@ -1,5 +1,5 @@
-import { verifyAndTrustGateway } from '@/common/http/verifyAndTrustGateway'
 import { TransportFailure, Unavailable } from '@/common/http/failure'
+import { verifyAndTrustGateway } from '@/common/http/verifyAndTrustGateway'
 import { businessGateway, registryRequest } from '@/quorixMobile/foundation/http/clients'
 
 interface Place {

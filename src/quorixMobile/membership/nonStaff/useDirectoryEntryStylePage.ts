@@ -8,8 +8,8 @@ import { parseTrustedStyleOrThrow } from '@/quorixMobile/designers-code/parseSty
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
 import { getMenuStyleById } from '@/quorixMobile/foundation/api/styleApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import { verifyAndTrustUnitGateway } from '../api/verifyAndTrustUnitGateway'
 import { nonStaffApi } from '../api/nonStaffApi'
+import { verifyAndTrustUnitGateway } from '../api/verifyAndTrustUnitGateway'
 
 /**
  * Says which directory to load. The values come from the address of the page. If the address names no unit,

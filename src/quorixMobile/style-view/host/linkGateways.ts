@@ -1,7 +1,7 @@
 // Checks the gateways in the parameters of a link. Anyone may have written these parameters, in a query or in
 // a record. So a gateway is only used if the registry confirms it.
-import { verifyAndTrustGateway } from '@/common/http/verifyAndTrustGateway'
 import { TransportFailure } from '@/common/http/failure'
+import { verifyAndTrustGateway } from '@/common/http/verifyAndTrustGateway'
 import { isRecord } from '@/common/json'
 import { GATEWAY_KEYS } from '@/common/session/pageParams'
 import { whileLoading } from '@/common/ui/loading/loading'
