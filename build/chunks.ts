@@ -36,14 +36,14 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'node_modules/(vue|vue-router|pinia)/',
     'plugin-vue:export-helper|preload-helper',
     'common/(webview|start\\.|queryProps|session/|theme/|http/(trustedGateways|client\\.|address\\.|createTokenRenewal))',
-    'common/(ui/(PageFrame|lazy/showPageLoadErrors|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|StyleAboveKeyboard)\\.)',
+    'common/(ui/(PageFrame|lazy/showPageLoadErrors|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|RootStyleAboveKeyboard)\\.)',
   ),
   // Code that a page needs for its first request. This includes the toast and the retry button that the page
   // shows if the request fails.
   group(
     'requests',
     'vant/es/(toast|popup|overlay|loading|icon|badge|button|utils|composables/use-route)',
-    'common/ui/(toast\\.|loading/|popup/(WqVanPopup|popupRoom))',
+    'common/ui/(toast\\.|loading/|popup/(WqVanPopup|popupContainer))',
   ),
   group('checkboxes', 'vant/es/(checkbox|checkbox-group)/'),
   group('small-modules', 'src/smallModules/(start|routes|clients|responses|layout/ModulePage)\\.'),

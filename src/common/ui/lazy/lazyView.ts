@@ -58,4 +58,4 @@ export function lazyView<View extends Component>(loader: AsyncComponentLoader<Vi
 }
 
 /** Loads the code of a `lazyView` in advance, without rendering it. */
-export const preloadView = (view?: Component): Promise<any> | undefined => view && loaders.get(view)?.()
+export const preloadView = (view?: Component) => view && loaders.get(view)?.()

@@ -13,7 +13,7 @@ export type GridOptions = Partial<Record<`${'margin' | 'padding'}${Side}`, Lengt
 const lengths = (options: object, kind: string) =>
   SIDES.map((side) => [kind + side, addUnit((options as Record<string, Length>)[kind + side])])
 
-export const gridStyle = (options: WidgetOptions & GridOptions, labelWidth: Length | undefined): any => ({
+export const gridStyle = (options: WidgetOptions & GridOptions, labelWidth: Length | undefined) => ({
   ...Object.fromEntries([...lengths(options, 'margin'), ...lengths(options, 'padding')]),
   backgroundColor: options.backgroundColor,
   height: cssSizeUnlessZero(options.height),

@@ -20,7 +20,7 @@ function holdsToken(value: unknown, tokens: Tokens) {
 const isSecret = (key: string, value: unknown, tokens: Tokens) =>
   /^(token|authorization)$/i.test(key) || holdsToken(value, tokens)
 
-export const queryWithoutToken = (query: object, tokens: Tokens): { [k: string]: any } =>
+export const queryWithoutToken = (query: object, tokens: Tokens) =>
   Object.fromEntries(Object.entries(query).filter(([key, value]) => !isSecret(key, value, tokens)))
 
 function partWithoutToken(part: string, tokens: Tokens) {
