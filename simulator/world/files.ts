@@ -50,8 +50,8 @@ samples.set('voice-note', {
 })
 
 /**
- * What users have uploaded and deleted. Each backend has its own copy of these changes, but the sample files
- * are never copied.
+ * What users have uploaded and deleted. Each simulated server has its own list of these changes. All of them
+ * share the sample files.
  */
 const changes = { uploaded: [] as StoredFile[], deletedIds: [] as string[], lastNumber: 0 }
 

@@ -38,7 +38,10 @@ export const targetAndAllBelow = (db: Db, target: Target): Target[] => [
  * either the id of the target or the id of its record. If `containChilds` is "1", also returns the ids for
  * all targets below.
  */
-export function targetAndRecordIds(db: Db, query: { targetId?: string; containChilds?: string }): string[] {
+export function targetAndOwnerRecordIds(
+  db: Db,
+  query: { targetId?: string; containChilds?: string },
+): string[] {
   const target = findTarget(db, query.targetId)
   if (!target) return []
   const targets = query.containChilds === '1' ? targetAndAllBelow(db, target) : [target]

@@ -1,5 +1,5 @@
 import { createClient } from '@/common/http/client'
-import { Refusal, Unavailable, type TransportFailure } from '@/common/http/failure'
+import { Refusal, NotFound, type TransportFailure } from '@/common/http/failure'
 import { trustGatewaysOf } from '@/common/http/trustedGateways'
 import { isRecord, readJson, readJsonRecord } from '@/common/json'
 import { tabStorage } from '@/common/session/tabStorage'
@@ -41,7 +41,7 @@ interface RequestOptions {
 const NULL_BODY = -1
 
 function failureText(failure: Refusal | TransportFailure): string {
-  if (failure instanceof Unavailable) return failure.message
+  if (failure instanceof NotFound) return failure.message
   if (failure instanceof Refusal) return refusals.get(failure.status) ?? clientMessages.MSG_500
   return failure.fault === 'status' ? clientMessages.MSG_500 : clientMessages.MSG_TIMEOUT
 }
@@ -116,7 +116,7 @@ export const messageCenterClient = createModuleClient(
 
 /**
  * For requests with a full address, for example to the gateway of another unit. Such a request is only sent
- * if the gateway is trusted: see `verifyAndTrustOrToast`.
+ * if the gateway is trusted: see `verifyGatewayOrThrow`.
  */
 export const domainGatewayClient = createModuleClient('domainGateway', () => '', {
   timeout: 20_000,

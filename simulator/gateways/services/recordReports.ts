@@ -3,7 +3,7 @@ import type { Context } from 'hono'
 import type { ReportQuery } from '@/quorixMobile/foundation/types/report'
 import { reportCategories, reportMenuIds } from '../../data/menus/customerReports'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
-import { targetAndRecordIds, targetPathOf } from '../../world/targets'
+import { targetAndOwnerRecordIds, targetPathOf } from '../../world/targets'
 import { findTask } from '../../world/tasks'
 import { COMPANY } from '../../world/units'
 import { commentsAndReportsOn, commentOrReportResponse } from '../records/commentsAndReports'
@@ -48,7 +48,7 @@ export default defineService('units', (app, db) => {
 
   app.post('/task/auth/report/getTaskReportListForTargetPage', async (c) => {
     const query = await c.req.json<ReportQuery>()
-    return pageOfReports(c, query, targetAndRecordIds(db, query))
+    return pageOfReports(c, query, targetAndOwnerRecordIds(db, query))
   })
 
   app.get('/task/auth/report/category/findCurEnterpriseReprotCategoryList', () =>

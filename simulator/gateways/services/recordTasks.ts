@@ -1,6 +1,6 @@
 // The tasks of a record or a target (a goal).
 import type { TaskQuery } from '@/quorixMobile/foundation/types/task'
-import { targetAndRecordIds } from '../../world/targets'
+import { targetAndOwnerRecordIds } from '../../world/targets'
 import { isMember } from '../../world/taskMembers'
 import { taskResponse, tasksOf } from '../../world/tasks'
 import type { Task } from '../../world/workTypes'
@@ -28,7 +28,7 @@ export default defineService('units', (app, db) => {
 
   app.post('/task/auth/task/target/getTaskListByTargetId', async (c) => {
     const query = await c.req.json<TaskQuery>()
-    const ids = targetAndRecordIds(db, query)
+    const ids = targetAndOwnerRecordIds(db, query)
     const isAbout = ({ targetId = '', businessId = '' }: Task) =>
       ids.includes(targetId) || ids.includes(businessId)
     const page = pageOf(

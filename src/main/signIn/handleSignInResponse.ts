@@ -61,8 +61,8 @@ const effects: Record<SignInStep, (situation: Situation) => unknown> = {
   },
   async openBinding({ unionid }) {
     await storeOrClearUnionId(unionid)
-    const { matchesUnionIdOrToast } = await import('./matchesUnionIdOrToast')
-    if (await matchesUnionIdOrToast(unionid))
+    const { matchesStoredUnionIdOrToast } = await import('./matchesStoredUnionIdOrToast')
+    if (await matchesStoredUnionIdOrToast(unionid))
       jumpToWebPage('/mobile', { type: 'bindMobile', unionid }, () => void signOutIfUnfinished())
   },
   openOwningAccount: ({ user, unionid }) =>

@@ -10,7 +10,7 @@ import {
   wechatSendMobileValidateCode,
 } from '../api/loginApi'
 import { handleSignInResponse } from './handleSignInResponse'
-import { matchesUnionIdOrToast } from './matchesUnionIdOrToast'
+import { matchesStoredUnionIdOrToast } from './matchesStoredUnionIdOrToast'
 
 /**
  * The state of the screen on which the user signs in with an SMS code. The same screen is used to register
@@ -42,14 +42,14 @@ export function useSmsSignIn(route: { type: string; unionid: string }) {
 
   async function requestCode() {
     if (!isMobileValid.value) return toastFailure('请输入正确的手机号')
-    if (isBinding.value && !(await matchesUnionIdOrToast(route.unionid))) return
+    if (isBinding.value && !(await matchesStoredUnionIdOrToast(route.unionid))) return
     await flow.requestCode()
   }
 
   async function submit() {
     if (!isFilled.value) return toastFailure('请输入正确的手机号或验证码')
     if (!isBinding.value && !agreed.value) return toastFailure('请勾选同意后再进行操作')
-    if (isBinding.value && !(await matchesUnionIdOrToast(route.unionid))) return
+    if (isBinding.value && !(await matchesStoredUnionIdOrToast(route.unionid))) return
     if (!flow.wasRequested.value) return toastFailure('请点击获取验证码')
     await flow.submit()
   }

@@ -6,7 +6,7 @@ import { usePageExit } from '@/common/use/usePageExit'
 import type { ImmediateForm } from '../core/handoverTypes'
 import { handoverUser, type PickedMember } from '../core/members'
 import { useSaveOnce } from '../parts/useSaveOnce'
-import { useHandoverTimes } from './useHandoverTimes'
+import { useHandoverPeriod } from './useHandoverPeriod'
 
 interface HandoverOptions {
   /** The ids of the memos that are handed over. */
@@ -33,7 +33,7 @@ const REFRESH = { refresh: '1' } as const
  * and leaving the page.
  */
 export function useHandover({ ids, send, problem, holdsOwnInput, hasOwnWebView }: HandoverOptions) {
-  const times = useHandoverTimes()
+  const times = useHandoverPeriod()
   const members = shallowRef<PickedMember[]>([])
   const exit = usePageExit()
   const isStillHere = useLatest().start()

@@ -1,6 +1,6 @@
 import { createOrganApi } from '@/common/org/organApi'
 import { businessClient, domainGatewayClient } from '../clients'
-import { verifyAndTrustOrToast } from '../verifyAndTrustOrToast'
+import { verifyGatewayOrThrow } from '../verifyGatewayOrThrow'
 
 /** Requests for the organisations, members and posts of the unit in which the user is signed in. */
 export const organApi = createOrganApi(businessClient)
@@ -15,6 +15,6 @@ export async function organApiAt(
   gateway: string,
   enterpriseId: string,
 ): Promise<ReturnType<typeof createOrganApi>> {
-  await verifyAndTrustOrToast(gateway, enterpriseId)
+  await verifyGatewayOrThrow(gateway, enterpriseId)
   return createOrganApi(domainGatewayClient, gateway)
 }

@@ -1,7 +1,7 @@
 import { WithoutUnit } from '@/common/http/failure'
 import { toast } from '@/common/ui/toast'
 import { useModuleStore } from '@/smallModules/store'
-import { verifyAndTrustOrToast } from '@/smallModules/verifyAndTrustOrToast'
+import { verifyGatewayOrThrow } from '@/smallModules/verifyGatewayOrThrow'
 
 /** Returns the gateway from the page's URL or, if that is empty, the gateway of the user's current unit. */
 export const gatewayOf = (gatewayOfQuery: string): string =>
@@ -17,6 +17,6 @@ export async function requireConfirmedGateway(gateway: string, enterpriseId?: st
     toast(failure.message)
     throw failure
   }
-  await verifyAndTrustOrToast(gateway, enterpriseId)
+  await verifyGatewayOrThrow(gateway, enterpriseId)
   return gateway
 }

@@ -48,4 +48,4 @@ export function provideRecordList(props: ListProps): RecordList {
   return list
 }
 
-export const useRecordList = () => inject(key) as RecordList
+export const useProvidedRecordList = () => inject(key) as RecordList

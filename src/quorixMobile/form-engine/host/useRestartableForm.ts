@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { Unavailable } from '@/common/http/failure'
+import { NotFound } from '@/common/http/failure'
 import { toastFailure } from '@/common/ui/toast'
 import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
@@ -28,7 +28,7 @@ export function readAndTrustDefinition(
  */
 export function readAndTrustRequiredDefinition(meta?: { formStructureStr?: string } | null): FormDefinition {
   const definition = readAndTrustDefinition(meta)
-  if (!definition) throw new Unavailable(NO_FORM)
+  if (!definition) throw new NotFound(NO_FORM)
   return definition
 }
 

@@ -49,8 +49,9 @@ export function withDefaults<Options extends object>(defaults: Options, stored: 
 }
 
 /**
- * Returns the options of a stored node. A node without any options gets the defaults of its kind. If only
- * some options are missing, they are only added for a menu in the main view.
+ * Returns the options of a stored node. A node without any options gets the defaults of its kind. If some
+ * options are missing, a menu in the main view gets the defaults for them. Any other node stays as it was
+ * stored.
  */
 export function storedOrDefaultOptions(
   node: Partial<SceneNode>,

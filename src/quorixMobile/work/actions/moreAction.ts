@@ -4,7 +4,7 @@ import {
   createCommentOrReportAction,
   createAddRelatedRecordAction,
   chooseRelatedMenu,
-  openBusinessGuide,
+  openGuideScene,
 } from './related'
 import { runTaskAction } from './runTaskAction'
 import type { WorkAction, WorkTools } from './workAction'
@@ -21,7 +21,7 @@ const ACTIONS_BY_ID = new Map([
   ['30203', createCommentOrReportAction('notice')],
   ['30204', createCommentOrReportAction('report')],
   ['30206', createCommentOrReportAction('dispatch')],
-  ['businessGuide', openBusinessGuide],
+  ['businessGuide', openGuideScene],
 ])
 
 /**

@@ -112,7 +112,7 @@ export const chooseRelatedMenu: WorkAction = (work, tools) =>
     start: (sheet: { openOpt(): void }) => sheet.openOpt(),
   })
 
-export const openBusinessGuide: WorkAction = async ({ menuId }, { send }) => {
+export const openGuideScene: WorkAction = async ({ menuId }, { send }) => {
   const styleId = menuId && (await send(getMenuMetaById(menuId))).data?.businessGuideStyleId
   if (styleId) openPage(address`/businesssFlowLogicView/mobile/${styleId}`)
   else toastFailure('没有配置业务导览')

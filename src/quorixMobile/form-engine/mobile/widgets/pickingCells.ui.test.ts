@@ -36,7 +36,7 @@ test('a verification code is checked with the phone number in the same row', asy
   expect(await form.errors()).toMatchObject([{ message: '验证码错误' }])
 })
 
-test('a default kanban board or location fills only empty table cells', async () => {
+test('the default value of a kanban board or location field fills only table cells without a value', async () => {
   const stored = { 看板: [{ boardId: 'board-urgent', boardName: '紧急抢修' }], 位置: storedPlace('宁波站') }
   const form = await openRows([widget('board', '看板'), widget('baiduMap', '位置')], [stored, {}])
   const filled = { 看板: [{ boardId: 'board-repair' }], 位置: { addressComponents: { street: '文三路' } } }

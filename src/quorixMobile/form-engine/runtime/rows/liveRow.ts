@@ -89,8 +89,8 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
           const { model } = cell.widget
           const value = late.has(model) ? late.get(model) : earlier[model]
           if (hasSameJson(data[model], value)) continue
-          // `LOADED` prevents the restored value from filling other fields. But if the cell was waiting for a
-          // response when the editing started, its request is sent again.
+          // Undoing an edit must not fill other fields, so the cause is `LOADED`. But a cell that was waiting
+          // for a response when the editing started sends its request again.
           scope.causes.set(
             model,
             awaiting.includes(cell) ? causesForRepeatedRequests(scope, model) : [LOADED],

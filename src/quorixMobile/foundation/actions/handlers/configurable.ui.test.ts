@@ -250,7 +250,7 @@ describe('a configured button that opens a component', () => {
     await see('添加总结')
   })
 
-  test('opens an empty form when it is pressed for the selected rows of a list', async () => {
+  test('opens a form for a new record, even if rows of the list are selected', async () => {
     const { actions, target } = await openActionsWithMockTarget('row')
     await actions.pressBatch(opening({ ...followUp, mAlertType: '2' }), target, [target.record])
     expect((await note()).value).toBe('')

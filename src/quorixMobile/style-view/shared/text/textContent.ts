@@ -27,8 +27,8 @@ export function textContent(content: unknown, config: TextStyleConfig): string {
 }
 
 /**
- * Splits a content at its commas into tags. In the page designer (`isSample`), two sample tags are displayed,
- * whatever the content is.
+ * Splits a content at its commas into tags. In the page designer (`isSample`), the whole content is displayed
+ * as two equal tags, so that the administrator sees the style of the tags.
  */
 export function splitContent(content: unknown, isSample: boolean): unknown[] {
   if (isSample) return [content, content]

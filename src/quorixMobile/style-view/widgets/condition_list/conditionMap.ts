@@ -27,13 +27,13 @@ export function listIn(map: ConditionMap, key?: string): unknown[] {
 }
 
 /** Returns the key under which the display text of a date is stored. */
-export const displayTextKey = (key?: string): string | undefined => key && `${key}show`
+export const dateTextKey = (key?: string): string | undefined => key && `${key}show`
 
 export const withValue = (map: ConditionMap, key: string | undefined, value: unknown): ConditionMap =>
   key ? { ...map, [key]: value } : map
 
 const withDateTexts = (map: ConditionMap, key: string | undefined, stored: string, shown: string) =>
-  withValue(withValue(map, key, stored), displayTextKey(key), shown)
+  withValue(withValue(map, key, stored), dateTextKey(key), shown)
 
 function withoutItem(map: ConditionMap, { selectType, value, startValue, endValue }: ConditionItem) {
   if (selectType === 'date') return withDateTexts(withDateTexts(map, startValue, '', ''), endValue, '', '')

@@ -6,7 +6,7 @@ import { batchAddAssembleLabelRelation } from '@/quorixMobile/foundation/api/wor
 import { collectionLabels, targetLabels } from './labelApis'
 import TargetLabelList from './TargetLabelList.vue'
 import TargetLabelManager from './TargetLabelManager.vue'
-import { useLabelCopy } from './useLabelCopy'
+import { useCopyToLabel } from './useCopyToLabel'
 import { useLabelTabs } from './useLabelTabs'
 
 let page: ReturnType<typeof prepareMainModule>
@@ -90,7 +90,7 @@ it('a retry is offered if the labels cannot be loaded', async () => {
 it('rows stay selected if adding a label to them fails', async () => {
   const ticked: string[] = []
   const onCopied = vi.fn()
-  const copy = useLabelCopy({ workIds: () => ticked, send: batchAddAssembleLabelRelation, onCopied })
+  const copy = useCopyToLabel({ workIds: () => ticked, send: batchAddAssembleLabelRelation, onCopied })
   const tabs = useLabelTabs(collectionLabels)
   await page.show(() => h(TargetLabelList, { tabs, show: copy.isPicking.value, onSelectItem: copy.copyTo }))
   copy.begin()
@@ -119,7 +119,7 @@ it('rows stay selected if adding a label to them fails', async () => {
 
 it('the user can add a second label to the rows while the first one is still being added', async () => {
   const copied: string[] = []
-  const copy = useLabelCopy({
+  const copy = useCopyToLabel({
     workIds: () => ['seal-2'],
     send: batchAddAssembleLabelRelation,
     onCopied: () => void copied.push('seal-2'),

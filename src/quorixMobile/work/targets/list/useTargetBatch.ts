@@ -8,7 +8,7 @@ import {
   batchDeleteTargetLabelRelation,
   removeWork,
 } from '../../api/workTargetApi'
-import { useLabelCopy } from '../../shared/labels/useLabelCopy'
+import { useCopyToLabel } from '../../shared/labels/useCopyToLabel'
 import type { TargetList } from './useTargetList'
 
 /**
@@ -17,7 +17,7 @@ import type { TargetList } from './useTargetList'
  */
 export function useTargetBatch({ list, ticks, tickedIds, reload }: TargetList) {
   const isBatch = ref(false)
-  const copy = useLabelCopy({
+  const copy = useCopyToLabel({
     workIds: tickedIds,
     send: batchAddTargetLabelRelation,
     onCopied: ticks.clear,

@@ -16,7 +16,7 @@ interface LabelCopyOptions {
  * Copies the selected rows to a label, so that they also appear in the tab of this label. The list of labels
  * stays open, and the rows stay selected, until copying has succeeded.
  */
-export function useLabelCopy({ workIds, send, onCopied }: LabelCopyOptions) {
+export function useCopyToLabel({ workIds, send, onCopied }: LabelCopyOptions) {
   const isPicking = ref(false)
   const copying = useRefuseDoubleSending()
 

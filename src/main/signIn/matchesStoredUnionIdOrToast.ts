@@ -9,7 +9,7 @@ import { key } from './storeOrClearUnionId'
  * Call this function before you connect the WeChat account to the user's account. A link could contain a
  * stranger's WeChat account, and the stranger could then sign in as the user.
  */
-export async function matchesUnionIdOrToast(unionid: string | undefined): Promise<boolean> {
+export async function matchesStoredUnionIdOrToast(unionid: string | undefined): Promise<boolean> {
   const noted = readJsonRecord<{ unionid?: string }>(await askShell('getStorage', { key }))
   const isOwn = Boolean(unionid) && unionid === noted?.unionid
   if (!isOwn) toastFailure('未获取到微信账号信息，请重新使用微信登录')

@@ -8,7 +8,7 @@ import { wireText } from '../core/times'
 const textOf = (time?: Moment) => (time ? wireText(time) : '')
 
 /** The start and end of a hand-over. The default start is the server's time. */
-export function useHandoverTimes() {
+export function useHandoverPeriod() {
   const load = useLoadsWithRetry()
   const openedAt = moment()
   const serverTime = shallowRef<Moment>()
@@ -43,4 +43,4 @@ export function useHandoverTimes() {
   })
 }
 
-export type ChosenTimes = ReturnType<typeof useHandoverTimes>
+export type ChosenTimes = ReturnType<typeof useHandoverPeriod>

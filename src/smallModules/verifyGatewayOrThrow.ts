@@ -1,4 +1,4 @@
-import { Refusal, Unavailable } from '@/common/http/failure'
+import { Refusal, NotFound } from '@/common/http/failure'
 import { verifyAndTrustGateway } from '@/common/http/verifyAndTrustGateway'
 import { toast } from '@/common/ui/toast'
 import { registryClient } from './clients'
@@ -14,10 +14,10 @@ const reasons = {
  * Call this function before you send a request to a gateway from the page's URL, because an attacker may have
  * written this URL.
  */
-export async function verifyAndTrustOrToast(gateway: string, enterpriseId?: string): Promise<void> {
+export async function verifyGatewayOrThrow(gateway: string, enterpriseId?: string): Promise<void> {
   const outcome = await verifyAndTrustGateway(registryClient, gateway, enterpriseId)
   if (outcome === 'confirmed') return
   toast(reasons[outcome])
-  if (outcome === 'refused') throw new Unavailable(reasons.refused)
+  if (outcome === 'refused') throw new NotFound(reasons.refused)
   throw new Refusal({ status: 0, message: reasons.unknown, data: undefined })
 }
