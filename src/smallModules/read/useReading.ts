@@ -29,7 +29,7 @@ export function dataOrToastAndThrow<Data>(answer: ResponseEnvelope<Data>): Data 
 /**
  * Shows a toast after loading has failed. The text is `failureText`. If `failureText` is omitted, the toast
  * shows the server's reason, but only if the user has not seen an error message yet.
- * Shows no toast if the user has cancelled the request. Also shows no toast for an `Unavailable` error,
+ * Shows no toast if the user has cancelled the request. Also shows no toast for a `NotFound` error,
  * because the user has already seen its message.
  */
 export function toastLoadFailureIfNeeded(failure: unknown, failureText?: string): void {

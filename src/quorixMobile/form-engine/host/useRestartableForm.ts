@@ -24,7 +24,7 @@ export function readAndTrustDefinition(
 
 /**
  * Like `readAndTrustDefinition`, for a page that is useless without its form. If there is no form, throws
- * `Unavailable`. The page then shows an error without a retry button.
+ * `NotFound`. The page then shows an error without a retry button.
  */
 export function readAndTrustRequiredDefinition(meta?: { formStructureStr?: string } | null): FormDefinition {
   const definition = readAndTrustDefinition(meta)
