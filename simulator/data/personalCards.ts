@@ -6,7 +6,7 @@ import { card, column, grid, item, PAGE_RECORD } from '../styleGallery/design'
 import { cardLooks } from '../world/sampleFiles/cardTemplates'
 import { COMPANY, LARGE_COMPANY, SCHOOL, SECOND_COMPANY } from '../world/units'
 import { inTurn } from './menus/sampleMenu'
-import { field, GREY } from './stylePages/customers/pieces'
+import { fieldToShow, GREY } from './stylePages/customers/pieces'
 import { padded } from './stylePages/feed/pieces'
 
 export const cardMenuIds = ['menu-card-office', 'menu-card-life']
@@ -18,7 +18,7 @@ export const cardTemplates: CardTemplate[] = cardLooks.map((_, index) => ({
 }))
 
 const shown = (key: string, model: string, look: object) =>
-  item('detail_text', key, { ...PAGE_RECORD, detailText: field(model), ...look })
+  item('detail_text', key, { ...PAGE_RECORD, detailText: fieldToShow(model), ...look })
 
 /** Returns the front of a card as a style page: the texts of the card over the picture of its template. */
 export function cardFrontOf(cardStyleId: string): StyleDefinition {

@@ -86,7 +86,7 @@ export const fieldRequest = (endpoint: string, responseUse: string) => ({
 })
 
 /** Returns the options for a hint that is always shown below the field. */
-export const remark = (remindContent: string) => ({ remindFlag: '1', remindContent })
+export const hintOptions = (remindContent: string) => ({ remindFlag: '1', remindContent })
 
 export const DAY = { type: 'date', format: 'yyyy-MM-dd', valueFormat: 'yyyy-MM-dd', placeholder: '请选择' }
 

@@ -31,7 +31,7 @@ export const namesOfRequest = (db: Db, { organId, userPostTypeId, enterpriseId }
  * Stores an application. If the unit accepts everybody without a review, the applicant immediately becomes a
  * member, and the id of the new identity is returned.
  */
-export function apply(
+export function joinOrApply(
   db: Db,
   request: Omit<JoinRequest, 'id' | 'applyTime' | 'applyStatus'>,
 ): string | undefined {

@@ -1,11 +1,11 @@
 // The cards on the page of a customer, with the data sources and scripts that their buttons need.
 import { ACCENT, GREY } from '../data/stylePages/customers/pieces'
-import { field } from '../data/stylePages/portals/pieces'
+import { fieldToShow } from '../data/stylePages/portals/pieces'
 import { CARD, CARD_BOX, scriptLink, textButtonOptions } from './cardPieces'
 import { card, item, PAGE_RECORD, recordsOptions, source } from './design'
 
 const line = (model: string, name: string, more?: object) =>
-  field(model, name, { label: `${name}：`, ...more })
+  fieldToShow(model, name, { label: `${name}：`, ...more })
 
 const opens = (menuId: string, instantRoute: string) =>
   `this.callBack('toBusinessDetails', { linkType: '2', menuId: '${menuId}', instantRoute: '${instantRoute}', businessId: params.id })`
@@ -21,15 +21,15 @@ const nameCard = card('nameBox', [
     marginLeft: 14,
     marginRight: 14,
     fieldA: { type: '3', staticField: 'site-office', imageWidth: 56, imageHeight: 56, marginRight: 12 },
-    fieldB: field('input_name', '客户名称', { fontSize: 17, fontWeight: 600 }),
-    fieldC: field('select_status', '跟进状态', {
+    fieldB: fieldToShow('input_name', '客户名称', { fontSize: 17, fontWeight: 600 }),
+    fieldC: fieldToShow('select_status', '跟进状态', {
       fontSize: 13,
       fontColor: GREY,
       marginTop: 4,
       seperator: ' · ',
     }),
-    fieldD: field('radio_level', '客户级别'),
-    fieldE: field('identity_id', '负责人'),
+    fieldD: fieldToShow('radio_level', '客户级别'),
+    fieldE: fieldToShow('identity_id', '负责人'),
   }),
 ])
 

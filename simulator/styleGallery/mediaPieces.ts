@@ -1,7 +1,7 @@
 // The videos and maps that the style samples share.
 import type { ItemOptions, StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { storedPlace } from '../data/places'
-import { GREY, field, text } from '../data/stylePages/customers/pieces'
+import { GREY, fieldToShow, text } from '../data/stylePages/customers/pieces'
 import { card, fromSource, item, PAGE_RECORD } from './design'
 import { INSET, dataFieldSource } from './sourceLists'
 
@@ -22,7 +22,7 @@ export const guideSource = dataFieldSource('guide', 'ledger/guide')
 export const guideCard = card(
   'guideCard',
   [
-    item('detail_text', 'guideTitle', { ...fromSource('guide'), ...TITLE, detailText: field('title') }),
+    item('detail_text', 'guideTitle', { ...fromSource('guide'), ...TITLE, detailText: fieldToShow('title') }),
     video('guide', {
       ...fromSource('guide'),
       remoteDataKey: 'media.url',
@@ -47,7 +47,7 @@ export const siteCard = mapCard(
   storedPlace('滨江科技园'),
   item('detail_text', 'placeOwner', {
     ...PAGE_RECORD,
-    detailText: field('input_name', { modelName: '客户名称' }),
+    detailText: fieldToShow('input_name', { modelName: '客户名称' }),
     fontSize: 13,
     fontColor: GREY,
     paddingBottom: 10,

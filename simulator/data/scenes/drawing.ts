@@ -155,9 +155,9 @@ export const button = (name: string, x: number, viewData: ChildView) =>
   })
 
 /** Creates a line between the two nodes with these names. */
-export const line = (source: string, target: string, more: Partial<SceneLine> = {}): SceneLine => ({
-  source: idOf(source),
-  target: idOf(target),
+export const line = (sourceName: string, targetName: string, more: Partial<SceneLine> = {}): SceneLine => ({
+  source: idOf(sourceName),
+  target: idOf(targetName),
   label: '',
   lineType: 'relation',
   relationType: '1',

@@ -3,7 +3,7 @@ import {
   decoration,
   field,
   MOBILE_NUMBER,
-  remark,
+  hintOptions,
   remoteChoiceOptions,
   SAVE,
   submitButton,
@@ -38,7 +38,7 @@ const list = [
   card('grid_cover', '工作交接', [
     field('switch_hasLessons', '期间有课', { defaultValue: false, events: { onChange: 'showCover' } }),
     field('input_cover', '代课教师', { required: true, isHide: true }),
-    field('input_phone', '紧急电话', { rules: [MOBILE_NUMBER], ...remark('仅在紧急情况下联系') }),
+    field('input_phone', '紧急电话', { rules: [MOBILE_NUMBER], ...hintOptions('仅在紧急情况下联系') }),
   ]),
   submitButton('提交申请'),
 ]

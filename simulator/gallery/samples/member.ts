@@ -1,4 +1,4 @@
-import { card, choiceOptions, DAY, field, MOBILE_NUMBER, remark, SAVE, submitButton } from '../design'
+import { card, choiceOptions, DAY, field, MOBILE_NUMBER, hintOptions, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
 const list = [
@@ -42,9 +42,9 @@ const list = [
     field('money_fee', '年度会费', { defaultValue: '200', width: 220 }),
     field('switch_listed', '加入通讯录', {
       defaultValue: true,
-      ...remark('开启后，同届校友可以看到您的手机号'),
+      ...hintOptions('开启后，同届校友可以看到您的手机号'),
     }),
-    field('color_card', '会员卡颜色', remark('仅可在电脑上选择')),
+    field('color_card', '会员卡颜色', hintOptions('仅可在电脑上选择')),
   ]),
   submitButton('保存档案'),
 ]

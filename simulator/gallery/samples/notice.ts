@@ -1,6 +1,6 @@
 import { chosenPhrases } from '../../data/phrases'
 import { attachment, OUTING_NOTICE, photo } from '../../data/sampleUploads'
-import { card, field, remark, SAVE, submitButton } from '../design'
+import { card, field, hintOptions, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
 const list = [
@@ -8,7 +8,7 @@ const list = [
     field('input_title', '标题', { required: true, placeholder: '请输入标题' }),
     field('fuwenben_body', '正文', { required: true, placeholder: '' }),
     field('imageupload_cover', '封面图片', { defaultValue: [] }),
-    field('fileupload_files', '附件', { defaultValue: [], ...remark('单个文件须小于 100MB') }),
+    field('fileupload_files', '附件', { defaultValue: [], ...hintOptions('单个文件须小于 100MB') }),
   ]),
   card('grid_review', '落实情况', [
     field('progress_done', '落实进度', {

@@ -1,11 +1,23 @@
 import type { FormPlugin } from '@/quorixMobile/form-engine/core/types'
 import { gatewayUrl } from '../../gateways/hosts'
-import { fieldRequest, card, DAY, field, remark, remoteChoiceOptions, SAVE, submitButton } from '../design'
+import {
+  fieldRequest,
+  card,
+  DAY,
+  field,
+  hintOptions,
+  remoteChoiceOptions,
+  SAVE,
+  submitButton,
+} from '../design'
 import type { Sample } from '../samples'
 
 const list = [
   card('grid_customer', '客户', [
-    field('input_code', '客户编号', { required: true, ...remark('输入 C001 或 C002，自动带出客户资料') }),
+    field('input_code', '客户编号', {
+      required: true,
+      ...hintOptions('输入 C001 或 C002，自动带出客户资料'),
+    }),
     field('input_customer', '客户名称', {
       required: true,
       isAutocomplete: true,

@@ -1,7 +1,7 @@
 import { customerAddress, customerLinkValue } from '../../data/menus/customerRecords'
 import { productLinkValue } from '../../data/menus/products'
 import { copy } from '../../data/menus/sampleLinks'
-import { card, field, remark, SAVE, submitButton } from '../design'
+import { card, field, hintOptions, SAVE, submitButton } from '../design'
 import type { Sample } from '../samples'
 
 const ofCustomer = { key: 'businessinput_customer', value: 'businessinput_customer', type: '2' }
@@ -23,7 +23,7 @@ export default {
         field('businessinput_contact', '报修人', {
           dialogId: 'dialog-contact',
           filterData: { 'menu-contact': { changeClear: true, fields: [ofCustomer] } },
-          ...remark('更换客户后需要重新选择'),
+          ...hintOptions('更换客户后需要重新选择'),
         }),
         field('targetselect_target', '所属目标', {
           placeholder: '请选择客户的目标',

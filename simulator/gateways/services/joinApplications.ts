@@ -1,6 +1,6 @@
 import { pageTextsOf } from '../../data/listedUnits'
 import { findUnit } from '../../world/units'
-import { apply, isMember, findOrCreateReviewChat } from '../joining'
+import { joinOrApply, isMember, findOrCreateReviewChat } from '../joining'
 import { defineService, ok, errorResponse } from '../service'
 
 interface Application {
@@ -18,7 +18,7 @@ export default defineService(
       const { userId } = c.var.user
       const application = await c.req.json<Application>()
       if (isMember(db, userId, application.enterpriseId)) return errorResponse(206, '你已存在该组织中')
-      return ok({ identityId: apply(db, { ...application, userId }) })
+      return ok({ identityId: joinOrApply(db, { ...application, userId }) })
     })
 
     // This path accepts requests without a token, because users open it with an invitation link. So the
@@ -30,7 +30,7 @@ export default defineService(
       if (isMember(db, user.userId, application.enterpriseId)) return errorResponse(206, '你已存在该组织中')
       // The `userId` in the request belongs to the person who has sent the invitation. The stored application
       // needs the id of the applicant instead.
-      apply(db, { ...application, userId: user.userId })
+      joinOrApply(db, { ...application, userId: user.userId })
       return ok()
     })
 

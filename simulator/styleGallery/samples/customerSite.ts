@@ -1,4 +1,4 @@
-import { ACCENT, field, GREY, text } from '../../data/stylePages/customers/pieces'
+import { ACCENT, fieldToShow, GREY, text } from '../../data/stylePages/customers/pieces'
 import { milestones } from '../../data/stylePages/feed/unit'
 import { cardScripts, cardSources, customerHead, visitCards } from '../customerCards'
 import { card, fromSource, inline, item } from '../design'
@@ -41,8 +41,8 @@ const readings = card('readingsCard', [
     showSerialBackground: '1',
     serialColor: '#ffffff',
     showUnderLine: '1',
-    fieldB: field('name', { modelName: '设备', fontSize: 15, listShowNumber: 1, firstFontWeight: 600 }),
-    fieldC: field('load', { modelName: '负载', fontSize: 14, fontColor: GREY }),
+    fieldB: fieldToShow('name', { modelName: '设备', fontSize: 15, listShowNumber: 1, firstFontWeight: 600 }),
+    fieldC: fieldToShow('load', { modelName: '负载', fontSize: 14, fontColor: GREY }),
   }),
 ])
 

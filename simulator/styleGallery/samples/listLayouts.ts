@@ -1,20 +1,20 @@
 import { ACCENT, ON_TINT, TINT } from '../../data/stylePages/customers/pieces'
 import {
-  category,
-  cover,
-  field,
+  categoryField,
+  coverField,
+  fieldToShow,
   headingOptions,
   INSET,
   OPENS_DETAIL,
   publicationDateField,
   ROWS,
   summaryField,
-  title,
+  titleField,
 } from '../../data/stylePages/portals/pieces'
 import { card, item, recordsOptions } from '../design'
 import type { StyleSample } from '../samples'
 
-const tag = category(ON_TINT, TINT)
+const tag = categoryField(ON_TINT, TINT)
 const icon = { leftIcon: 'logo-company', leftIconWidth: 12, leftIconHeight: 12 }
 
 const layout = (listStyleType: string, name: string, slots?: object) =>
@@ -27,11 +27,11 @@ const layout = (listStyleType: string, name: string, slots?: object) =>
         ...OPENS_DETAIL,
         ...ROWS,
         listStyleType,
-        fieldA: cover({ imageWidth: 96, imageHeight: 72 }),
-        fieldB: title(),
+        fieldA: coverField({ imageWidth: 96, imageHeight: 72 }),
+        fieldB: titleField(),
         fieldC: tag,
         fieldD: publicationDateField(),
-        fieldE: field('input_fee', '费用', { fontColor: '#c9410c' }),
+        fieldE: fieldToShow('input_fee', '费用', { fontColor: '#c9410c' }),
         fieldF: { type: '3', staticField: '立即报名' },
         ...slots,
       }),
@@ -50,9 +50,9 @@ const strip = item('shuffling', 'strip', {
   marginRight: 4,
   itemBorderRadius: 8,
   itemBackgroundColor: '#ffffff',
-  fieldA: cover(),
+  fieldA: coverField(),
   unitShowOtherText: true,
-  fieldOther: field('', '栏目与作者', {
+  fieldOther: fieldToShow('', '栏目与作者', {
     model: ['input_category', 'identity_id'],
     join: ',',
     textStyle: {
@@ -78,10 +78,13 @@ export default {
       strip,
       layout('1', '图文'),
       layout('2', '日期在上', { fieldC: publicationDateField(), fieldD: tag }),
-      layout('3', '单行', { fieldC: field('input_category', '栏目', { fontColor: ACCENT }) }),
-      layout('4', '带图标', { fieldC: summaryField(icon), fieldD: field('identity_id', '发布人', icon) }),
+      layout('3', '单行', { fieldC: fieldToShow('input_category', '栏目', { fontColor: ACCENT }) }),
+      layout('4', '带图标', {
+        fieldC: summaryField(icon),
+        fieldD: fieldToShow('identity_id', '发布人', icon),
+      }),
       layout('5', '报名', { fieldD: summaryField({ listShowNumber: 1 }) }),
-      layout('6', '大图', { fieldA: cover({ imageWidth: '100%', imageHeight: 150 }) }),
+      layout('6', '大图', { fieldA: coverField({ imageWidth: '100%', imageHeight: 150 }) }),
     ],
     config: { backgroundColor: '#f7f8fa' },
   },

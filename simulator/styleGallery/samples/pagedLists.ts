@@ -1,13 +1,13 @@
 import { ACCENT } from '../../data/stylePages/customers/pieces'
 import {
-  cover,
+  coverField,
   FAINT,
-  field,
+  fieldToShow,
   INK,
   OPENS_DETAIL,
   publicationDateField,
   summaryField,
-  title,
+  titleField,
 } from '../../data/stylePages/portals/pieces'
 import { card, item, pagedRecordsOptions } from '../design'
 import type { StyleSample } from '../samples'
@@ -38,9 +38,9 @@ const courses = item('pagination_list', 'courses', {
   ...pagedRecordsOptions('menu-course', 'course', 2),
   ...PAGED,
   listStyleType: '6',
-  fieldA: cover({ imageWidth: 88, imageHeight: 64 }),
-  fieldB: title({ listShowNumber: 2, minHeight: 42 }),
-  fieldC: field('input_fee', '费用', { fontColor: '#c9410c', fontSize: 13 }),
+  fieldA: coverField({ imageWidth: 88, imageHeight: 64 }),
+  fieldB: titleField({ listShowNumber: 2, minHeight: 42 }),
+  fieldC: fieldToShow('input_fee', '费用', { fontColor: '#c9410c', fontSize: 13 }),
   fieldD: summaryField({ fontColor: FAINT, fontSize: 13, listShowNumber: 2 }),
 })
 
@@ -48,7 +48,7 @@ const news = item('pagination_list', 'news', {
   ...pagedRecordsOptions('menu-news', 'news', 3),
   ...PAGED,
   listStyleType: '5',
-  fieldB: title({ listShowNumber: 1 }),
+  fieldB: titleField({ listShowNumber: 1 }),
   fieldC: publicationDateField({ marginTop: 4 }),
 })
 

@@ -22,7 +22,11 @@ export const forgotPwdMobileValidateCodeVerify = (request: Records.RecoveryVerif
   postWithDevice<string>('/registry/forgotPwd/mobileValidateCodeVerify', request)
 export const forgotPwdValidateCodeVerify = (request: Records.RecoveryVerifyRequest) =>
   postWithDevice<string>('/registry/forgotPwd/validateCodeVerify', request)
+/** Sets a new password, authorised by an SMS code. Despite its name, it does not sign the user in. */
 export const modifyPwdAndLoginByMobile = (request: Records.PasswordResetRequest) =>
   postWithDevice<null>('/registry/forgotPwd/modifyPwdAndLoginByMobile', request)
+/**
+ * Sets a new password, authorised by a code sent by e-mail. Despite its name, it does not sign the user in.
+ */
 export const modifyPwdAndLoginByEmail = (request: Records.PasswordResetRequest) =>
   postWithDevice<null>('/registry/forgotPwd/modifyPwdAndLoginByEmail', request)

@@ -51,6 +51,7 @@ export const modifyPasswordByMobile = (body: MobileCode & { newPassword: string 
 
 // Requests for changing the mobile number and the e-mail address
 
+/** Checks the password of the user's account. For the password of a unit, use `validatePassword`. */
 export const validateOrignalPassword = (body: { orignalPassword: string }) =>
   registryClient.post('/registry/auth/registry/validateOrignalPassword', body)
 /** Sends an SMS code to the user's new mobile number. */

@@ -39,6 +39,7 @@ export const queryCloudHistory = (query: {
   pageSize: number
   type: CloudBackupType
 }) => businessClient.post<Page<StoredBackup> | null>('/personal/auth/cloud/history/query', query)
+/** Stores a new backup on the server, including its content. */
 export const createCloudHistory = (history: CloudBackupHistory) =>
   businessClient.post('/personal/auth/cloud/history/create', history, { creates: true })
 export const deleteCloudHistory = (id: string) =>

@@ -33,6 +33,7 @@ export interface FriendApply {
 
 export const queryMyFriendList = (query: FriendQuery) =>
   businessClient.post<DirectoryFriend[] | null>('/basic/auth/contacts/friend/queryMyFriendList', query)
+/** Loads the friend requests in a directory. They may include requests that the user has sent. */
 export const queryApplyFriendList = (query: FriendQuery) =>
   businessClient.post<FriendApply[] | null>('/basic/auth/contacts/friend/queryApplyList', query)
 export const acceptFriendApply = (body: { applyId: string }) =>

@@ -67,6 +67,7 @@ export const queryEnterpriseDetailsById = (enterpriseId: string) =>
   registryClient.get<UnitDetails | null>(
     address`/registry/auth/user/enterprise/queryEnterpriseDetailsById/${enterpriseId}`,
   )
+/** Returns the signed-in user's own identities in a unit, not those of other members. */
 export const queryEnterpriseIdentityList = (gateway: string, enterpriseId: string) =>
   domainGatewayClient.get<UnitIdentity[] | null>(
     joinAddress(gateway, address`/basic/auth/organ/user/queryEnterpriseIdentityList/${enterpriseId}`),
@@ -80,6 +81,7 @@ export const getEnterprisePrivilege = (gateway: string, enterpriseId: string) =>
   domainGatewayClient.get<string | null>(
     joinAddress(gateway, address`/basic/auth/user/enterprise/getEnterprisePrivilege/${enterpriseId}`),
   )
+/** Saves the user's own privacy settings in a unit. `getEnterprisePrivilege` loads them. */
 export const modifyEnterprisePrivilege = (
   gateway: string,
   body: { enterpriseId: string; privilege: string; userId?: string },

@@ -42,15 +42,15 @@ export async function switchUnitAndOpen(enterpriseId: string, path: string): Pro
 
 /**
  * Opens an entry of a unit's address-book menu: the organisations, the frequent contacts, or a list of
- * records.
+ * records. For the frequent contacts, also makes this unit the current one.
  */
 export async function openMenu(
   place: UnitPlace,
   { id, menuId }: AddressBookMenu,
-  onReturn?: () => void,
+  onReturnFromTree?: () => void,
 ): Promise<void> {
   const { enterpriseId } = place.unit
-  if (id === ORGAN_TREE) return openStaffTree(place, onReturn)
+  if (id === ORGAN_TREE) return openStaffTree(place, onReturnFromTree)
   if (id === FREQUENT_CONTACTS) return switchUnitAndOpen(enterpriseId, '/contactManager')
   return menuId ? openRecordList(menuId, enterpriseId) : toastUnsupported()
 }

@@ -52,7 +52,7 @@ export const glyph = (
   name,
 })
 
-export const field = (model: string | string[], look?: object) => ({ type: '1', model, ...look })
+export const fieldToShow = (model: string | string[], look?: object) => ({ type: '1', model, ...look })
 
 /**
  * A link that leaves the page or closes the popup. It only works if the page has a script with the name
@@ -148,11 +148,11 @@ export const recordRows = (model: string, options: ItemOptions) =>
   })
 
 export const rowTitleField = (model: string) =>
-  field(model, { fontSize: 15, fontColor: '#1f2329', listShowNumber: 1, marginBottom: 6 })
+  fieldToShow(model, { fontSize: 15, fontColor: '#1f2329', listShowNumber: 1, marginBottom: 6 })
 export const rowNoteField = (model: string | string[]) =>
-  field(model, { fontSize: 13, fontColor: GREY, join: ' · ' })
+  fieldToShow(model, { fontSize: 13, fontColor: GREY, join: ' · ' })
 export const rowTagField = (model: string) =>
-  field(model, {
+  fieldToShow(model, {
     fontSize: 12,
     fontColor: ON_TINT,
     backgroundColor: TINT,
@@ -189,14 +189,14 @@ export const customerSummary = card('summary', [
   item('portal_news', 'customer', {
     // No menu is given, so the widget loads the record that the page is about.
     loadType: '1',
-    fieldB: field('input_name', { fontWeight: 600 }),
-    fieldC: field(['select_status', 'input_phone'], {
+    fieldB: fieldToShow('input_name', { fontWeight: 600 }),
+    fieldC: fieldToShow(['select_status', 'input_phone'], {
       join: ' · ',
       fontSize: 14,
       fontColor: ACCENT,
       marginLeft: -5,
     }),
-    fieldD: field('textarea_note'),
+    fieldD: fieldToShow('textarea_note'),
     marginTop: 14,
     marginBottom: 14,
     marginLeft: 14,

@@ -1,7 +1,14 @@
 import type { StyleConfig, StyleWidget } from '@/quorixMobile/style-view/core/types'
 import { card, column, grid, item } from '../../../styleGallery/design'
 import { ACCENT, pageLink } from '../customers/pieces'
-import { cover, INK, portalPage, publicationDateField, summaryField, title } from '../portals/pieces'
+import {
+  coverField,
+  INK,
+  portalPage,
+  publicationDateField,
+  summaryField,
+  titleField,
+} from '../portals/pieces'
 import type { StylePageSeed } from '../stylePages'
 import { padded, postButtons } from './pieces'
 import { postFeedUnderBar, postLayouts } from './posts'
@@ -74,8 +81,8 @@ export const postPage = [
     [
       item('portal_news', 'article', {
         loadType: '1',
-        fieldA: cover(),
-        fieldB: title({ fontSize: 18, fontWeight: 600 }),
+        fieldA: coverField(),
+        fieldB: titleField({ fontSize: 18, fontWeight: 600 }),
         fieldC: publicationDateField({ marginLeft: -5 }),
         fieldD: summaryField(),
       }),

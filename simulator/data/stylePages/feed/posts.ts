@@ -2,7 +2,7 @@
 import { recordsOptions, tab, tabs } from '../../../styleGallery/design'
 import { feedTopics } from '../../menus/feed'
 import { ON_TINT, TINT } from '../customers/pieces'
-import { cover, field } from '../portals/pieces'
+import { coverField, fieldToShow } from '../portals/pieces'
 import {
   authorLine,
   featuredField,
@@ -33,7 +33,7 @@ const topicTab = ({ label, value }: { label: string; value: string }) => ({
   },
 })
 
-const newestComment = field('input_words', '最新留言', {
+const newestComment = fieldToShow('input_words', '最新留言', {
   ...NOTE,
   businessType: '2',
   businessId: 'menu-feedComment',
@@ -71,7 +71,7 @@ export const postFeed = postList('posts', {
   moreImageShow: '1',
   moreImagePreview: true,
   listPaddingBottom: 0,
-  fieldA: cover(),
+  fieldA: coverField(),
   fieldB: postTitleField({ marginTop: 10 }),
   fieldC: postSummaryField,
   fieldD: newestComment,
@@ -108,13 +108,13 @@ const ranking = postList('ranking', {
 
 const facts = postList('facts', {
   listStyleType: '6',
-  fieldA: cover({ imageWidth: 72, imageHeight: 72, borderRadius: 6, marginRight: 12 }),
+  fieldA: coverField({ imageWidth: 72, imageHeight: 72, borderRadius: 6, marginRight: 12 }),
   fieldB: postTitleField({ fontSize: 15, listShowNumber: 1 }),
   fieldK: featuredField,
-  fieldC: field('input_unit', '发布单位', { ...NOTE, marginTop: 6 }),
+  fieldC: fieldToShow('input_unit', '发布单位', { ...NOTE, marginTop: 6 }),
   fieldE: likeCountField({ marginTop: 4 }),
   fieldD: { ...postSummaryField, marginTop: 8 },
-  fieldI: field('create_date', '发布时间', { textStyle: { ...NOTE, marginTop: 8 } }),
+  fieldI: fieldToShow('create_date', '发布时间', { textStyle: { ...NOTE, marginTop: 8 } }),
   selectOperation,
   button: { showType: '1', right: 14, bottom: 12, buttonFontSize: 18 },
 })
@@ -124,7 +124,7 @@ const teasers = postList('teasers', {
   authorLayout: '2',
   authorFollowBtnShow: false,
   fieldF: { imgStyle: { imageWidth: 18, imageHeight: 18, borderRadius: 9, marginRight: 6 } },
-  fieldG: field('input_unit', '发布单位', { textStyle: NOTE }),
+  fieldG: fieldToShow('input_unit', '发布单位', { textStyle: NOTE }),
   fieldH: undefined,
   listStyleType: '7',
   rowListNumber: '2',
@@ -137,7 +137,7 @@ const teasers = postList('teasers', {
   listPaddingRight: 10,
   lPaddingLeft: 8,
   lPaddingRight: 8,
-  fieldA: cover({ imageWidth: '100%', imageHeight: 110, borderRadius: 6, marginBottom: 8 }),
+  fieldA: coverField({ imageWidth: '100%', imageHeight: 110, borderRadius: 6, marginBottom: 8 }),
   fieldB: postTitleField({ fontSize: 14 }),
   fieldC: { ...postSummaryField, ...NOTE, listShowNumber: 3, marginBottom: 8 },
 })

@@ -5,11 +5,11 @@ import type { StylePageSeed } from '../stylePages'
 import { commonModules, entry, entryRows, shortcutCard, SHOWS_CODE, WHITE_CARD } from './navigationWidgets'
 import {
   CARD_RULES,
-  category,
-  cover,
+  categoryField,
+  coverField,
   datedRows,
   FAINT,
-  field,
+  fieldToShow,
   headingOptions,
   INK,
   INSET,
@@ -20,10 +20,10 @@ import {
   publicationDateField,
   ROWS,
   summaryField,
-  title,
+  titleField,
 } from './pieces'
 
-const tag = category(ON_TINT, TINT)
+const tag = categoryField(ON_TINT, TINT)
 
 const page = (name: string, list: StyleWidget[]) =>
   portalPage(name, ACCENT, list, {
@@ -63,11 +63,11 @@ const courses = item('portal_list', 'courses', {
   ...OPENS_DETAIL,
   ...ROWS,
   listStyleType: '5',
-  fieldA: cover({ imageWidth: 100, imageHeight: 78 }),
-  fieldB: title({ listShowNumber: 1 }),
+  fieldA: coverField({ imageWidth: 100, imageHeight: 78 }),
+  fieldB: titleField({ listShowNumber: 1 }),
   fieldC: tag,
   fieldD: summaryField({ listShowNumber: 1 }),
-  fieldE: field('input_fee', '费用', { fontColor: '#c9410c', fontWeight: 600 }),
+  fieldE: fieldToShow('input_fee', '费用', { fontColor: '#c9410c', fontWeight: 600 }),
   fieldF: { type: '3', staticField: '查看详情', fontColor: ACCENT, fontSize: 13 },
 })
 
@@ -77,8 +77,8 @@ const honours = item('portal_list', 'honours', {
   ...OPENS_DETAIL,
   ...ROWS,
   listStyleType: '3',
-  fieldB: title(),
-  fieldD: field('identity_id', '发布人'),
+  fieldB: titleField(),
+  fieldD: fieldToShow('identity_id', '发布人'),
 })
 
 const vacancies = item('portal_list', 'vacancies', {
@@ -86,7 +86,7 @@ const vacancies = item('portal_list', 'vacancies', {
   ...OPENS_DETAIL,
   ...ROWS,
   listStyleType: '3',
-  fieldB: title(),
+  fieldB: titleField(),
   fieldD: publicationDateField(),
 })
 

@@ -1,17 +1,26 @@
 import { card, item } from '../../../styleGallery/design'
 import { ACCENT } from '../customers/pieces'
 import type { StylePageSeed } from '../stylePages'
-import { CARD_RULES, cover, field, INK, INSET, portalPage, summaryField, title } from './pieces'
+import {
+  CARD_RULES,
+  coverField,
+  fieldToShow,
+  INK,
+  INSET,
+  portalPage,
+  summaryField,
+  titleField,
+} from './pieces'
 
 /** This widget has no menu in its options. So it shows the record of the current page. */
 const department = item('portal_news', 'department', {
   loadType: '1',
   marginTop: 14,
   marginBottom: 12,
-  fieldA: cover(),
-  fieldB: title({ fontWeight: 600, marginBottom: 6 }),
+  fieldA: coverField(),
+  fieldB: titleField({ fontWeight: 600, marginBottom: 6 }),
   fieldC: summaryField({ fontColor: INK, fontSize: 15, marginLeft: -5, marginBottom: 10 }),
-  fieldD: field('input_category', '类别'),
+  fieldD: fieldToShow('input_category', '类别'),
 })
 
 export default [

@@ -13,22 +13,22 @@ export const INK = '#1f2329'
 export const FAINT = '#6b717a'
 export const LINE = '#ebedf0'
 
-export const field = (model: string, modelName: string, look?: object) => ({
+export const fieldToShow = (model: string, modelName: string, look?: object) => ({
   type: '1',
   model,
   modelName,
   ...look,
 })
 
-export const cover = (look?: object) => field('imageupload_cover', '封面', look)
-export const title = (look?: object) =>
-  field('input_title', '标题', { fontColor: INK, fontSize: 15, ...look })
-export const summaryField = (look?: object) => field('textarea_summary', '内容', look)
+export const coverField = (look?: object) => fieldToShow('imageupload_cover', '封面', look)
+export const titleField = (look?: object) =>
+  fieldToShow('input_title', '标题', { fontColor: INK, fontSize: 15, ...look })
+export const summaryField = (look?: object) => fieldToShow('textarea_summary', '内容', look)
 export const publicationDateField = (look?: object) =>
-  field('create_date', '发布时间', { fontColor: FAINT, fontSize: 12, ...look })
+  fieldToShow('create_date', '发布时间', { fontColor: FAINT, fontSize: 12, ...look })
 
-export const category = (color: string, tint: string, look?: object) =>
-  field('input_category', '栏目', { fontColor: color, backgroundColor: tint, fontSize: 12, ...look })
+export const categoryField = (color: string, tint: string, look?: object) =>
+  fieldToShow('input_category', '栏目', { fontColor: color, backgroundColor: tint, fontSize: 12, ...look })
 
 /** The padding of a card, so that its widgets do not touch the edges. */
 export const INSET = { paddingLeft: 14, paddingRight: 14, paddingBottom: 4 }
@@ -78,9 +78,9 @@ export const newsCarousel = (model: string, options: ItemOptions) =>
     interval: 5000,
     indicatorFlag: true,
     indicatorPosition: 'right',
-    fieldA: cover(),
+    fieldA: coverField(),
     unitShowOtherText: true,
-    fieldOther: title({
+    fieldOther: titleField({
       textStyle: {
         position: 'absolute',
         left: 0,
@@ -102,8 +102,8 @@ export const newsRows = (model: string, tagField: object, options: ItemOptions) 
   item('portal_list', model, {
     ...ROWS,
     listStyleType: '1',
-    fieldA: cover({ imageWidth: 100, imageHeight: 72 }),
-    fieldB: title({ listShowNumber: 2, marginRight: 12 }),
+    fieldA: coverField({ imageWidth: 100, imageHeight: 72 }),
+    fieldB: titleField({ listShowNumber: 2, marginRight: 12 }),
     fieldC: tagField,
     fieldD: publicationDateField({ listShowNumber: 1 }),
     ...options,
@@ -117,7 +117,7 @@ export const datedRows = (model: string, color: string, options: ItemOptions) =>
     showListUnderLine: '1',
     borderBottomStyle: 'solid',
     borderBottomColor: LINE,
-    fieldB: title({ firstFontWeight: 600 }),
+    fieldB: titleField({ firstFontWeight: 600 }),
     fieldD: publicationDateField({ borderColor: color, topFontColor: '#ffffff' }),
     ...options,
   })

@@ -13,11 +13,11 @@ import type { StylePageSeed } from '../stylePages'
 import { crumbs, entry, shortcutCard, SHOWS_CODE, siteMenu } from './navigationWidgets'
 import {
   CARD_RULES,
-  category,
-  cover,
+  categoryField,
+  coverField,
   datedRows,
   FAINT,
-  field,
+  fieldToShow,
   headingOptions,
   INK,
   INSET,
@@ -27,12 +27,12 @@ import {
   portalPage,
   publicationDateField,
   summaryField,
-  title,
+  titleField,
 } from './pieces'
 import { schoolFacts } from './schoolFacts'
 
 const GREEN = '#1a754d'
-const tag = category(GREEN, '#e5f5ed')
+const tag = categoryField(GREEN, '#e5f5ed')
 
 /** Keeps the lines between the notices, but removes the lines along the edges of the card. */
 const NOTICE_RULES = `
@@ -95,7 +95,7 @@ const notices = item('portal_list_notice', 'notices', {
   rowNumber: 2,
   borderColor: LINE,
   fieldB: { ...tag, borderRadius: 4 },
-  fieldC: title({ fontSize: 14 }),
+  fieldC: titleField({ fontSize: 14 }),
   fieldD: publicationDateField(),
 })
 
@@ -104,8 +104,8 @@ const headline = item('portal_news', 'headline', {
   ...headingOptions('校园头条', 'style-school-news'),
   ...OPENS_ARTICLE,
   marginBottom: 10,
-  fieldA: cover(),
-  fieldB: title({ fontWeight: 600 }),
+  fieldA: coverField(),
+  fieldB: titleField({ fontWeight: 600 }),
   fieldC: summaryField({ fontColor: '#52575f', fontSize: 13, marginLeft: -5 }),
   fieldD: publicationDateField(),
 })
@@ -120,8 +120,8 @@ const clubs = item('portal_news', 'clubs', {
   marginBottom: 5,
   marginLeft: -5,
   marginRight: -5,
-  fieldA: cover(),
-  fieldB: title({ fontWeight: 600 }),
+  fieldA: coverField(),
+  fieldB: titleField({ fontWeight: 600 }),
   fieldC: { ...tag, marginTop: 4 },
   fieldD: summaryField(),
 })
@@ -199,10 +199,13 @@ const article = item('portal_news', 'article', {
   loadType: '1',
   marginTop: 14,
   marginBottom: 12,
-  fieldA: cover(),
-  fieldB: title({ fontWeight: 600, marginBottom: 6 }),
+  fieldA: coverField(),
+  fieldB: titleField({ fontWeight: 600, marginBottom: 6 }),
   fieldC: summaryField({ fontColor: INK, fontSize: 15, marginLeft: -5, marginBottom: 10 }),
-  fieldD: field('', '栏目与时间', { model: ['input_category', 'identity_id', 'create_date'], join: ' · ' }),
+  fieldD: fieldToShow('', '栏目与时间', {
+    model: ['input_category', 'identity_id', 'create_date'],
+    join: ' · ',
+  }),
 })
 
 export default [

@@ -26,7 +26,10 @@ export function emptyValueOf(type: string | undefined): unknown {
   return arrayValueTypes.has(type ?? '') ? [] : ''
 }
 
-/** Returns the label of the option that has this value. The text "1" does not match the number 1. */
+/**
+ * Returns the label of the option with this single value (not a list), or an empty text if there is none. The
+ * text "1" does not match the number 1.
+ */
 export const getOptionLabel = (value: unknown, options: Options | undefined): string =>
   [options?.find((option) => option.value === value)?.label].join('')
 

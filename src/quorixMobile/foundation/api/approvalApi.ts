@@ -40,8 +40,9 @@ export const saveApprovalExecution = (application: ApprovalExecution) =>
 export const startApprovalExecution = (application: ApprovalExecution) =>
   post('/approval/auth/initiate/startApprovalExecution', application, { creates: true })
 
-export const getApprovalButtons = (resourceId: string) =>
-  get<ApprovalStepResource | null>(address`/approval/auth/resource/getButtonByResourceId/${resourceId}`)
+/** Returns the buttons and the settings of one step of an approval. */
+export const getApprovalButtons = (stepResourceId: string) =>
+  get<ApprovalStepResource | null>(address`/approval/auth/resource/getButtonByResourceId/${stepResourceId}`)
 
 export const getSignatureInfo = () =>
   get<{ signData?: string } | null>('/approval/auth/signature/getSignatureInfo')

@@ -127,6 +127,10 @@ export const getMultiBusinessDataList = (route: string, menuId: string, taskId: 
 export const getChildrenList = (route: string, query: { menuId: string }) =>
   post<ChildRelationMenu[] | null>(`${records(route)}/children/list`, query)
 
+/**
+ * Returns the related menus of a record, each with the first page of the record's child records in that menu.
+ * `menuId` is the menu of the parent record.
+ */
 export const getChildrenPage = (
   route: string,
   query: { menuId: string; parentBusinessId?: string; queryChildrenAll?: boolean; targetId?: string },
@@ -207,6 +211,7 @@ export interface ShareCard {
   shareLogo?: string
 }
 
+/** Returns the title, texts and logo with which a record is shared. Does not share it. */
 export const assembleShareData = (route: string, body: { businessId: string; menuId: string }) =>
   post<ShareCard | null>(address`/erp/${route}/unauth/business/share/assembleShareData`, body)
 

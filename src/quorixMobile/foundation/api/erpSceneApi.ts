@@ -49,6 +49,10 @@ export type SceneLists = Partial<
   Record<'enterpriseErpSceneList' | 'personalErpSceneList' | 'recentlyErpSceneList', ErpScene[] | null>
 >
 
+/**
+ * Returns the scene templates that match the query: the templates of the unit, the user's own, and those that
+ * the user has used recently.
+ */
 export const getMyErpSceneConfig = (query: object) =>
   post<SceneLists | null>('/basic/auth/erpscene/getMyErpSceneConfig', query)
 
@@ -88,6 +92,10 @@ export interface MenuTree {
   erpApplicationId?: string
 }
 
+/**
+ * Returns the parent menus of a menu, in groups. The parent menus themselves are in the `childrenList` of
+ * each group.
+ */
 export const getParentMenuList = (menuId: string) =>
   get<(MenuTree & { childrenList?: MenuTree[] })[] | null>(SCENES + address`/getParentMenuList/${menuId}`)
 

@@ -22,11 +22,15 @@ const quietly = { failsInPlace: true }
 
 /**
  * Loads the settings of a menu. If the request fails, the caller must show the error. Status 403 means that
- * the user has no access to the menu.
- * Set `asRecord` if the record list is displayed in an application (a group of menus) or on the index page.
+ * the user has no access to the menu. Set `inApplicationOrIndex` if the record list is displayed in an
+ * application (a group of menus) or on the index page.
  */
-export const getMenuMetaById = (menuId: string, asRecord = false) =>
-  get<MenuMeta>(MENU + (asRecord ? '/record' : '') + address`/getMenuMetaById/${menuId}`, undefined, quietly)
+export const getMenuMetaById = (menuId: string, inApplicationOrIndex = false) =>
+  get<MenuMeta>(
+    MENU + (inApplicationOrIndex ? '/record' : '') + address`/getMenuMetaById/${menuId}`,
+    undefined,
+    quietly,
+  )
 
 /**
  * Same as `getMenuMetaById`, but an error message appears if the request fails. Used by the dialogs in which

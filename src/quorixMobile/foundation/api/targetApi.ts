@@ -21,6 +21,10 @@ export interface TargetItemBrief {
   itemPath?: string
 }
 
+/**
+ * Returns the name and path of an item, with the ids of the record and the tree to which it belongs. `data`
+ * is empty if the item does not exist.
+ */
 export const queryItemMasterBriefById = (itemId: string) =>
   get<TargetItemBrief | null>(ITEM + address`/queryItemMasterBriefById/${itemId}`)
 

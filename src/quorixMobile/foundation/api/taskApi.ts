@@ -100,6 +100,10 @@ export const getParamForCreateOtherTask = (route: string, businessId: string, sc
     address`/erp/${route}/auth/business/getParamForCreateOtherTask/${businessId}/${sceneId}`,
   )
 
+/**
+ * Returns the task types from which the user can choose when creating a task for a record. The ordinary task
+ * is not in this list.
+ */
 export const getChildrenTaskDefineList = (taskDefineId: string) =>
   get<ChildTaskDefine[] | null>(address`/task/auth/task/getChildrenTaskDefineList/${taskDefineId}`)
 
@@ -128,6 +132,7 @@ export const queryTaskSessionList = (taskId: string, messageGateway: string) =>
     joinAddress(messageGateway, address`/message/center/auth/query/session/list/task/${taskId}`),
   )
 
+/** Returns the comments on a task. To load the reports about the task, use `getTaskReportListByTaskId`. */
 export const getEvaluateReportListByTaskId = (taskId: string) =>
   get<TaskComment[] | null>(address`/task/auth/report/getEvaluateReportListByTaskId/${taskId}`)
 

@@ -29,6 +29,10 @@ export const getReportTypeList = (categoryId: string) =>
 export const saveTargetReport = (report: TargetReport) =>
   post<string>('/task/auth/report/save', report, { creates: !report.id })
 
+/**
+ * Returns the types of report that users can add to their work of today. Each report is saved as a record of
+ * the menu `menuId`.
+ */
 export const getDefaultReportTypeList = () =>
   get<{ menuId: string; reportTypeName: string }[] | null>(
     '/task/auth/report/category/getDefaultReportTypeList',

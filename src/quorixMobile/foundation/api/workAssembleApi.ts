@@ -43,6 +43,7 @@ export const cancelAssembleTop = personalMark('cancelTop')
 export const removeAssembleRecentlyBatch = (body: Works) =>
   post(`${COLLECTION}/personal/removeRecentlyBatch`, body)
 
+/** Removes entries from the work collection. The tasks, targets and records themselves are not deleted. */
 export const removeWorkAssemble = (body: Works) => post(`${COLLECTION}/remove`, body)
 
 export const setItemAttrStatus = (body: { itemId: string; itemStatus: string }) =>

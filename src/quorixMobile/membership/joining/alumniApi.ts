@@ -21,6 +21,7 @@ export interface AlumniMatchRecord {
   columnList?: { name: string; value?: string }[]
 }
 
+/** Loads where a unit stores its records of one type of people, such as alumni. */
 export const queryEnterpriseUserType = (
   gateway: string,
   unit: { appKey: string; userType: string; enterpriseId: string },

@@ -113,5 +113,6 @@ export const propertyCheckUser = (body: {
   idCard: string
 }) => post<boolean | null>(`${AUTH}/user/propertyCheckUser`, body)
 
+/** Registers a pass whose data was entered by hand at the gate. */
 export const saveHandlerRecord = (body: HandlerRecordRequest) =>
   post<YqfkRecord | null>(`${AUTH}/recordhandler/save`, body, { creates: true })

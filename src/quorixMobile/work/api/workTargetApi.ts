@@ -27,6 +27,10 @@ export const addWorkFollow = personalMark('addFollow')
 export const cancelWorkFollow = personalMark('cancelFollow')
 export const addWorkRecently = personalMark('addRecently')
 
+/**
+ * Hides works in the target list, but does not delete them. A hidden work appears again when there is news
+ * about it.
+ */
 export const removeWork = (body: Works) => post(`${WORK}/remove`, body)
 
 export const queryWorkTreeForPage = (query: WorkTreeQuery) =>

@@ -55,6 +55,10 @@ export const getComponentTree = (marketApplicationId: string, gateway?: string) 
     usableRangeType: '2',
   })
 
+/**
+ * Returns the business views (scenes) that the user can select: those of the unit, the user's own, and the
+ * recently opened ones.
+ */
 export const getViewModel = (identityId: string, gateway?: string) =>
   post<BusinessViewLists | null>(indexAt(gateway, 'getMyErpSceneConfig'), { identityId })
 

@@ -19,6 +19,10 @@ export const getPersonalEnterpriseCardMeta = (enterpriseId: string) =>
 export const getPersonalEnterpriseCardShowMeta = (personalCardId: string) =>
   get<PersonalCard | null>(CARD + address`/getPersonalEnterpriseCardShowMeta/${personalCardId}`)
 
+/**
+ * Returns all units of the user, each with the user's card. If the user has no card in a unit,
+ * `personalCardId` is empty.
+ */
 export const queryMyEnterpriseCardDetailsList = () =>
   get<UnitCardRow[] | null>(`${CARD}/queryMyEnterpriseCardDetailsList`)
 

@@ -54,6 +54,10 @@ function openBusinessUnit(entry: AppEntry, params: ObjectParam, jumpType?: strin
   }
 }
 
+/**
+ * Returns the step for a link to an application. This may be a system app, a menu's records or forms, a style
+ * page or a native screen.
+ */
 export function toSysApp(
   { appData: entry, jumpType, params: given }: AppLink,
   from: Origin,

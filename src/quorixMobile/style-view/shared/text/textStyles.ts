@@ -77,6 +77,7 @@ export const textLabelStyle = (config: TextStyleConfig): CSSProperties => ({
 
 const ALIGNED: Record<string, string> = { 'flex-start': 'left', 'flex-end': 'right' }
 
+/** Returns the width and the alignment of the value beside its label. `textStyle` returns its font. */
 export function valueStyle(config: TextStyleConfig): CSSProperties {
   const labelWidth = config.showLabel ? Number(config.labelWidth) : 0
   return styleOf({

@@ -5,6 +5,7 @@ import type { CommonModule, CommonModuleUnit } from './commonModules'
 
 const MODULE = '/registry/auth/module'
 
+/** Returns the user's units, each with the modules that the user has saved as shortcuts. */
 export const getModuleEnterpriseList = () =>
   registryRequest.post<CommonModuleUnit[] | null>(`${MODULE}/getModuleEnterpriseList`)
 
