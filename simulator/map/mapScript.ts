@@ -10,9 +10,9 @@ export function mapScript(origin: string, callback: string): string {
   const known = JSON.stringify(places)
   return `(() => {
     const search = (${createMapSearch.toString()})(${JSON.stringify(origin)})
-    const surface = (${mapClasses.toString()})(${streetMapHtml.toString()}, ${known})
+    const classes = (${mapClasses.toString()})(${streetMapHtml.toString()}, ${known})
     const controls = (${mapControls.toString()})(search, ${known})
-    window.BMap = { ...search, ...surface, ...controls }
+    window.BMap = { ...search, ...classes, ...controls }
     window[${JSON.stringify(callback)}]?.()
   })()`
 }

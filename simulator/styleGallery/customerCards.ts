@@ -1,11 +1,11 @@
 // The cards on the page of a customer, with the data sources and scripts that their buttons need.
 import { ACCENT, GREY } from '../data/stylePages/customers/pieces'
-import { fieldToShow } from '../data/stylePages/portals/pieces'
+import { namedFieldToShow } from '../data/stylePages/portals/pieces'
 import { CARD, CARD_BOX, scriptLink, textButtonOptions } from './cardPieces'
 import { card, item, PAGE_RECORD, recordsOptions, source } from './design'
 
 const line = (model: string, name: string, more?: object) =>
-  fieldToShow(model, name, { label: `${name}：`, ...more })
+  namedFieldToShow(model, name, { label: `${name}：`, ...more })
 
 const opens = (menuId: string, instantRoute: string) =>
   `this.callBack('toBusinessDetails', { linkType: '2', menuId: '${menuId}', instantRoute: '${instantRoute}', businessId: params.id })`
@@ -21,15 +21,15 @@ const nameCard = card('nameBox', [
     marginLeft: 14,
     marginRight: 14,
     fieldA: { type: '3', staticField: 'site-office', imageWidth: 56, imageHeight: 56, marginRight: 12 },
-    fieldB: fieldToShow('input_name', '客户名称', { fontSize: 17, fontWeight: 600 }),
-    fieldC: fieldToShow('select_status', '跟进状态', {
+    fieldB: namedFieldToShow('input_name', '客户名称', { fontSize: 17, fontWeight: 600 }),
+    fieldC: namedFieldToShow('select_status', '跟进状态', {
       fontSize: 13,
       fontColor: GREY,
       marginTop: 4,
       seperator: ' · ',
     }),
-    fieldD: fieldToShow('radio_level', '客户级别'),
-    fieldE: fieldToShow('identity_id', '负责人'),
+    fieldD: namedFieldToShow('radio_level', '客户级别'),
+    fieldE: namedFieldToShow('identity_id', '负责人'),
   }),
 ])
 

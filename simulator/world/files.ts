@@ -50,8 +50,8 @@ samples.set('voice-note', {
 })
 
 /**
- * What users have uploaded and deleted. Each simulated server has its own list of these changes. All of them
- * share the sample files.
+ * What users have uploaded and deleted. Each simulated backend has its own copy of these changes, which all
+ * its servers share. The sample files are the same for all backends.
  */
 const changes = { uploaded: [] as StoredFile[], deletedIds: [] as string[], lastNumber: 0 }
 

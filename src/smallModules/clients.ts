@@ -1,5 +1,5 @@
 import { createClient } from '@/common/http/client'
-import { Refusal, NotFound, type TransportFailure } from '@/common/http/failure'
+import { Refusal, FinalFailure, type TransportFailure } from '@/common/http/failure'
 import { trustGatewaysOf } from '@/common/http/trustedGateways'
 import { isRecord, readJson, readJsonRecord } from '@/common/json'
 import { tabStorage } from '@/common/session/tabStorage'
@@ -41,7 +41,7 @@ interface RequestOptions {
 const NULL_BODY = -1
 
 function failureText(failure: Refusal | TransportFailure): string {
-  if (failure instanceof NotFound) return failure.message
+  if (failure instanceof FinalFailure) return failure.message
   if (failure instanceof Refusal) return refusals.get(failure.status) ?? clientMessages.MSG_500
   return failure.fault === 'status' ? clientMessages.MSG_500 : clientMessages.MSG_TIMEOUT
 }

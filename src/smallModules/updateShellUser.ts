@@ -30,7 +30,7 @@ export const updateShellUser = (changes: Partial<LoginInfo>, userBeforeRequest?:
 async function change(facts: Partial<LoginInfo>, known?: LoginInfo): Promise<void> {
   const user = await useUserAndDevice().successGetUserInfo()
   // Stores nothing if nobody is signed in. Otherwise the shell would store an incomplete user, with only the
-  // few fields of `changes`.
+  // few fields of `facts`.
   if (!user.userId) return
   const isNews = (field: keyof LoginInfo) =>
     Boolean(facts[field]) && facts[field] !== user[field] && (!known || known[field] === user[field])

@@ -1,4 +1,4 @@
-import { Refusal, NotFound } from '@/common/http/failure'
+import { Refusal, FinalFailure } from '@/common/http/failure'
 import { verifyAndTrustGateway } from '@/common/http/verifyAndTrustGateway'
 import { toast } from '@/common/ui/toast'
 import { registryClient } from './clients'
@@ -18,6 +18,6 @@ export async function verifyGatewayOrThrow(gateway: string, enterpriseId?: strin
   const outcome = await verifyAndTrustGateway(registryClient, gateway, enterpriseId)
   if (outcome === 'confirmed') return
   toast(reasons[outcome])
-  if (outcome === 'refused') throw new NotFound(reasons.refused)
+  if (outcome === 'refused') throw new FinalFailure(reasons.refused)
   throw new Refusal({ status: 0, message: reasons.unknown, data: undefined })
 }

@@ -14,7 +14,7 @@ import {
   rowTitleField,
   titledPage,
 } from './customers/pieces'
-import { fieldToShow } from './portals/pieces'
+import { namedFieldToShow } from './portals/pieces'
 import type { StylePageSeed } from './stylePages'
 
 /**
@@ -31,7 +31,7 @@ const nameCard = (fileId: string, note: StyleWidget['options']) =>
       marginLeft: 14,
       marginRight: 14,
       fieldA: { type: '3', staticField: fileId, imageWidth: 56, imageHeight: 56, marginRight: 12 },
-      fieldB: fieldToShow('input_name', '名称', { fontSize: 17, fontWeight: 600 }),
+      fieldB: namedFieldToShow('input_name', '名称', { fontSize: 17, fontWeight: 600 }),
       fieldC: { ...note, fontSize: 13, fontColor: GREY, marginTop: 4 },
     }),
   ])
@@ -43,12 +43,12 @@ const facts = (title: string, lines: [model: string, name: string][]) =>
     blockShow: true,
     block: { backgroundColor: ACCENT },
     titleContent: { type: '3', staticField: title },
-    dynamicDataList: lines.map(([model, name]) => fieldToShow(model, name, { label: `${name}：` })),
+    dynamicDataList: lines.map(([model, name]) => namedFieldToShow(model, name, { label: `${name}：` })),
   })
 
 const person = {
   list: [
-    nameCard('site-campus', fieldToShow('input_class', '班级')),
+    nameCard('site-campus', namedFieldToShow('input_class', '班级')),
     facts('校友资料', [
       ['input_faculty', '院系'],
       ['input_year', '年级'],
@@ -62,7 +62,7 @@ const person = {
 
 const organ = {
   list: [
-    nameCard('school-library', fieldToShow('textarea_about', '简介')),
+    nameCard('school-library', namedFieldToShow('textarea_about', '简介')),
     facts('机构资料', [
       ['input_contact', '联络人'],
       ['create_date', '建立时间'],
@@ -71,7 +71,7 @@ const organ = {
 }
 
 const space = titledPage('校友空间', [
-  nameCard('school-sports', fieldToShow('textarea_about', '简介')),
+  nameCard('school-sports', namedFieldToShow('textarea_about', '简介')),
   card('members', [
     heading('membersTitle', '校友名录'),
     recordRows('memberList', {

@@ -2,7 +2,7 @@ import { ACCENT, ON_TINT, TINT } from '../../data/stylePages/customers/pieces'
 import {
   categoryField,
   coverField,
-  fieldToShow,
+  namedFieldToShow,
   headingOptions,
   INSET,
   OPENS_DETAIL,
@@ -31,7 +31,7 @@ const layout = (listStyleType: string, name: string, slots?: object) =>
         fieldB: titleField(),
         fieldC: tag,
         fieldD: publicationDateField(),
-        fieldE: fieldToShow('input_fee', '费用', { fontColor: '#c9410c' }),
+        fieldE: namedFieldToShow('input_fee', '费用', { fontColor: '#c9410c' }),
         fieldF: { type: '3', staticField: '立即报名' },
         ...slots,
       }),
@@ -52,7 +52,7 @@ const strip = item('shuffling', 'strip', {
   itemBackgroundColor: '#ffffff',
   fieldA: coverField(),
   unitShowOtherText: true,
-  fieldOther: fieldToShow('', '栏目与作者', {
+  fieldOther: namedFieldToShow('', '栏目与作者', {
     model: ['input_category', 'identity_id'],
     join: ',',
     textStyle: {
@@ -78,10 +78,10 @@ export default {
       strip,
       layout('1', '图文'),
       layout('2', '日期在上', { fieldC: publicationDateField(), fieldD: tag }),
-      layout('3', '单行', { fieldC: fieldToShow('input_category', '栏目', { fontColor: ACCENT }) }),
+      layout('3', '单行', { fieldC: namedFieldToShow('input_category', '栏目', { fontColor: ACCENT }) }),
       layout('4', '带图标', {
         fieldC: summaryField(icon),
-        fieldD: fieldToShow('identity_id', '发布人', icon),
+        fieldD: namedFieldToShow('identity_id', '发布人', icon),
       }),
       layout('5', '报名', { fieldD: summaryField({ listShowNumber: 1 }) }),
       layout('6', '大图', { fieldA: coverField({ imageWidth: '100%', imageHeight: 150 }) }),

@@ -2,7 +2,7 @@ import { ACCENT } from '../../data/stylePages/customers/pieces'
 import {
   coverField,
   FAINT,
-  fieldToShow,
+  namedFieldToShow,
   INK,
   OPENS_DETAIL,
   publicationDateField,
@@ -40,7 +40,7 @@ const courses = item('pagination_list', 'courses', {
   listStyleType: '6',
   fieldA: coverField({ imageWidth: 88, imageHeight: 64 }),
   fieldB: titleField({ listShowNumber: 2, minHeight: 42 }),
-  fieldC: fieldToShow('input_fee', '费用', { fontColor: '#c9410c', fontSize: 13 }),
+  fieldC: namedFieldToShow('input_fee', '费用', { fontColor: '#c9410c', fontSize: 13 }),
   fieldD: summaryField({ fontColor: FAINT, fontSize: 13, listShowNumber: 2 }),
 })
 

@@ -1,11 +1,11 @@
 import { ACCENT, GREY, heading } from '../../data/stylePages/customers/pieces'
 import { authorLine, followStyle, padded } from '../../data/stylePages/feed/pieces'
-import { fieldToShow, OPENS_DETAIL } from '../../data/stylePages/portals/pieces'
+import { namedFieldToShow, OPENS_DETAIL } from '../../data/stylePages/portals/pieces'
 import { CARD_BOX } from '../cardPieces'
 import { card, item, PAGE_RECORD, recordsOptions } from '../design'
 import type { StyleSample } from '../samples'
 
-const cover = fieldToShow('imageupload_cover', '图片')
+const cover = namedFieldToShow('imageupload_cover', '图片')
 const GRID = { ...OPENS_DETAIL, gutter: 10, borderRadius: 8, marginLeft: 7, marginRight: 7 }
 const TITLE = { fontSize: 14, fontWeight: 500 }
 const NOTE = { fontSize: 12, fontColor: GREY }
@@ -15,7 +15,7 @@ const notices = item('ad_text', 'notices', {
   ...OPENS_DETAIL,
   ...CARD_BOX,
   ...padded(0, 14),
-  fieldB: fieldToShow('input_title', '标题'),
+  fieldB: namedFieldToShow('input_title', '标题'),
   isMarquee: true,
   scrollDelay: 3000,
   showLabel: true,
@@ -56,7 +56,7 @@ const pictures = item('image_list', 'pictures', {
   showBackground: true,
   textBackground: 'rgba(0, 0, 0, 0.55)',
   fieldA: cover,
-  fieldB: fieldToShow('input_title', '标题', {
+  fieldB: namedFieldToShow('input_title', '标题', {
     fontSize: 12,
     fontColor: '#ffffff',
     listShowNumber: 1,
@@ -70,9 +70,9 @@ const goods = item('image_list', 'goods', {
   styleType: '2',
   imageNumber: 2,
   imageHeight: 110,
-  fieldA: fieldToShow('imageupload_picture', '图片'),
-  fieldB: fieldToShow('money_price', '单价', { fontSize: 14, fontColor: '#d4380d', marginTop: 2 }),
-  fieldC: fieldToShow('input_name', '产品名称', TITLE),
+  fieldA: namedFieldToShow('imageupload_picture', '图片'),
+  fieldB: namedFieldToShow('money_price', '单价', { fontSize: 14, fontColor: '#d4380d', marginTop: 2 }),
+  fieldC: namedFieldToShow('input_name', '产品名称', TITLE),
 })
 
 const events = item('image_list', 'events', {
@@ -83,9 +83,9 @@ const events = item('image_list', 'events', {
   imageNumber: 1,
   imageHeight: 120,
   fieldA: cover,
-  fieldB: fieldToShow('input_category', '栏目', NOTE),
-  fieldC: fieldToShow('input_title', '标题', TITLE),
-  fieldD: fieldToShow('create_date', '发布时间'),
+  fieldB: namedFieldToShow('input_category', '栏目', NOTE),
+  fieldC: namedFieldToShow('input_title', '标题', TITLE),
+  fieldD: namedFieldToShow('create_date', '发布时间'),
 })
 
 export default {

@@ -25,21 +25,21 @@ export const TOKEN_REFUSED = 203
  * Thrown if the requested thing no longer exists, or if the user cannot get it, for example because the user
  * belongs to no unit. The message explains this to the user.
  */
-export class NotFound extends Refusal {
+export class FinalFailure extends Refusal {
   constructor(message: string) {
     super({ status: NOT_FOUND, message, data: undefined })
   }
 }
 
 /** Returns whether the failure is final, so that trying again cannot succeed. */
-export const isNotFound = (error: unknown): error is Refusal =>
+export const isFinalFailure = (error: unknown): error is Refusal =>
   error instanceof Refusal && error.status === NOT_FOUND
 
 /**
  * Thrown if the user belongs to no unit. The request is then not sent, because every gateway except the
  * registry belongs to a unit.
  */
-export class WithoutUnit extends NotFound {
+export class WithoutUnit extends FinalFailure {
   constructor() {
     super('请先加入单位')
   }

@@ -1,7 +1,7 @@
 import { nullRestoringReplacer } from '../json'
 import { isFullAddress, joinAddress, withQuery } from './address'
 import { currentAbortSignal } from './currentAbortSignal'
-import { TransportFailure, NotFound, WithoutUnit } from './failure'
+import { TransportFailure, FinalFailure, WithoutUnit } from './failure'
 import { isTrustedGateway } from './trustedGateways'
 
 /**
@@ -78,7 +78,7 @@ const LAST_WAIT_MS = 3000
 /**
  * Sends one request and reads the response with `read`. The time-out covers both, because on a bad network
  * the response body can also stall. Fails with a `TransportFailure`. If there is no gateway, because the user
- * has no unit or is not signed in, fails with `NotFound`.
+ * has no unit or is not signed in, fails with `FinalFailure`.
  */
 export async function transmit<Body>(
   gateway: string,
@@ -87,7 +87,7 @@ export async function transmit<Body>(
   read: (response: Response) => Promise<Body>,
 ): Promise<Body> {
   const url = withQuery(joinAddress(gateway, request.url), request.params)
-  if (!isFullAddress(url)) throw identity.token ? new WithoutUnit() : new NotFound('请先登录')
+  if (!isFullAddress(url)) throw identity.token ? new WithoutUnit() : new FinalFailure('请先登录')
 
   const { timeout, signal = currentAbortSignal(), carrier = fetch } = request
   const controller = new AbortController()

@@ -3,7 +3,7 @@ import type { ItemOptions } from '@/quorixMobile/style-view/core/types'
 import { item, pagedRecordsOptions } from '../../../styleGallery/design'
 import { button, buttonRequest } from '../../menus/sampleButtons'
 import { ON_TINT, TINT } from '../customers/pieces'
-import { FAINT, fieldToShow, INK, OPENS_DETAIL } from '../portals/pieces'
+import { FAINT, namedFieldToShow, INK, OPENS_DETAIL } from '../portals/pieces'
 
 export const NOTE = { fontSize: 12, fontColor: FAINT }
 
@@ -48,7 +48,7 @@ export const postButtons = {
 }
 
 export const postTitleField = (look?: object) =>
-  fieldToShow('input_title', '标题', {
+  namedFieldToShow('input_title', '标题', {
     fontSize: 16,
     fontWeight: 600,
     fontColor: INK,
@@ -56,7 +56,7 @@ export const postTitleField = (look?: object) =>
     ...look,
   })
 
-export const postSummaryField = fieldToShow('textarea_summary', '内容', {
+export const postSummaryField = namedFieldToShow('textarea_summary', '内容', {
   fontSize: 14,
   fontColor: '#52575f',
   listShowNumber: 2,
@@ -64,7 +64,7 @@ export const postSummaryField = fieldToShow('textarea_summary', '内容', {
 })
 
 export const likeCountField = (look?: object) =>
-  fieldToShow('number_likes', '点赞数', {
+  namedFieldToShow('number_likes', '点赞数', {
     ...NOTE,
     showLabel: true,
     labelName: '赞',
@@ -74,7 +74,7 @@ export const likeCountField = (look?: object) =>
     ...look,
   })
 
-export const featuredField = fieldToShow('radio_featured', '推荐', {
+export const featuredField = namedFieldToShow('radio_featured', '推荐', {
   textStyle: {
     ...NOTE,
     hiddenText: true,
@@ -97,12 +97,12 @@ export const authorLine = {
   authorHidden: '2',
   authorFollowBtnShow: true,
   followBtnSyle: followStyle,
-  fieldEnterprise: fieldToShow('input_unitId', '单位'),
+  fieldEnterprise: namedFieldToShow('input_unitId', '单位'),
   fieldF: { imgStyle: { imageWidth: 36, imageHeight: 36, borderRadius: 18, marginRight: 10 } },
-  fieldG: fieldToShow('input_unit', '发布单位', {
+  fieldG: namedFieldToShow('input_unit', '发布单位', {
     textStyle: { fontSize: 14, fontWeight: 600, fontColor: INK },
   }),
-  fieldH: fieldToShow('create_date', '发布时间', { textStyle: NOTE }),
+  fieldH: namedFieldToShow('create_date', '发布时间', { textStyle: NOTE }),
 }
 
 /** Creates a list of posts: white cards on the grey background of the page. */

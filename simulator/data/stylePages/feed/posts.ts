@@ -2,7 +2,7 @@
 import { recordsOptions, tab, tabs } from '../../../styleGallery/design'
 import { feedTopics } from '../../menus/feed'
 import { ON_TINT, TINT } from '../customers/pieces'
-import { coverField, fieldToShow } from '../portals/pieces'
+import { coverField, namedFieldToShow } from '../portals/pieces'
 import {
   authorLine,
   featuredField,
@@ -33,7 +33,7 @@ const topicTab = ({ label, value }: { label: string; value: string }) => ({
   },
 })
 
-const newestComment = fieldToShow('input_words', '最新留言', {
+const newestComment = namedFieldToShow('input_words', '最新留言', {
   ...NOTE,
   businessType: '2',
   businessId: 'menu-feedComment',
@@ -111,10 +111,10 @@ const facts = postList('facts', {
   fieldA: coverField({ imageWidth: 72, imageHeight: 72, borderRadius: 6, marginRight: 12 }),
   fieldB: postTitleField({ fontSize: 15, listShowNumber: 1 }),
   fieldK: featuredField,
-  fieldC: fieldToShow('input_unit', '发布单位', { ...NOTE, marginTop: 6 }),
+  fieldC: namedFieldToShow('input_unit', '发布单位', { ...NOTE, marginTop: 6 }),
   fieldE: likeCountField({ marginTop: 4 }),
   fieldD: { ...postSummaryField, marginTop: 8 },
-  fieldI: fieldToShow('create_date', '发布时间', { textStyle: { ...NOTE, marginTop: 8 } }),
+  fieldI: namedFieldToShow('create_date', '发布时间', { textStyle: { ...NOTE, marginTop: 8 } }),
   selectOperation,
   button: { showType: '1', right: 14, bottom: 12, buttonFontSize: 18 },
 })
@@ -124,7 +124,7 @@ const teasers = postList('teasers', {
   authorLayout: '2',
   authorFollowBtnShow: false,
   fieldF: { imgStyle: { imageWidth: 18, imageHeight: 18, borderRadius: 9, marginRight: 6 } },
-  fieldG: fieldToShow('input_unit', '发布单位', { textStyle: NOTE }),
+  fieldG: namedFieldToShow('input_unit', '发布单位', { textStyle: NOTE }),
   fieldH: undefined,
   listStyleType: '7',
   rowListNumber: '2',

@@ -4,11 +4,11 @@ import { fromSource, item, tab, tabs } from '../../../styleGallery/design'
 import { pagedSourceOptions, dataFieldSource } from '../../../styleGallery/sourceLists'
 import { ACCENT, pageLink } from '../customers/pieces'
 import { WHITE_CARD } from '../portals/navigationWidgets'
-import { FAINT, fieldToShow, INK } from '../portals/pieces'
+import { FAINT, namedFieldToShow, INK } from '../portals/pieces'
 import { followStyle, NOTE, padded } from './pieces'
 
 const text = (model: string, modelName: string, textStyle: object) =>
-  fieldToShow(model, modelName, { textStyle })
+  namedFieldToShow(model, modelName, { textStyle })
 
 export const unitCard = item('enterprise_card', 'unit', {
   ...WHITE_CARD,
@@ -69,7 +69,7 @@ const videos = item('video_pagination_list', 'videos', {
     marginRight: 4,
     paddingBottom: 10,
   },
-  fieldA: fieldToShow('coverId', '封面', { imgStyle: { imageWidth: '100%', imageHeight: 104 } }),
+  fieldA: namedFieldToShow('coverId', '封面', { imgStyle: { imageWidth: '100%', imageHeight: 104 } }),
   fieldB: text('title', '标题', { ...inset, fontSize: 14, fontColor: INK, wrapLine: true, marginTop: 8 }),
   fieldC: text('length', '时长', { ...inset, ...NOTE, marginTop: 4 }),
   showDynamicDetails: true,

@@ -9,7 +9,7 @@ import {
   coverField,
   datedRows,
   FAINT,
-  fieldToShow,
+  namedFieldToShow,
   headingOptions,
   INK,
   INSET,
@@ -67,7 +67,7 @@ const courses = item('portal_list', 'courses', {
   fieldB: titleField({ listShowNumber: 1 }),
   fieldC: tag,
   fieldD: summaryField({ listShowNumber: 1 }),
-  fieldE: fieldToShow('input_fee', '费用', { fontColor: '#c9410c', fontWeight: 600 }),
+  fieldE: namedFieldToShow('input_fee', '费用', { fontColor: '#c9410c', fontWeight: 600 }),
   fieldF: { type: '3', staticField: '查看详情', fontColor: ACCENT, fontSize: 13 },
 })
 
@@ -78,7 +78,7 @@ const honours = item('portal_list', 'honours', {
   ...ROWS,
   listStyleType: '3',
   fieldB: titleField(),
-  fieldD: fieldToShow('identity_id', '发布人'),
+  fieldD: namedFieldToShow('identity_id', '发布人'),
 })
 
 const vacancies = item('portal_list', 'vacancies', {

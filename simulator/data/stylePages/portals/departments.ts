@@ -4,7 +4,7 @@ import type { StylePageSeed } from '../stylePages'
 import {
   CARD_RULES,
   coverField,
-  fieldToShow,
+  namedFieldToShow,
   INK,
   INSET,
   portalPage,
@@ -20,7 +20,7 @@ const department = item('portal_news', 'department', {
   fieldA: coverField(),
   fieldB: titleField({ fontWeight: 600, marginBottom: 6 }),
   fieldC: summaryField({ fontColor: INK, fontSize: 15, marginLeft: -5, marginBottom: 10 }),
-  fieldD: fieldToShow('input_category', '类别'),
+  fieldD: namedFieldToShow('input_category', '类别'),
 })
 
 export default [

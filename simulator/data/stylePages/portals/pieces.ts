@@ -13,22 +13,27 @@ export const INK = '#1f2329'
 export const FAINT = '#6b717a'
 export const LINE = '#ebedf0'
 
-export const fieldToShow = (model: string, modelName: string, look?: object) => ({
+export const namedFieldToShow = (model: string, modelName: string, look?: object) => ({
   type: '1',
   model,
   modelName,
   ...look,
 })
 
-export const coverField = (look?: object) => fieldToShow('imageupload_cover', '封面', look)
+export const coverField = (look?: object) => namedFieldToShow('imageupload_cover', '封面', look)
 export const titleField = (look?: object) =>
-  fieldToShow('input_title', '标题', { fontColor: INK, fontSize: 15, ...look })
-export const summaryField = (look?: object) => fieldToShow('textarea_summary', '内容', look)
+  namedFieldToShow('input_title', '标题', { fontColor: INK, fontSize: 15, ...look })
+export const summaryField = (look?: object) => namedFieldToShow('textarea_summary', '内容', look)
 export const publicationDateField = (look?: object) =>
-  fieldToShow('create_date', '发布时间', { fontColor: FAINT, fontSize: 12, ...look })
+  namedFieldToShow('create_date', '发布时间', { fontColor: FAINT, fontSize: 12, ...look })
 
 export const categoryField = (color: string, tint: string, look?: object) =>
-  fieldToShow('input_category', '栏目', { fontColor: color, backgroundColor: tint, fontSize: 12, ...look })
+  namedFieldToShow('input_category', '栏目', {
+    fontColor: color,
+    backgroundColor: tint,
+    fontSize: 12,
+    ...look,
+  })
 
 /** The padding of a card, so that its widgets do not touch the edges. */
 export const INSET = { paddingLeft: 14, paddingRight: 14, paddingBottom: 4 }

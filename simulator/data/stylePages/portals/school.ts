@@ -17,7 +17,7 @@ import {
   coverField,
   datedRows,
   FAINT,
-  fieldToShow,
+  namedFieldToShow,
   headingOptions,
   INK,
   INSET,
@@ -202,7 +202,7 @@ const article = item('portal_news', 'article', {
   fieldA: coverField(),
   fieldB: titleField({ fontWeight: 600, marginBottom: 6 }),
   fieldC: summaryField({ fontColor: INK, fontSize: 15, marginLeft: -5, marginBottom: 10 }),
-  fieldD: fieldToShow('', '栏目与时间', {
+  fieldD: namedFieldToShow('', '栏目与时间', {
     model: ['input_category', 'identity_id', 'create_date'],
     join: ' · ',
   }),

@@ -1,7 +1,7 @@
 import { installShell } from '@testing/shell'
 import { mount } from '@vue/test-utils'
 import { afterEach, expect, test, vi } from 'vitest'
-import { Refusal, TransportFailure, NotFound, WithoutUnit } from '../../http/failure'
+import { Refusal, TransportFailure, FinalFailure, WithoutUnit } from '../../http/failure'
 import FailedView from './FailedView.vue'
 import NetworkError from './NetworkError.vue'
 import RetryLine from './RetryLine.vue'
@@ -33,12 +33,12 @@ test('if one part of a page fails to load, the reason given by the server is sho
 })
 
 test('no retry is offered if the content no longer exists', () => {
-  const props = { failure: new NotFound('该任务已被删除') }
+  const props = { failure: new FinalFailure('该任务已被删除') }
   for (const view of [mount(FailedView, { props }), mount(RetryLine, { props })]) {
     expect(view.text()).toBe('该任务已被删除')
     expect(view.find('.status-button, .retry-line').exists()).toBe(false)
   }
-  expect(mount(RetryLine, { props: { failure: new NotFound('') } }).text()).toBe('没有找到要查看的内容')
+  expect(mount(RetryLine, { props: { failure: new FinalFailure('') } }).text()).toBe('没有找到要查看的内容')
 })
 
 test('a user without a unit gets a button to join one', async () => {

@@ -1,4 +1,4 @@
-import { isCancelled, isNotFound, Refusal, TransportFailure } from '../../http/failure'
+import { isCancelled, isFinalFailure, Refusal, TransportFailure } from '../../http/failure'
 import type { StatusKind } from './StatusPicture.vue'
 
 const TAP_TO_RELOAD = '点击按钮尝试重新加载'
@@ -36,7 +36,7 @@ export const failureReason = (failure: unknown): string | undefined =>
 /** Returns the picture and the texts that an error view shows after a failure. */
 export function failureWords(failure: unknown, subject = ''): FailureWords {
   if (isCancelled(failure)) return { kind: 'empty', title: '已取消加载', lines: [TAP_TO_RELOAD] }
-  if (isNotFound(failure)) return { kind: 'notFound', title: failure.message || '没有找到要查看的内容' }
+  if (isFinalFailure(failure)) return { kind: 'notFound', title: failure.message || '没有找到要查看的内容' }
 
   const title = `${subject}加载失败`
   const reason = failureReason(failure)

@@ -2,7 +2,7 @@ import { screenText, see, tap } from '@testing/screen'
 import { flushPromises, mount } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
-import { TransportFailure, NotFound } from '../../http/failure'
+import { TransportFailure, FinalFailure } from '../../http/failure'
 import type { TreeRow } from '../../use/treeRows'
 import { useLazyTree } from '../../use/useLazyTree'
 import { useSelection } from '../../use/useSelection'
@@ -52,7 +52,7 @@ test('a level of the tree that failed to load is loaded again after a tap', asyn
   await tap(RETRY)
   expect(shown()).toBe('销售部王芳研发部')
 
-  load.mockRejectedValueOnce(new NotFound('该机构已被删除'))
+  load.mockRejectedValueOnce(new FinalFailure('该机构已被删除'))
   await tap('研发部')
   expect(shown()).toBe('销售部王芳研发部该机构已被删除')
 })

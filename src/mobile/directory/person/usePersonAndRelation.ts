@@ -52,13 +52,13 @@ export function usePersonAndRelation(kind: PersonKind, query: PersonQuery) {
   const { identityId, btmType } = query
   const store = useModuleStore()
   /** Undefined until the first response. The card is shown without waiting for it. */
-  const isFrequent = shallowRef<FrequentContactState>()
+  const frequentState = shallowRef<FrequentContactState>()
   const latest = useLatest()
 
   async function learnFrequency(isWanted: boolean) {
     const isLatest = latest.start()
     const answer = isWanted ? await askFrequent(identityId) : 'unasked'
-    if (isLatest()) isFrequent.value = answer
+    if (isLatest()) frequentState.value = answer
   }
 
   function offersFor(person: PersonOfMenu, userId: string): Acquaintance['offers'] {
@@ -78,5 +78,5 @@ export function usePersonAndRelation(kind: PersonKind, query: PersonQuery) {
     const isFriend = asksFriend ? await saysYes(isAlreadyFriendRelationByIdentityId(identityId)) : false
     return { person, identityId, userId, isFriend, offers }
   })
-  return { acquaintance, isFrequent }
+  return { acquaintance, frequentState }
 }

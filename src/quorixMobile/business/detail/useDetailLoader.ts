@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef, watch } from 'vue'
-import { logUnlessShown, NotFound } from '@/common/http/failure'
+import { logUnlessShown, FinalFailure } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import { parseTrustedStyleOrThrow } from '@/quorixMobile/designers-code/parseStyle'
 import { preloadMobileFieldCode } from '@/quorixMobile/form-engine/host/fieldCode'
@@ -89,7 +89,7 @@ export function useDetailLoader(props: DetailProps) {
   async function loadRecord(): Promise<BusinessRecord | undefined> {
     const run = ++newestRecordLoad
     const { data } = await getBusiness(route, businessId)
-    if (!data) throw new NotFound(RECORD_GONE)
+    if (!data) throw new FinalFailure(RECORD_GONE)
     return run === newestRecordLoad ? (record.value = data) : undefined
   }
 

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { logUnlessShown, Refusal, NotFound } from '@/common/http/failure'
+import { logUnlessShown, Refusal, FinalFailure } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import { useFilterForm } from '@/quorixMobile/form-engine/host/useFilterForm'
 import { getColumnTitleList, getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
@@ -9,7 +9,7 @@ import type { ListProps } from './listProps'
 /** "closed" means that the user may not open this menu. */
 export type LoadState = 'loading' | 'shown' | 'failed' | 'closed'
 
-const NO_MENU = new NotFound('没有找到要打开的列表')
+const NO_MENU = new FinalFailure('没有找到要打开的列表')
 
 /** The menu of a list, with its columns and its filter form. */
 export function useListMenu(props: ListProps) {

@@ -1,7 +1,7 @@
 // Functions for pages that show only the fields of a record, without the rest of the detail page.
 import { openPage } from '@/common/bridge/openPage'
 import { address } from '@/common/http/address'
-import { NotFound } from '@/common/http/failure'
+import { FinalFailure } from '@/common/http/failure'
 import { readAndTrustRequiredDefinition } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import { getFormJsonDataByMenuId } from '@/quorixMobile/foundation/api/menuMetaApi'
@@ -11,7 +11,7 @@ import { ANY_ROUTE, RECORD_GONE } from '@/quorixMobile/foundation/types/record'
 /** Loads a record and the form of its own menu, and returns them as properties for `FmMobileForm`. */
 export async function loadAndTrustRecordForm(instantRoute: string, businessId: string) {
   const { data: record } = await getBusiness(instantRoute, businessId)
-  if (!record) throw new NotFound(RECORD_GONE)
+  if (!record) throw new FinalFailure(RECORD_GONE)
   const { data: meta } = await getFormJsonDataByMenuId(record.menuId)
   return { data: readAndTrustRequiredDefinition(meta), value: storedValues(record), isEdit: true }
 }

@@ -1,8 +1,8 @@
 import { computed } from 'vue'
-import { NotFound } from '@/common/http/failure'
+import { FinalFailure } from '@/common/http/failure'
 import { useLoad } from '@/common/use/useLoad'
 
-export const NOT_FOUND = new NotFound('没有找到要打开的内容')
+export const NOT_FOUND = new FinalFailure('没有找到要打开的内容')
 
 /** Loads the stored entry that a page shows. If the response contains no entry, `failure` is `NOT_FOUND`. */
 export function useRequiredEntry<Entry>(request: () => Promise<{ data?: Entry | null }>) {

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { NotFound } from '@/common/http/failure'
+import { FinalFailure } from '@/common/http/failure'
 import { toastFailure } from '@/common/ui/toast'
 import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
@@ -24,11 +24,11 @@ export function readAndTrustDefinition(
 
 /**
  * Like `readAndTrustDefinition`, for a page that is useless without its form. If there is no form, throws
- * `NotFound`. The page then shows an error without a retry button.
+ * `FinalFailure`. The page then shows an error without a retry button.
  */
 export function readAndTrustRequiredDefinition(meta?: { formStructureStr?: string } | null): FormDefinition {
   const definition = readAndTrustDefinition(meta)
-  if (!definition) throw new NotFound(NO_FORM)
+  if (!definition) throw new FinalFailure(NO_FORM)
   return definition
 }
 

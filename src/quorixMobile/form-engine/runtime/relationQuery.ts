@@ -52,8 +52,8 @@ export function bindRelationQuery(
   const isAgreed = (target: RelationFormField) => field.scope.row?.isImported && !isBlank(valueOf(target))
 
   /**
-   * Requests the totals. `isChoice` is true if the user has changed a field on which the totals depend. It is
-   * false if the form or the row has just been created. If the server rejects the request, the old totals are
+   * Requests the totals. `isChoice` is true if a field on which the totals depend has changed. It is false if
+   * the form was just opened or the row was just added. If the server rejects the request, the old totals are
    * cleared only if `isChoice` is true.
    */
   function ask(causes: Causes, isChoice: boolean) {

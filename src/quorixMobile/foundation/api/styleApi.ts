@@ -35,8 +35,8 @@ export const getErpMenuStyleById = (styleId: string) =>
   get<MenuStyle | null>(address`/basic/unauth/style/getErpMenuStyleById/${styleId}/2`, undefined, quietly)
 
 /**
- * Loads a style page that is displayed as a page of its own or in a tab. For the style page of a popup or a
- * record, use `getMenuStyleById`.
+ * Loads a style page that is displayed as a page of its own or in a tab. For the style page of a popup or of a
+ * whole record page, use `getMenuStyleById`. For a part of a record page, use `getErpMenuStyleById`.
  */
 export const getIndexH5StyleById = (styleId: string) =>
   get<IndexStyle | null>(address`/basic/auth/style/getIndexH5StyleById/${styleId}`)

@@ -1,4 +1,4 @@
-import { TransportFailure, NotFound } from '@/common/http/failure'
+import { TransportFailure, FinalFailure } from '@/common/http/failure'
 import { verifyAndTrustGateway } from '@/common/http/verifyAndTrustGateway'
 import { businessGateway, registryRequest } from '@/quorixMobile/foundation/http/clients'
 
@@ -17,6 +17,6 @@ export async function verifyAndTrustUnitGateway({ businessUrl, enterpriseId }: P
   if (!businessUrl) return businessGateway()
   const confirmation = await verifyAndTrustGateway(registryRequest, businessUrl, enterpriseId)
   if (confirmation === 'confirmed') return businessUrl
-  if (confirmation === 'refused') throw new NotFound('单位服务地址异常，请联系管理员')
+  if (confirmation === 'refused') throw new FinalFailure('单位服务地址异常，请联系管理员')
   throw new TransportFailure('network', 'The gateway could not be confirmed.')
 }

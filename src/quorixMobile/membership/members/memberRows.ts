@@ -67,8 +67,8 @@ export const memberRows: MemberRows = {
 /** The names of the sexes. A record stores the index in this list. */
 export const SEXES = ['女', '男']
 /**
- * Code 0 means female and 1 means male. An empty text counts as 0, so use `sexNameOf` if the sex may not be
- * set.
+ * Returns the name of a sex: female for code 0, male for code 1. Null and an empty text count as 0, so use
+ * `sexNameOf` if the sex may not be set.
  */
 export const sexName = (code: unknown): string => SEXES[Number(code)] ?? ''
 /** Returns the name of a member's sex, or '' if it is not set. Code 0 is a valid value. */

@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { logUnlessShown, NotFound } from '@/common/http/failure'
+import { logUnlessShown, FinalFailure } from '@/common/http/failure'
 import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffApi'
 import { settings } from '@/common/settings'
 import { useLatest } from '@/common/use/useLatest'
@@ -31,7 +31,7 @@ interface Settings<Entry> {
   styleIdOf: (entry: Entry) => string | undefined
 }
 
-const NOTHING_THERE = new NotFound('没有找到要查看的内容')
+const NOTHING_THERE = new FinalFailure('没有找到要查看的内容')
 
 /**
  * Loads a person or an organisation from a directory, such as a unit's alumni. Also loads the record that

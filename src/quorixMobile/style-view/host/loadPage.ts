@@ -1,6 +1,6 @@
 // Loads what is needed to show a style page, both for routes and for popups.
 import { ref } from 'vue'
-import { NotFound } from '@/common/http/failure'
+import { FinalFailure } from '@/common/http/failure'
 import { settings } from '@/common/settings'
 import { parseTrustedStyleOrThrow } from '@/quorixMobile/designers-code/parseStyle'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
@@ -74,7 +74,7 @@ export async function withRecord(page: LoadedPage): Promise<LoadedPage> {
   const { instantRoute = '', businessId = '' } = page.objectParam
   const { data } = await getBusinessByCommand(instantRoute, businessId, page.data.config?.command ?? '')
   const businessData = data ?? (await recordOfUnit(page))
-  if (!businessData || businessData.delFlag === '1') throw new NotFound(RECORD_GONE)
+  if (!businessData || businessData.delFlag === '1') throw new FinalFailure(RECORD_GONE)
   return { ...page, businessData }
 }
 

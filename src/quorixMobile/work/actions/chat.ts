@@ -18,7 +18,7 @@ import type { WorkAction } from './workAction'
  * The data that the native app needs to open a chat about a work item: an object for a task, a JSON text for
  * any other work item. Undefined if the server has sent no description of the work item.
  */
-type Link = Promise<ChatLinkPayload | string | undefined>
+type ChatPayload = Promise<ChatLinkPayload | string | undefined>
 
 /**
  * Returns the data for a chat about a task. Returns undefined if the server has sent no valid description of
@@ -43,13 +43,13 @@ export async function taskChatPayload(
   return { businessId: '', taskId, businessArgs: JSON.stringify(card), userList, taskItem }
 }
 
-async function taskLink({ workId, title, creator = {} }: WorkRef): Link {
+async function taskPayload({ workId, title, creator = {} }: WorkRef): ChatPayload {
   const members = (await queryUnauthTaskById(workId)).data?.taskUserList ?? []
   const { identityId, name: createName, date: createDate } = creator
   return taskChatPayload(workId, members, { taskTitle: title, identityId, createName, createDate })
 }
 
-async function recordLink({ businessId }: WorkRef): Link {
+async function recordPayload({ businessId }: WorkRef): ChatPayload {
   const card = businessId ? (await getMessageArgs(ANY_ROUTE, businessId)).data : undefined
   if (!card) return undefined
   const { businessArgs, userList } = card
@@ -77,12 +77,12 @@ export async function targetChatPayload({
   return JSON.stringify({ businessId: workId, businessArgs, userList: data ?? [] }, nullRestoringReplacer)
 }
 
-const LINKS = { task: taskLink, record: recordLink, chat: recordLink, target: targetChatPayload }
+const PAYLOADS = { task: taskPayload, record: recordPayload, chat: recordPayload, target: targetChatPayload }
 
 export const chatAbout: WorkAction = async (work, { send, hasMovedOn }) => {
   if (work.kind === 'unknown') return
-  const link = await send(LINKS[work.kind](work))
+  const payload = await send(PAYLOADS[work.kind](work))
   if (hasMovedOn()) return
-  if (!link) return toastFailure(SYSTEM_ERROR)
-  VARovaru.chatWithNativeMethod(link)
+  if (!payload) return toastFailure(SYSTEM_ERROR)
+  VARovaru.chatWithNativeMethod(payload)
 }

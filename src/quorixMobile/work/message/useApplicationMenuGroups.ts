@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { isNotFound } from '@/common/http/failure'
+import { isFinalFailure } from '@/common/http/failure'
 import { useWholeList } from '@/common/use/useWholeList'
 import {
   queryDistinctOperatePage,
@@ -75,7 +75,7 @@ export function useApplicationMenuGroups() {
   const failure = computed(() => {
     const failed = isLoading.value ? [] : lists.filter(({ state }) => state.value === 'failed')
     const failures = failed.map((list) => list.failure.value)
-    return failures.find((one) => !isNotFound(one)) ?? failures[0]
+    return failures.find((one) => !isFinalFailure(one)) ?? failures[0]
   })
 
   return {

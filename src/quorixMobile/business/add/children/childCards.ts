@@ -1,5 +1,5 @@
 import { nextTick, ref, shallowReactive, shallowRef } from 'vue'
-import { logUnlessShown, isNotFound } from '@/common/http/failure'
+import { logUnlessShown, isFinalFailure } from '@/common/http/failure'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { readInputOrThrow, showFirstError } from '@/quorixMobile/form-engine/host/useRestartableForm'
@@ -26,7 +26,7 @@ export type CardReading = { row: ChildRecordRow } | { showError: () => Promise<v
  * client has already shown one.
  */
 const showFinal = (error: unknown) =>
-  isNotFound(error) ? toastFailure(error.message) : logUnlessShown(error)
+  isFinalFailure(error) ? toastFailure(error.message) : logUnlessShown(error)
 
 /** The child records that the user enters for one child menu. Each record has its own card. */
 export function createChildCardEditor(menu: ChildRelationMenu, parentMenuId: string, rows: ChildRecordRow[]) {

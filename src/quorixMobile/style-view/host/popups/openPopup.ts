@@ -1,6 +1,6 @@
 // Opens the popups of a style page. Each popup is created again when it opens, so it keeps nothing from the
 // last time.
-import { logUnlessShown, isCancelled, isNotFound, isRequestFailure } from '@/common/http/failure'
+import { logUnlessShown, isCancelled, isFinalFailure, isRequestFailure } from '@/common/http/failure'
 import { lazyView } from '@/common/ui/lazy/lazyView'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toast, toastFailure } from '@/common/ui/toast'
@@ -27,7 +27,7 @@ async function openStylePage(load: () => Promise<LoadedPage | undefined>, host: 
   } catch (error) {
     logUnlessShown(error)
     if (isCancelled(error)) return
-    if (isNotFound(error) && error.message) return toastFailure(error.message)
+    if (isFinalFailure(error) && error.message) return toastFailure(error.message)
     const networkType = isRequestFailure(error) ? error.networkType : '3'
     toast(FAILURE_TEXTS[networkType] ?? '您的网络好像不太给力，请稍后重试', 3000)
   }

@@ -57,7 +57,7 @@ export interface DetailKind {
   shortensTimes: boolean
 }
 
-async function servedLink({ workId, businessId }: TargetDetailProps) {
+async function loadChatPayload({ workId, businessId }: TargetDetailProps) {
   const args = await loadChatArgs(ANY_ROUTE, workId)
   return args && JSON.stringify({ businessId, ...args })
 }
@@ -102,6 +102,6 @@ export const targetDetail: DetailKind = {
   reloadDelay: 0,
   itemWord: '目标',
   picker: 'target',
-  chatPayload: servedLink,
+  chatPayload: loadChatPayload,
   shortensTimes: false,
 }

@@ -1,5 +1,5 @@
 import { computed, ref, shallowRef } from 'vue'
-import { logUnlessShown, isCancelled, NotFound } from '@/common/http/failure'
+import { logUnlessShown, isCancelled, FinalFailure } from '@/common/http/failure'
 import { isGone, sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { unlessRefused } from '@/common/http/serverRefusal'
 import { useLatest } from '@/common/use/useLatest'
@@ -15,7 +15,7 @@ import { childrenOf, idsMatchingAndAbove, idsToDepth, pathTo, sideOfNewChild, wi
 
 type Node = DecompositionNode
 
-const GONE = new NotFound('没有找到要分解的内容，可能已被删除')
+const GONE = new FinalFailure('没有找到要分解的内容，可能已被删除')
 
 /**
  * Returns the id of the tree's root item. If the record has no root item yet, the server creates one with the

@@ -1,6 +1,6 @@
 import { computed, inject, provide, readonly, ref, shallowRef, watch, type InjectionKey } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
-import { logUnlessShown, NotFound } from '@/common/http/failure'
+import { logUnlessShown, FinalFailure } from '@/common/http/failure'
 import { toastAtBottom } from '@/common/ui/toast'
 import { useLatest } from '@/common/use/useLatest'
 import { modifyTaskName, queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
@@ -11,7 +11,7 @@ import type { TaskUpload } from './files/taskUpload'
 import { useAutoSavedTitle } from './useAutoSavedTitle'
 import { useUnloadedDetailLists } from './useUnloadedDetailLists'
 
-const NO_TASK = new NotFound('没有找到这个任务，可能已被删除，或属于其他单位')
+const NO_TASK = new FinalFailure('没有找到这个任务，可能已被删除，或属于其他单位')
 const taskKey: InjectionKey<TaskState> = Symbol('task')
 
 /**
