@@ -9,6 +9,8 @@ export function closeOnNoNetworkScreen(closePopover: () => void): void {
   const store = useMemoStore()
   watch(
     () => store.networkStatus,
-    (isUp) => isUp || closePopover(),
+    (isUp) => {
+      if (!isUp) closePopover()
+    },
   )
 }
