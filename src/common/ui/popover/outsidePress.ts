@@ -29,7 +29,9 @@ function swallowClickOf(press: Event) {
       swallow(click)
       stop()
     },
-    touchstart: (touch) => touch !== press && stop(),
+    touchstart(touch) {
+      if (touch !== press) stop()
+    },
     touchcancel: () => stop(),
     touchend: stopSoon,
     mouseup: stopSoon,

@@ -54,9 +54,6 @@ export const cardInQuery = (query: Record<string, unknown>): LocalUnitCard =>
     Object.entries(query).filter(([name, value]) => typeof value === 'string' && !notOfCard.includes(name)),
   )
 
-/** The `enterpriseCategory` of schools. */
-export const SCHOOL = 'E004'
-
 export const unitTypes = [
   { name: '学校', value: '学校类' },
   { name: '企业', value: '企业类' },

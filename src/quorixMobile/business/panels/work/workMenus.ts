@@ -2,9 +2,6 @@ import { useLoad } from '@/common/use/useLoad'
 import { getThirdComponentById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { preloadWorkView } from './workComponents'
 
-/** The `relationType` of a related menu that shows reports, tasks or flow steps instead of records. */
-export const WORK_COMPONENT = '2'
-
 /**
  * Loads the name of the component that a menu shows instead of records. Then starts to load the code of this
  * component.
