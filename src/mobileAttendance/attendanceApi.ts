@@ -10,6 +10,6 @@ export interface FacePhotoRecord {
 }
 
 export const attendanceApi = {
-  getGroups: () => businessClient.post<AttendanceGroup[] | null>('/attendance/auth/api/attendgroup/getList'),
+  getGroups: () => businessClient.load<AttendanceGroup[] | null>('/attendance/auth/api/attendgroup/getList'),
   queryFacePhoto: () => businessClient.get<FacePhotoRecord | null>('/basic/auth/user/queryFacePhoto'),
 }

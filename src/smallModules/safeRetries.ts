@@ -53,7 +53,7 @@ export async function sendCreateRequest<Data>(
     return answer
   } catch (failure) {
     // Does not call `onNothingAdded` after a "cancelled" error. This error can also mean that the response
-    // was lost (see `creates` in `HttpRequest`), and the server may have added something.
+    // was lost (see `again` in `HttpRequest`), and the server may have added something.
     if (!isCancelled(failure)) onNothingAdded()
     throw failure
   }

@@ -2,7 +2,9 @@ import { readJsonRecord, withoutNullFields } from '../json'
 import type { ResponseEnvelope } from '../types/envelope'
 import { alertUnknownResult, countUnknownResultAlerts } from '../ui/loading/unknownResult'
 import { isFullAddress, joinAddress } from './address'
+import { currentAbortSignal } from './currentAbortSignal'
 import { mayHaveArrived, Refusal, TOKEN_REFUSED, TransportFailure } from './failure'
+import { noteLostResponse } from './lostResponses'
 import { transmit, type HttpRequest, type Identity } from './transport'
 import { isTrustedGateway } from './trustedGateways'
 
@@ -50,10 +52,15 @@ export interface HttpPolicy<Options> {
 }
 
 type Extras<Options> = Omit<HttpRequest, 'url' | 'method'> & Options
+/** The options of a request that changes nothing. */
+type LoadExtras<Options> = Omit<Extras<Options>, 'again'>
+type ChangeExtras<Options> = Extras<Options> & Required<Pick<HttpRequest, 'again'>>
 
 /**
  * Sends requests of one module. Resolves with the response's envelope. Fails with a `Refusal` if the server
  * has rejected the request, and with a `TransportFailure` if no usable response arrived.
+ * Call it directly only for requests whose method is not known in advance, for example because an
+ * administrator has configured them.
  */
 export interface HttpClient<Options = object> {
   <Data = unknown, Attach = unknown>(request: HttpRequest & Options): Promise<ResponseEnvelope<Data, Attach>>
@@ -63,11 +70,28 @@ export interface HttpClient<Options = object> {
     params?: object,
     extras?: Extras<Options>,
   ): Promise<ResponseEnvelope<Data, Attach>>
-  post<Data = unknown, Attach = unknown>(
+  /** Loads data with a POST request. To change something on the server, use `change`. */
+  load<Data = unknown, Attach = unknown>(
     this: void,
     url: string,
     data?: unknown,
-    extras?: Extras<Options>,
+    extras?: LoadExtras<Options>,
+  ): Promise<ResponseEnvelope<Data, Attach>>
+  /**
+   * Changes something on the server with a POST request. `again` says what happens if the user tries again
+   * after a lost response.
+   */
+  change<Data = unknown, Attach = unknown>(
+    this: void,
+    url: string,
+    data: unknown,
+    extras: ChangeExtras<Options>,
+  ): Promise<ResponseEnvelope<Data, Attach>>
+  /** Deletes something with a DELETE request. A second attempt counts as "refused". */
+  remove<Data = unknown, Attach = unknown>(
+    this: void,
+    url: string,
+    extras?: LoadExtras<Options>,
   ): Promise<ResponseEnvelope<Data, Attach>>
 }
 
@@ -82,9 +106,9 @@ export const readEnvelopeOr500 = async (response: Response): Promise<ResponseEnv
  * Removes the null fields of the envelope and of its `data`. If `data` itself is null, it stays null: this
  * means that nothing was found.
  */
-const withoutUnsetFields = (envelope: ResponseEnvelope): ResponseEnvelope => ({
-  ...withoutNullFields(envelope),
-  data: withoutNullFields(envelope.data),
+const withoutUnsetFields = ({ data, ...rest }: ResponseEnvelope): ResponseEnvelope => ({
+  ...withoutNullFields(rest),
+  data: withoutNullFields(data),
 })
 
 /**
@@ -113,30 +137,43 @@ export function createClient<Options extends object>(
         new Refusal({ status: 0, message: 'The gateway is not confirmed.', data: undefined }),
         request,
       )
-    const timed = { ...request, timeout: request.timeout ?? policy.timeout }
     const identity = policy.identity()
-    // False while the phone is offline. The server cannot have created anything then, because it has not
+    // False while the phone is offline. The server cannot have changed anything then, because it has not
     // received the request.
     const isSent = globalThis.navigator?.onLine !== false
     const alertsBefore = countUnknownResultAlerts()
-    const envelope = await transmit(gateway(), timed, identity, read).catch((error: TransportFailure) => {
-      if (!request.creates || !isSent || !mayHaveArrived(error)) return fail(error, request)
+    const envelope = await transmit(gateway(), request, identity, read).catch((error: TransportFailure) => {
+      const mayBeDone = isSent && mayHaveArrived(error)
+      if (request.again && (mayBeDone || error.fault === 'cancelled')) noteLostResponse()
+      if (request.again !== 'copies' || !mayBeDone) return fail(error, request)
       // Tells the user in a dialog that the result is unknown. Opens this dialog a moment later, because the
       // page may also open a dialog about the failure. Only the newest dialog stays visible, and it must be
       // this one.
       setTimeout(alertUnknownResult, 0, alertsBefore)
       throw new TransportFailure('cancelled', 'Unknown end')
     })
-    if (policy.accepts(envelope, request)) return request.keepsNull ? envelope : withoutUnsetFields(envelope)
-
+    const isAccepted = policy.accepts(envelope, request)
     // Status 203 means that the server has rejected the token. An untrusted server has never received the
     // token, so its status 203 is treated as any other error.
+    if (!isAccepted && envelope.status === TOKEN_REFUSED && isTrustedGateway(url))
+      return renewAndRepeat(envelope, request, identity, isSecondSending)
+    if (request.again === 'refused' && envelope.status !== 200) noteLostResponse()
+    if (!isAccepted) return fail(new Refusal(envelope), request)
+    return request.keepsNull ? envelope : withoutUnsetFields(envelope)
+  }
+
+  /** Renews the token that the server has rejected, and sends the request again. */
+  async function renewAndRepeat(
+    envelope: ResponseEnvelope,
+    request: Request,
+    { token }: Identity,
+    isSecondSending: boolean,
+  ): Promise<ResponseEnvelope> {
     const { renewal } = policy
-    const isTokenRefused = envelope.status === TOKEN_REFUSED && isTrustedGateway(url)
-    if (!isTokenRefused || !renewal?.appliesTo(request)) return fail(new Refusal(envelope), request)
+    if (!renewal?.appliesTo(request)) return fail(new Refusal(envelope), request)
 
     // If another request has renewed the token in the meantime, this request only has to be sent again.
-    const isRenewed = policy.identity().token !== identity.token
+    const isRenewed = policy.identity().token !== token
     const outcome = isSecondSending ? 'refused' : isRenewed ? 'renewed' : await renewal.renew()
     if (outcome === 'renewed') return send(request, true)
     if (outcome === 'unknown')
@@ -146,10 +183,21 @@ export function createClient<Options extends object>(
     throw new Refusal(envelope)
   }
 
-  return Object.assign((request: Request) => send(request), {
+  /**
+   * `currentAbortSignal` is only set until the first `await`. So the signal is noted here: the user can then
+   * also cancel a request that is repeated after the renewal of the token.
+   */
+  const start = ({ timeout = policy.timeout, signal = currentAbortSignal(), ...request }: Request) =>
+    send({ ...request, timeout, signal } as Request)
+
+  return Object.assign(start, {
     get: (url: string, params?: object, extras?: Extras<Options>) =>
-      send({ url, params, ...extras } as Request),
-    post: (url: string, data?: unknown, extras?: Extras<Options>) =>
-      send({ url, method: 'POST', data, ...extras } as Request),
+      start({ url, params, ...extras } as Request),
+    load: (url: string, data?: unknown, extras?: LoadExtras<Options>) =>
+      start({ url, method: 'POST', data, ...extras } as Request),
+    change: (url: string, data: unknown, extras: ChangeExtras<Options>) =>
+      start({ url, method: 'POST', data, ...extras }),
+    remove: (url: string, extras?: LoadExtras<Options>) =>
+      start({ url, method: 'DELETE', again: 'refused', ...extras } as unknown as Request),
   }) as HttpClient<Options>
 }

@@ -28,11 +28,17 @@ export interface HttpRequest {
   timeout?: number
   signal?: AbortSignal
   /**
-   * Set this if the request creates something. If the response is lost, the user then reads that the result
-   * is unknown, and is not advised to try again: that could create the same thing twice. The caller gets the
-   * same error as for a cancelled request.
+   * Only for requests that change something on the server. What happens if the change was made, but its
+   * response was lost, and the user tries again?
+   * - "same": the same values are stored again, which does no harm.
+   * - "copies": something is added a second time. So the user reads that the result is unknown, and is not
+   *   advised to try again. The caller gets the same error as for a cancelled request.
+   * - "refused": the server refuses, because the change was already made. The page then probably shows an old
+   *   state.
+   * The lists on the page are reloaded if the response is lost, and after a refusal if this is "refused".
+   * Other parts of a page can call `useReloadAfterLostResponse`.
    */
-  creates?: boolean
+  again?: 'same' | 'copies' | 'refused'
   /**
    * If set, null fields of the response stay null instead of being removed. For responses that contain the
    * values of a form, or that the caller parses itself.

@@ -70,7 +70,7 @@ export interface ModelQuery {
   [key: string]: unknown
 }
 
-type Client = Pick<HttpClient, 'get' | 'post'>
+type Client = Pick<HttpClient, 'get' | 'load'>
 
 /**
  * Creates the requests to the directories of people who are not staff, such as alumni. `client` sends to the
@@ -80,18 +80,18 @@ type Client = Pick<HttpClient, 'get' | 'post'>
 export function createNonStaffApi(client: Client, gatewayClient = client) {
   return {
     queryContactSearchConfig: (query: DirectoryQuery) =>
-      client.post<ContactSearchConfig | null>('/basic/auth/contact/search/config/query', query),
+      client.load<ContactSearchConfig | null>('/basic/auth/contact/search/config/query', query),
 
     customModelSingleQuery: <Data>(instantRoute: string, query: ModelQuery) =>
-      client.post<Data | null>(address`/erp/${instantRoute}/auth/business/custom/model/singleQuery`, query),
+      client.load<Data | null>(address`/erp/${instantRoute}/auth/business/custom/model/singleQuery`, query),
     customModelMultiQueryList: <Row>(instantRoute: string, query: ModelQuery) =>
-      client.post<Row[] | null>(
+      client.load<Row[] | null>(
         address`/erp/${instantRoute}/auth/business/custom/model/multiQueryList`,
         query,
       ),
     /** The service reads the page number and size from the address, and everything else from the body. */
     customModelMultiModelQueryPage: <Row>(instantRoute: string, query: ModelQuery & Paging) =>
-      client.post<Page<Row> | null>(
+      client.load<Page<Row> | null>(
         address`/erp/${instantRoute}/auth/business/custom/model/multiModelQueryPage`,
         query,
         { params: { pageNum: query.pageNum, pageSize: query.pageSize } },
@@ -102,7 +102,7 @@ export function createNonStaffApi(client: Client, gatewayClient = client) {
      * gateway of `gatewayClient`.
      */
     getOrganAndUserTree: (gateway: string, query: ContactTreeQuery) =>
-      gatewayClient.post<ContactTreeNode[] | null>(
+      gatewayClient.load<ContactTreeNode[] | null>(
         joinAddress(gateway, '/basic/auth/business/user/queryContactTree'),
         query,
       ),

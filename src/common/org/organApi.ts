@@ -28,8 +28,8 @@ export function createOrganApi(client: HttpClient, gateway = '') {
    * advised to try again, because that could add the record twice.
    */
   const save = <Data>(path: string, record: { id?: string }) =>
-    client.post<Data>(at(path), record, { creates: !record.id })
-  const remove = <Data>(path: string) => client<Data>({ url: at(path), method: 'DELETE' })
+    client.change<Data>(at(path), record, { again: record.id ? 'same' : 'copies' })
+  const remove = <Data>(path: string) => client.remove<Data>(at(path))
 
   return {
     /**

@@ -127,8 +127,7 @@ export function createUploadApi(gateway: () => string, modulePolicy: StoragePoli
       return upload({ url: '/storage/auth/upload/stream', data, headers }, options)
     },
 
-    deleteFile: async (fileId: string) =>
-      client({ url: address`/storage/auth/delete/${fileId}`, method: 'DELETE' }),
+    deleteFile: async (fileId: string) => client.remove(address`/storage/auth/delete/${fileId}`),
   }
 }
 

@@ -23,7 +23,7 @@ export function useAddWithoutDuplicates<Form, Found>(
     try {
       return await store(found)
     } catch (error) {
-      // `isCancelled` is also true if the response to a request with `creates` was lost. The record may then
+      // `isCancelled` is also true if the response to a request with `again: 'copies'` was lost. The record may then
       // exist, so the next attempt searches for it first.
       if (isCancelled(error)) lost = { form }
       throw error

@@ -1,6 +1,7 @@
 import { computed, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { treeRows, type KnownRows, type Level } from './treeRows'
 import { useLevelLoader, type LevelAnswer } from './useLevelLoader'
+import { useReloadAfterLostResponse } from './useReloadAfterLostResponse'
 
 export interface LazyTreeOptions<Node> {
   /**
@@ -85,6 +86,11 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
     openKeys.value = new Set()
     return loadTop()
   }
+
+  useReloadAfterLostResponse(() => {
+    if (loadRoots) void loadTop()
+    rows.value.filter(({ isOpen }) => isOpen).forEach(({ node }) => void reload(node))
+  })
 
   void loadTop()
   return {

@@ -1,5 +1,6 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { TransportFailure } from '../http/failure'
+import { noteLostResponse } from '../http/lostResponses'
 import type { Page } from '../types/envelope'
 import { usePagedList } from './usePagedList'
 
@@ -24,6 +25,18 @@ function listByHand() {
 }
 
 describe('a paged list', () => {
+  it('reloads all pages that it shows after the response to a change was lost', async () => {
+    vi.useFakeTimers()
+    const { list, answer, pagesAsked } = listByHand()
+    await answer(list.reload(), { list: numbers(1, 10), total: 23 })
+    await answer(list.loadMore(), { list: numbers(11, 20), total: 23 })
+    noteLostResponse()
+    await vi.runAllTimersAsync()
+    vi.useRealTimers()
+    expect(pagesAsked()).toEqual([1, 2, 1, 2])
+    expect(list.rows.value).toHaveLength(20)
+  })
+
   it('contains every row exactly once, even after a failed request', async () => {
     const { list, answer, pagesAsked } = listByHand()
     await answer(list.reload(), { list: numbers(1, 10), total: 23 })

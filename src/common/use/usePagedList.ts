@@ -3,6 +3,7 @@ import { logUnlessShown } from '../http/failure'
 import type { Page, Paging } from '../types/envelope'
 import { loadUntilUnchanged } from './loadUntilUnchanged'
 import { useLatest } from './useLatest'
+import { useReloadAfterLostResponse } from './useReloadAfterLostResponse'
 
 /** "idle": nothing has been requested yet. "more": there may be another page, and no request is running. */
 export type PagingState = 'idle' | 'loading' | 'more' | 'failed' | 'finished'
@@ -161,6 +162,8 @@ export function usePagedList<Row>({
     if (state.value === 'failed') return repeatRequest()
     return state.value !== 'loading' && state.value !== 'finished' && request()
   }
+
+  useReloadAfterLostResponse(() => state.value !== 'idle' && refresh())
 
   return {
     rows,

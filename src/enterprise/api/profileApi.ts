@@ -62,4 +62,4 @@ export const queryEnterpriseForDetails = (enterpriseId: string) =>
 export const getCurrentEnterprise = () =>
   businessClient.get<EnterpriseProfile | null>('/basic/auth/enterprise/getCurrentEnterprise')
 export const modifyEnterprise = (profile: EnterpriseProfile) =>
-  businessClient.post('/basic/auth/enterprise/modifyEnterprise', profile)
+  businessClient.change('/basic/auth/enterprise/modifyEnterprise', profile, { again: 'same' })

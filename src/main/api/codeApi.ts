@@ -1,32 +1,32 @@
 // Requests for verification codes, to verify a new device or to recover a password. They are in a file of
 // their own, so that the sign-in screen need not load them at its start.
 import { address } from '@/common/http/address'
-import { postWithDevice } from './loginApi'
+import { sendWithDevice } from './loginApi'
 import type * as Records from './records'
 
 export const deviceSendMobileValidateCode = ({ userId }: Records.UntrustedDeviceAttach) =>
-  postWithDevice<null>(address`/registry/nonCreditDevice/sendMobileValidateCode/${userId}`)
+  sendWithDevice<null>(address`/registry/nonCreditDevice/sendMobileValidateCode/${userId}`)
 export const deviceSendEmailValidateCode = ({ userId }: Records.UntrustedDeviceAttach) =>
-  postWithDevice<null>(address`/registry/nonCreditDevice/sendEmailValidateCode/${userId}`)
+  sendWithDevice<null>(address`/registry/nonCreditDevice/sendEmailValidateCode/${userId}`)
 export const deviceMobileValidateCodeVerify = (request: Records.DeviceVerifyRequest) =>
-  postWithDevice('/registry/nonCreditDevice/mobileValidateCodeVerify', request)
+  sendWithDevice('/registry/nonCreditDevice/mobileValidateCodeVerify', request)
 export const deviceEmailValidateCodeVerify = (request: Records.DeviceVerifyRequest) =>
-  postWithDevice('/registry/nonCreditDevice/emailValidateCodeVerify', request)
+  sendWithDevice('/registry/nonCreditDevice/emailValidateCodeVerify', request)
 
 export const forgotPwdSendMobileValidateCode = (mobile: string) =>
-  postWithDevice<null>(address`/registry/forgotPwd/sendMobileValidateCode/${mobile}`)
+  sendWithDevice<null>(address`/registry/forgotPwd/sendMobileValidateCode/${mobile}`)
 export const forgotPwdSendEmailValidateCode = (email: string) =>
-  postWithDevice<null>(address`/registry/forgotPwd/sendEmailValidateCode/${email}`)
+  sendWithDevice<null>(address`/registry/forgotPwd/sendEmailValidateCode/${email}`)
 /** Both requests that verify a recovery code return the user id of the account. */
 export const forgotPwdMobileValidateCodeVerify = (request: Records.RecoveryVerifyRequest) =>
-  postWithDevice<string>('/registry/forgotPwd/mobileValidateCodeVerify', request)
+  sendWithDevice<string>('/registry/forgotPwd/mobileValidateCodeVerify', request)
 export const forgotPwdValidateCodeVerify = (request: Records.RecoveryVerifyRequest) =>
-  postWithDevice<string>('/registry/forgotPwd/validateCodeVerify', request)
+  sendWithDevice<string>('/registry/forgotPwd/validateCodeVerify', request)
 /** Sets a new password, authorised by an SMS code. Despite its name, it does not sign the user in. */
 export const modifyPwdAndLoginByMobile = (request: Records.PasswordResetRequest) =>
-  postWithDevice<null>('/registry/forgotPwd/modifyPwdAndLoginByMobile', request)
+  sendWithDevice<null>('/registry/forgotPwd/modifyPwdAndLoginByMobile', request)
 /**
  * Sets a new password, authorised by a code sent by e-mail. Despite its name, it does not sign the user in.
  */
 export const modifyPwdAndLoginByEmail = (request: Records.PasswordResetRequest) =>
-  postWithDevice<null>('/registry/forgotPwd/modifyPwdAndLoginByEmail', request)
+  sendWithDevice<null>('/registry/forgotPwd/modifyPwdAndLoginByEmail', request)

@@ -4,31 +4,31 @@ import { registryClient } from '@/smallModules/clients'
 import { useModuleStore } from '@/smallModules/store'
 import type * as Records from './records'
 
-const post = <Data = LoginInfo | null>(path: string, body?: object) =>
-  registryClient.post<Data, Records.SignInAttach | null>(path, body)
+const send = <Data = LoginInfo | null>(path: string, body?: object) =>
+  registryClient.change<Data, Records.SignInAttach | null>(path, body, { again: 'same' })
 
-export function postWithDevice<Data = LoginInfo | null>(path: string, body?: object) {
+export function sendWithDevice<Data = LoginInfo | null>(path: string, body?: object) {
   const { deviceId, deviceName, appKey } = useModuleStore()
-  return post<Data>(path, { ...body, deviceId, deviceName, appKey })
+  return send<Data>(path, { ...body, deviceId, deviceName, appKey })
 }
 
-export const registryLogin = (request: Records.LoginRequest) => post('/registry/login', request)
+export const registryLogin = (request: Records.LoginRequest) => send('/registry/login', request)
 /** Confirms on the phone that the user wants to sign in on a computer. */
 export const confirmMobile = (request: Records.ScanLoginConfirm) =>
-  post<null>('/registry/mobile/confirm', request)
+  send<null>('/registry/mobile/confirm', request)
 
 export const mobileLoginSendValidateCode = (mobile: string) =>
-  postWithDevice<null>(address`/registry/mobileLogin/sendMobileValidateCode/${mobile}`)
+  sendWithDevice<null>(address`/registry/mobileLogin/sendMobileValidateCode/${mobile}`)
 export const mobileLogin = (request: Records.SmsLoginRequest) =>
-  postWithDevice('/registry/mobileLogin/login', request)
+  sendWithDevice('/registry/mobileLogin/login', request)
 export const completeInformation = (request: Records.CompleteInformationRequest) =>
-  postWithDevice('/registry/auth/mobileLogin/completeInformation', request)
+  sendWithDevice('/registry/auth/mobileLogin/completeInformation', request)
 
 export const wechatLogin = (request: Records.ThirdLoginRequest) =>
-  postWithDevice<Records.WechatLoginResponse | null>('/registry/wechat/login', request)
+  sendWithDevice<Records.WechatLoginResponse | null>('/registry/wechat/login', request)
 export const wechatSendMobileValidateCode = (mobile: string) =>
-  post<null>(address`/registry/wechat/sendMobileValidateCode/${mobile}`)
+  send<null>(address`/registry/wechat/sendMobileValidateCode/${mobile}`)
 export const wechatMobileBindNextStep = (request: Records.MobileBindRequest) =>
-  postWithDevice('/registry/wechat/mobileBindNextStep', request)
+  sendWithDevice('/registry/wechat/mobileBindNextStep', request)
 export const wechatLoginAndBindUser = ({ unionid }: { unionid: string }) =>
-  post(address`/registry/auth/wechat/loginAndBindUser/${unionid}`)
+  send(address`/registry/auth/wechat/loginAndBindUser/${unionid}`)

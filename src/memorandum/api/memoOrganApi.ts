@@ -13,4 +13,4 @@ export const memoOrganApi = {
 }
 
 /** Returns the signed-in user's record, with the gateways of the user's unit. */
-export const getMyDomain = () => memoRegistryClient.post<LoginInfo>('/registry/auth/registry/getMyDomain')
+export const getMyDomain = () => memoRegistryClient.load<LoginInfo>('/registry/auth/registry/getMyDomain')

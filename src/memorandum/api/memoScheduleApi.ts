@@ -19,15 +19,11 @@ const AUTH = '/memorandum/auth'
 const listOf = (operation: string) => (query: MemoListQuery) =>
   memoRequest.get<Page<MemoListItem> | null>(withQuery(`${AUTH}/baseinfo/${operation}`, query, ''))
 
-const remove = (path: string, params?: object) =>
-  memoRequest({ url: `${AUTH}/baseinfo${path}`, method: 'DELETE', params })
+const remove = (path: string, params?: object) => memoRequest.remove(`${AUTH}/baseinfo${path}`, { params })
 
-/**
- * Hands memos over to other people. A second request could create the entries for these people twice. So
- * `creates` is set: after a lost response, the error message then does not advise the user to try again.
- */
+/** Hands memos over to other people. A second request could create the entries for these people twice. */
 const handOver = (operation: string, form: ImmediateForm) =>
-  memoRequest.post(AUTH + operation, form, { creates: true })
+  memoRequest.change(AUTH + operation, form, { again: 'copies' })
 
 export const memoScheduleApi = {
   /** Returns the days that have entries, as "YYYY-MM-DD". */
@@ -44,7 +40,8 @@ export const memoScheduleApi = {
   getEntrustedList: listOf('getEntrustedList'),
 
   /** Turns a memo (a note) into a schedule (an entry of the calendar). */
-  changeSchedule: (ids: string) => memoRequest.get(`${AUTH}/baseinfo/changeSchedule`, { ids }),
+  changeSchedule: (ids: string) =>
+    memoRequest.get(`${AUTH}/baseinfo/changeSchedule`, { ids }, { again: 'same' }),
   /** Deletes one occurrence of a series. */
   deleteByShowDay: async (id: string, query: { showDay?: string | null }) =>
     remove(address`/deleteByShowDay/${id}`, query),

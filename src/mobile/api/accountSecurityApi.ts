@@ -27,38 +27,44 @@ interface MobileCode {
 
 /** Checks the password of a unit. It is correct only if `data` is exactly true. */
 export const validatePassword = (body: { password: string }) =>
-  businessClient.post<unknown, { failCount?: number } | null>(
+  businessClient.load<unknown, { failCount?: number } | null>(
     '/basic/auth/user/enterprise/validatePassword',
     body,
   )
 export const sendEnterpriseValidateCode = (mobile: string) =>
-  businessClient.post(address`/basic/auth/user/enterprise/sendValidateCode/${mobile}`)
+  businessClient.change(address`/basic/auth/user/enterprise/sendValidateCode/${mobile}`, undefined, {
+    again: 'same',
+  })
 /** Checks an SMS code. This request does not change the password, so `password` is always empty. */
 export const verifyMsmValidateCode = (body: MobileCode & { password: string }) =>
-  businessClient.post('/basic/auth/user/enterprise/verifyMsmValidateCode', body)
+  businessClient.load('/basic/auth/user/enterprise/verifyMsmValidateCode', body)
 /** Sets the password of a unit. */
 export const modifyPassword = (body: { password?: string; validateCode?: string } = {}) =>
-  businessClient.post('/basic/auth/user/enterprise/modifyPassword', body)
+  businessClient.change('/basic/auth/user/enterprise/modifyPassword', body, { again: 'refused' })
 
 // Requests for changing the login password
 
 export const sendPersonalValidateCode = (mobile: string) =>
-  registryClient.post(address`/registry/auth/registry/personal/sendValidateCode/${mobile}`)
+  registryClient.change(address`/registry/auth/registry/personal/sendValidateCode/${mobile}`, undefined, {
+    again: 'same',
+  })
 export const validatePersonalCode = (body: MobileCode) =>
-  registryClient.post('/registry/auth/registry/personal/validateCode', body)
+  registryClient.load('/registry/auth/registry/personal/validateCode', body)
 export const modifyPasswordByMobile = (body: MobileCode & { newPassword: string }) =>
-  registryClient.post('/registry/auth/registry/personal/modifyPasswordByMobile', body)
+  registryClient.change('/registry/auth/registry/personal/modifyPasswordByMobile', body, { again: 'same' })
 
 // Requests for changing the mobile number and the e-mail address
 
 /** Checks the password of the user's account. For the password of a unit, use `validatePassword`. */
 export const validateOrignalPassword = (body: { orignalPassword: string }) =>
-  registryClient.post('/registry/auth/registry/validateOrignalPassword', body)
+  registryClient.load('/registry/auth/registry/validateOrignalPassword', body)
 /** Sends an SMS code to the user's new mobile number. */
 export const sendRegistryValidateCode = (mobile: string) =>
-  businessClient.post(address`/basic/unauth/registry/sendValidateCode/${mobile}`)
+  businessClient.change(address`/basic/unauth/registry/sendValidateCode/${mobile}`, undefined, {
+    again: 'same',
+  })
 export const changeMobile = (body: MobileCode & { password: string }) =>
-  registryClient.post('/registry/auth/registry/user/login/changeMobile', body)
+  registryClient.change('/registry/auth/registry/user/login/changeMobile', body, { again: 'same' })
 /**
  * Checks whether an e-mail address can be used. If so, the server also sends a verification code to it
  * immediately.
@@ -66,16 +72,18 @@ export const changeMobile = (body: MobileCode & { password: string }) =>
 export const whetherEmailAvailable = (email: string) =>
   registryClient.get(address`/registry/auth/registry/user/login/whetherEmailAvailable/${email}`)
 export const changeEmail = (body: { email: string; validateCode: string }) =>
-  registryClient.post('/registry/auth/registry/user/login/changeEmail', body)
+  registryClient.change('/registry/auth/registry/user/login/changeEmail', body, { again: 'same' })
 
 // Requests for the accounts with which the user can sign in
 
 export const getLoginList = () =>
   registryClient.get<LoginBinding[] | null>('/registry/auth/registry/user/login/list')
 export const bindWechat = (body: { unionId: string; userId?: string }) =>
-  registryClient.post('/registry/auth/registry/user/login/bindWechat', body)
+  registryClient.change('/registry/auth/registry/user/login/bindWechat', body, { again: 'refused' })
 export const unbindWechat = (loginName: string) =>
-  registryClient.post(address`/registry/auth/registry/user/login/unbindWechat/${loginName}`)
+  registryClient.change(address`/registry/auth/registry/user/login/unbindWechat/${loginName}`, undefined, {
+    again: 'refused',
+  })
 
 /**
  * Loads the id of the WeChat account that has signed in. `grant` is the result of the WeChat sign-in in the
@@ -83,7 +91,7 @@ export const unbindWechat = (loginName: string) =>
  */
 export function wechatQuery(grant: object) {
   const { deviceId, deviceName } = useModuleStore()
-  return registryClient.post<{ unionid?: string } | null>('/registry/wechat/query', {
+  return registryClient.load<{ unionid?: string } | null>('/registry/wechat/query', {
     ...grant,
     deviceId,
     deviceName,
@@ -93,8 +101,9 @@ export function wechatQuery(grant: object) {
 // Requests for trusted devices, and for deleting the account
 
 export const getMyDeviceList = () =>
-  registryClient.post<TrustedDevice[] | null>('/registry/auth/user/device/getMyDeviceList')
+  registryClient.load<TrustedDevice[] | null>('/registry/auth/user/device/getMyDeviceList')
 export const deleteDevice = (id: string) =>
-  registryClient({ url: address`/registry/auth/user/device/delete/${id}`, method: 'DELETE' })
+  registryClient.remove(address`/registry/auth/user/device/delete/${id}`)
 /** Deletes the user's account. It was deleted only if `data` of the response is true. */
-export const cancellationAccount = () => registryClient.post('/registry/auth/registry/cancellationAccount')
+export const cancellationAccount = () =>
+  registryClient.change('/registry/auth/registry/cancellationAccount', undefined, { again: 'refused' })

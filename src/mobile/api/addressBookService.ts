@@ -4,7 +4,7 @@ import type { RegistryUnitHit } from '@/smallModules/api/unitRegistryApi'
 import { businessClient, domainGatewayClient, registryClient } from '@/smallModules/clients'
 
 export const changeLoginName = (body: { loginName: string; loginType: string; userId?: string }) =>
-  registryClient.post('/registry/auth/registry/user/login/changeLoginName', body)
+  registryClient.change('/registry/auth/registry/user/login/changeLoginName', body, { again: 'same' })
 
 // Requests for the list of the user's units, and for pinning a unit to the top of that list
 
@@ -27,9 +27,13 @@ export const queryMyEnterpriseOrganList = () =>
 export const isEnterpriseTop = (enterpriseId: string) =>
   registryClient.get<boolean>(address`/registry/auth/user/enterprise/isTop/${enterpriseId}`)
 export const topEnterprise = (enterpriseId: string) =>
-  registryClient.post(address`/registry/auth/user/enterprise/top/${enterpriseId}`)
+  registryClient.change(address`/registry/auth/user/enterprise/top/${enterpriseId}`, undefined, {
+    again: 'same',
+  })
 export const cancelTopEnterprise = (enterpriseId: string) =>
-  registryClient.post(address`/registry/auth/user/enterprise/cancelTop/${enterpriseId}`)
+  registryClient.change(address`/registry/auth/user/enterprise/cancelTop/${enterpriseId}`, undefined, {
+    again: 'same',
+  })
 
 /** An entry in the address-book menu of a unit, such as its organisations or its customers. */
 export interface AddressBookMenu {
@@ -65,7 +69,7 @@ export interface LinkedUnit {
 
 /** Loads the units that the user has linked. */
 export const queryMyCustomEnterprisePage = (paging: Paging) =>
-  businessClient.post<Page<LinkedUnit>>(
+  businessClient.load<Page<LinkedUnit>>(
     '/personal/auth/custom/enterprise/queryMyCustomEnterprisePage',
     paging,
   )
@@ -86,12 +90,12 @@ export interface UnitFilter {
 
 /** Searches all registered units. This service expects the paging in the URL instead of the body. */
 export const queryRegistryEnterprisePage = (paging: Paging, filter: UnitFilter & { appKey?: string }) =>
-  registryClient.post<Page<RegistryUnitHit> | null>('/registry/auth/enterprise/query', filter, {
+  registryClient.load<Page<RegistryUnitHit> | null>('/registry/auth/enterprise/query', filter, {
     params: paging,
   })
 
 export const queryMyFocusEnterprisePage = (query: Paging & { enterpriseName?: string }) =>
-  businessClient.post<Page<LinkedUnit> | null>(
+  businessClient.load<Page<LinkedUnit> | null>(
     '/personal/auth/enterprise/focus/queryMyFocusEnterprisePage',
     query,
   )
@@ -99,7 +103,7 @@ export const queryMyFocusEnterprisePage = (query: Paging & { enterpriseName?: st
 export type RecommendEnterprise = Pick<LinkedUnit, 'enterpriseId' | 'enterpriseName'>
 
 export const queryRecommendEnterprise = (paging: Paging) =>
-  businessClient.post<Page<RecommendEnterprise> | null>('/share/auth/enterprise/recommend/query', paging)
+  businessClient.load<Page<RecommendEnterprise> | null>('/share/auth/enterprise/recommend/query', paging)
 
 /** A unit that the user follows and has recently looked up. */
 export interface FollowedUnit {
@@ -143,13 +147,10 @@ export const getMyEnterpriseContactsIdentityList = () =>
  * `deleteFavoriteIdentity`.
  */
 export const deleteFavoriteContact = (contactsId: string) =>
-  registryClient({
-    url: address`/registry/auth/user/favorite/contacts/delete/${contactsId}`,
-    method: 'DELETE',
-  })
+  registryClient.remove(address`/registry/auth/user/favorite/contacts/delete/${contactsId}`)
 /** Adds several people to the user's frequent contacts. (The service misspells "contacts" as "contracts".) */
 export const addContractsBatch = (body: { identityIds: string[] }) =>
-  registryClient.post('/registry/auth/user/favorite/contacts/addContractsBatch', body)
+  registryClient.change('/registry/auth/user/favorite/contacts/addContractsBatch', body, { again: 'same' })
 
 export interface SchoolmateHit {
   userId: string

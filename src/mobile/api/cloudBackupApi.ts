@@ -28,7 +28,7 @@ export interface CloudBackupHistory {
 export type StoredBackup = Pick<CloudBackupHistory, 'title' | 'type'> & { id: string }
 
 export const queryCloudBackupBusinessDomain = () =>
-  registryClient.post<CloudBackupDomain[] | null>(
+  registryClient.load<CloudBackupDomain[] | null>(
     '/registry/unauth/domain/queryCloudBackupBusinessDomain',
     {},
   )
@@ -38,12 +38,12 @@ export const queryCloudHistory = (query: {
   pageNum: number
   pageSize: number
   type: CloudBackupType
-}) => businessClient.post<Page<StoredBackup> | null>('/personal/auth/cloud/history/query', query)
+}) => businessClient.load<Page<StoredBackup> | null>('/personal/auth/cloud/history/query', query)
 /** Stores a new backup on the server, including its content. */
 export const createCloudHistory = (history: CloudBackupHistory) =>
-  businessClient.post('/personal/auth/cloud/history/create', history, { creates: true })
+  businessClient.change('/personal/auth/cloud/history/create', history, { again: 'copies' })
 export const deleteCloudHistory = (id: string) =>
-  businessClient.post('/personal/auth/cloud/history/delete', { id })
+  businessClient.change('/personal/auth/cloud/history/delete', { id }, { again: 'refused' })
 /** Loads one backup. Its `content` is returned as a JSON text. */
 export const downloadCloudStorage = (id: string) =>
   businessClient.get<{ content?: string } | null>(address`/personal/auth/cloud/storage/download/${id}`)

@@ -32,9 +32,9 @@ export interface FriendApply {
 }
 
 export const queryMyFriendList = (query: FriendQuery) =>
-  businessClient.post<DirectoryFriend[] | null>('/basic/auth/contacts/friend/queryMyFriendList', query)
+  businessClient.load<DirectoryFriend[] | null>('/basic/auth/contacts/friend/queryMyFriendList', query)
 /** Loads the friend requests in a directory. They may include requests that the user has sent. */
 export const queryApplyFriendList = (query: FriendQuery) =>
-  businessClient.post<FriendApply[] | null>('/basic/auth/contacts/friend/queryApplyList', query)
+  businessClient.load<FriendApply[] | null>('/basic/auth/contacts/friend/queryApplyList', query)
 export const acceptFriendApply = (body: { applyId: string }) =>
-  businessClient.post('/basic/auth/contacts/friend/accept', body)
+  businessClient.change('/basic/auth/contacts/friend/accept', body, { again: 'refused' })

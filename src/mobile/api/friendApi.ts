@@ -27,10 +27,10 @@ export const getFriendApplyList = () =>
     pageNum: '1',
   })
 export const acceptFriendApply = (id: string) =>
-  registryClient.post(address`/registry/auth/friend/apply/accept/${id}`)
+  registryClient.change(address`/registry/auth/friend/apply/accept/${id}`, undefined, { again: 'refused' })
 export const refuseFriendApply = (id: string) =>
-  registryClient.post(address`/registry/auth/friend/apply/refuse/${id}`)
+  registryClient.change(address`/registry/auth/friend/apply/refuse/${id}`, undefined, { again: 'refused' })
 export const revokeFriendApply = (id: string) =>
-  registryClient.post(address`/registry/auth/friend/apply/revoke/${id}`)
+  registryClient.change(address`/registry/auth/friend/apply/revoke/${id}`, undefined, { again: 'refused' })
 export const removeFriendApply = (id: string) =>
-  registryClient.post(address`/registry/auth/friend/apply/remove/${id}`)
+  registryClient.change(address`/registry/auth/friend/apply/remove/${id}`, undefined, { again: 'refused' })

@@ -20,4 +20,6 @@ export const getGroupMobileStyleList = (gateway: string, enterpriseId: string) =
  * keeps its old template.
  */
 export const modifyGroupStyle = (gateway: string, body: { groupId?: string; groupStyleId: string }) =>
-  businessClient.post(joinAddress(gateway, '/message/process/auth/group/runtime/modifyGroupStyle'), body)
+  businessClient.change(joinAddress(gateway, '/message/process/auth/group/runtime/modifyGroupStyle'), body, {
+    again: 'same',
+  })

@@ -7,4 +7,4 @@ export interface HelpConfig {
 }
 
 export const queryHelpConfig = (helpCode: string, appKey = '') =>
-  helpCenterClient.post<HelpConfig>('/basic/unauth/help/config/query', { helpCode, appKey })
+  helpCenterClient.load<HelpConfig>('/basic/unauth/help/config/query', { helpCode, appKey })

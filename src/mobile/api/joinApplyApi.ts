@@ -54,8 +54,8 @@ export const ALREADY_MEMBER = 206
  * belongs to the unit.
  */
 export const autonomyInvite = (gateway: string, application: InvitedApplication) =>
-  domainGatewayClient.post(joinAddress(gateway, '/basic/unauth/user/apply/autonomyInvite'), application, {
-    creates: true,
+  domainGatewayClient.change(joinAddress(gateway, '/basic/unauth/user/apply/autonomyInvite'), application, {
+    again: 'copies',
   })
 /**
  * Loads the unit's settings for its pages, as a JSON text. `invitePage` contains the texts for the page on
@@ -67,11 +67,11 @@ export const getEnterpriseShowConfig = (gateway: string, enterpriseId: string) =
   )
 
 export const queryMyApplyList = (userId: string | undefined) =>
-  registryClient.post<MyApplyItem[] | null>('/registry/auth/user/apply/queryMyApplyList', { userId })
+  registryClient.load<MyApplyItem[] | null>('/registry/auth/user/apply/queryMyApplyList', { userId })
 /**
  * Loads the chat between the applicant and the people who review the application. Open it with `openChat`.
  */
 export const queryAuditGroupSession = (gateway: string, applicationId: string) =>
-  domainGatewayClient.post<object | null>(
+  domainGatewayClient.load<object | null>(
     joinAddress(gateway, address`/basic/auth/user/apply/queryAuditGroupSession/${applicationId}`),
   )

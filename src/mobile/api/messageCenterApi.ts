@@ -23,7 +23,7 @@ export interface MessageSession {
 }
 
 export const querySessionListByPage = (query: SessionQuery, { pageNum, pageSize }: Paging) =>
-  messageCenterClient.post<Page<MessageSession> | null>(
+  messageCenterClient.load<Page<MessageSession> | null>(
     '/message/center/auth/query/session/listByPage',
     query,
     {

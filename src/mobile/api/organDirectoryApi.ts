@@ -35,10 +35,18 @@ export const getBusinessUnit = (gateway: string, organId: string) =>
   )
 
 export const whetherHasTopping = (gateway: string, organId: string) =>
-  domainGatewayClient.post<boolean>(
+  domainGatewayClient.load<boolean>(
     joinAddress(gateway, address`/basic/auth/user/organ/whetherHasTopping/${organId}`),
   )
 export const organTopping = (gateway: string, organId: string) =>
-  domainGatewayClient.post(joinAddress(gateway, address`/basic/auth/user/organ/topping/${organId}`))
+  domainGatewayClient.change(
+    joinAddress(gateway, address`/basic/auth/user/organ/topping/${organId}`),
+    undefined,
+    { again: 'same' },
+  )
 export const organToppingCancel = (gateway: string, organId: string) =>
-  domainGatewayClient.post(joinAddress(gateway, address`/basic/auth/user/organ/toppingCancel/${organId}`))
+  domainGatewayClient.change(
+    joinAddress(gateway, address`/basic/auth/user/organ/toppingCancel/${organId}`),
+    undefined,
+    { again: 'same' },
+  )

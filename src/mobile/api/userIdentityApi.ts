@@ -57,9 +57,9 @@ export interface UnitIdentity {
 }
 
 export const getUserDetailsByUserId = (userId: string | undefined) =>
-  registryClient.post<UserDetails | null>(address`/registry/auth/registry/getUserDetailsByUserId/${userId}`)
+  registryClient.load<UserDetails | null>(address`/registry/auth/registry/getUserDetailsByUserId/${userId}`)
 export const modifyUser = (fields: UserChange) =>
-  registryClient.post('/registry/auth/registry/user/modify', fields)
+  registryClient.change('/registry/auth/registry/user/modify', fields, { again: 'same' })
 
 export const queryMyEnterpriseDetailsList = () =>
   registryClient.get<UnitDetails[] | null>('/registry/auth/user/enterprise/queryMyEnterpriseDetailsList')
@@ -86,9 +86,10 @@ export const modifyEnterprisePrivilege = (
   gateway: string,
   body: { enterpriseId: string; privilege: string; userId?: string },
 ) =>
-  domainGatewayClient.post(
+  domainGatewayClient.change(
     joinAddress(gateway, '/basic/auth/user/enterprise/modifyEnterprisePrivilege'),
     body,
+    { again: 'same' },
   )
 
 // Requests for the details of a person
@@ -114,18 +115,19 @@ export const isAlreadyFriendRelationByIdentityId = (identityId: string) =>
     address`/registry/auth/friend/isAlreadyFriendRelationByIdentityId/${identityId}`,
   )
 export const createFriendApply = (body: { friendUserId: string }) =>
-  registryClient.post('/registry/auth/friend/apply/create', body, { creates: true })
+  registryClient.change('/registry/auth/friend/apply/create', body, { again: 'copies' })
 export const disbandFriend = (userId: string) =>
-  registryClient({ url: address`/registry/auth/friend/disbandFriend/${userId}`, method: 'DELETE' })
+  registryClient.remove(address`/registry/auth/friend/disbandFriend/${userId}`)
 
 export const whetherContactsHasExist = (identityId: string) =>
   registryClient.get<boolean>(
     address`/registry/auth/user/favorite/contacts/whetherContactsHasExist/${identityId}`,
   )
 export const addFavoriteContact = (identityId: string) =>
-  registryClient.post(address`/registry/auth/user/favorite/contacts/addContracts/${identityId}`)
+  registryClient.change(
+    address`/registry/auth/user/favorite/contacts/addContracts/${identityId}`,
+    undefined,
+    { again: 'same' },
+  )
 export const deleteFavoriteIdentity = (identityId: string) =>
-  registryClient({
-    url: address`/registry/auth/user/favorite/contacts/deleteByIdentityId/${identityId}`,
-    method: 'DELETE',
-  })
+  registryClient.remove(address`/registry/auth/user/favorite/contacts/deleteByIdentityId/${identityId}`)

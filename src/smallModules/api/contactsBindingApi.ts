@@ -20,6 +20,8 @@ export interface UnitIdentityRecord {
 export function bindEnterpriseContacts(body: { enterpriseId: string; userId?: string }, gateway?: string) {
   const path = '/basic/auth/user/contacts/enterprise/binding'
   return gateway
-    ? domainGatewayClient.post<UnitIdentityRecord[] | null>(joinAddress(gateway, path), body)
-    : businessClient.post<UnitIdentityRecord[] | null>(path, body)
+    ? domainGatewayClient.change<UnitIdentityRecord[] | null>(joinAddress(gateway, path), body, {
+        again: 'same',
+      })
+    : businessClient.change<UnitIdentityRecord[] | null>(path, body, { again: 'same' })
 }

@@ -69,7 +69,7 @@ export const getCategoryTemplateList = () =>
   registryClient.get<UnitCategory[] | null>('/registry/unauth/category/getTemplateList')
 /** Loads the business domains that match all filters. An empty text matches everything. */
 export const queryPublicBusinessDomain = (filters = { domainName: '', domainType: '', serviceType: '' }) =>
-  registryClient.post<PublicBusinessDomain[] | null>(
+  registryClient.load<PublicBusinessDomain[] | null>(
     '/registry/unauth/domain/queryPublicBusinessDomain',
     filters,
   )

@@ -2,6 +2,7 @@ import { ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { holdBackButton } from '../../bridge/backButton'
 import { startUnder } from '../../http/currentAbortSignal'
 import { TransportFailure } from '../../http/failure'
+import { noteLostResponse } from '../../http/lostResponses'
 import { showLayer } from './layers'
 import { alertUnknownResult } from './unknownResult'
 
@@ -79,5 +80,21 @@ export async function whileLoading<T>(
  * waiting. A dialog then says that the result is unknown, and the promise rejects like a cancelled
  * `whileLoading`. After that, don't clear what the user has typed, so that they can try again.
  */
-export const whileSending = <T>(work: () => Promise<T>, message?: MaybeRefOrGetter<string>): Promise<T> =>
-  behindLayer(work, message, { text: '不再等待', onTaken: () => alertUnknownResult() })
+export function whileSending<T>(work: () => Promise<T>, message?: MaybeRefOrGetter<string>): Promise<T> {
+  let isAbandoned = false
+  async function send() {
+    try {
+      return await work()
+    } finally {
+      if (isAbandoned) noteLostResponse()
+    }
+  }
+  return behindLayer(send, message, {
+    text: '不再等待',
+    onTaken() {
+      isAbandoned = true
+      noteLostResponse()
+      alertUnknownResult()
+    },
+  })
+}

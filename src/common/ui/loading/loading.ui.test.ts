@@ -103,7 +103,7 @@ test.each([
     const report = vi.fn()
     const policy = { timeout: 0, identity: () => ({}), accepts: () => false, report }
     const client = createClient(() => 'https://gateway.test', policy)
-    expect(await client.post('/task/add', {}, { creates: true }).catch(isCancelled)).toBe(isUnknown)
+    expect(await client.change('/task/add', {}, { again: 'copies' }).catch(isCancelled)).toBe(isUnknown)
     await vi.advanceTimersByTimeAsync(0)
     expect(UNKNOWN_END.test(screenText())).toBe(isUnknown)
     expect(report).toHaveBeenCalledTimes(isUnknown ? 0 : 1)

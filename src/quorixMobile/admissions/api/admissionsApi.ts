@@ -12,7 +12,7 @@ import type {
   SchoolQuery,
 } from './responses'
 
-const { get, post } = businessRequest
+const { get, load, change } = businessRequest
 
 export const getNonEnrollTimeCheck = (planType: string) =>
   get<EnrollTimeCheck>(address`/erp/third/auth/nonstuenroll/getNonEnrollTimeCheck/${planType}`)
@@ -27,10 +27,10 @@ export const getNonTransferEnrollTimeCheck = (planType: string) =>
  * this case, use only the pupil's name from the response.
  */
 export const getStuNonEnroll = <Answer>(body: { enrollType: string; batchNo?: string }) =>
-  post<Answer>('/erp/third/auth/nonstuenroll/getStuNonEnroll', body)
+  load<Answer>('/erp/third/auth/nonstuenroll/getStuNonEnroll', body)
 
 export const getStuTransferNonEnroll = <Answer>(body: { enrollType: string }) =>
-  post<Answer>('/erp/third//auth/transfernonstuenroll/getStuNonEnroll', body)
+  load<Answer>('/erp/third//auth/transfernonstuenroll/getStuNonEnroll', body)
 
 /** Returns the primary schools. (The service calls them "child schools".) */
 export const getAllNonEnrollChildSchoolList = (query: SchoolQuery) =>
@@ -59,11 +59,13 @@ interface SavedSignUp {
 }
 
 export const saveStuEnrollApply = (signUp: SavedSignUp) =>
-  post<SaveResponse>('/erp/third/auth/nonstuenroll/saveStuEnrollApply', signUp, { creates: !signUp.id })
+  change<SaveResponse>('/erp/third/auth/nonstuenroll/saveStuEnrollApply', signUp, {
+    again: signUp.id ? 'same' : 'copies',
+  })
 
 export const saveStuTransferEnrollApply = (signUp: SavedSignUp) =>
-  post<SaveResponse>('/erp/third//auth/transfernonstuenroll/saveStuTransferEnrollApply', signUp, {
-    creates: !signUp.id,
+  change<SaveResponse>('/erp/third//auth/transfernonstuenroll/saveStuTransferEnrollApply', signUp, {
+    again: signUp.id ? 'same' : 'copies',
   })
 
 export const getAdmitResult = (planType: string) =>
@@ -81,8 +83,8 @@ export const getTransferCheckInEndTime = (planType: string) =>
 
 /** Saves the parent's confirmation that the admitted pupil will attend the school. */
 export const stuResultconfirm = (resultId: string) =>
-  post('/erp/third/auth/nongovementadmit/stuResultconfirm', { resultId })
+  change('/erp/third/auth/nongovementadmit/stuResultconfirm', { resultId }, { again: 'refused' })
 
 /** Like `stuResultconfirm`, but for a transfer. No page calls this function yet. */
 export const transferStuResultconfirm = (resultId: string) =>
-  post('/erp/third/auth/transferadmit/stuResultconfirm', { resultId })
+  change('/erp/third/auth/transferadmit/stuResultconfirm', { resultId }, { again: 'refused' })

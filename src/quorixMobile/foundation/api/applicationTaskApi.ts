@@ -5,23 +5,23 @@ import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
 import type { ProgressTrackStep, TaskInfo, TaskPageQuery } from '../types/task'
 
-const { get, post } = businessRequest
+const { get, load } = businessRequest
 
 export const queryMyBusinessApplicationList = (body: object = {}) =>
-  post<{ applicationId: string; applicationName: string }[] | null>(
+  load<{ applicationId: string; applicationName: string }[] | null>(
     '/basic/auth/market/grant/queryMyBusinessApplicationList',
     body,
   )
 
 export const queryMyBusinessApplicationMenuList = (body: { menuName: string }) =>
-  post<{ menuId: string; menuName: string }[] | null>(
+  load<{ menuId: string; menuName: string }[] | null>(
     '/basic/auth/market/grant/queryMyBusinessApplicationMenuList',
     body,
   )
 
 /** Returns what the user has used recently, for example menus. Each entry appears only once. */
 export const queryDistinctOperatePage = (query: Paging & { businessType: string; operateType: string }) =>
-  post<Page<{ businessId: string; businessName: string }>>(
+  load<Page<{ businessId: string; businessName: string }>>(
     address`/task/auth/recently/queryDistinctOperatePage?pageSize=${query.pageSize}&pageNum=${query.pageNum}`,
     query,
   )
@@ -32,7 +32,7 @@ export const getTaskBasicListByBizId = (businessId: string, secondId?: string) =
   )
 
 export const getTaskListByTargetId = (query: TaskPageQuery) =>
-  post<Page<TaskInfo>>(
+  load<Page<TaskInfo>>(
     address`/task/auth/task/target/getTaskListByTargetId?pageNum=${query.pageNum}&pageSize=${query.pageSize}`,
     query,
   )

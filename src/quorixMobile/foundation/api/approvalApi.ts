@@ -9,14 +9,14 @@ import type {
   ApprovalStepResource,
 } from '../types/approval'
 
-const { get, post } = businessRequest
+const { get, load, change } = businessRequest
 
 /**
  * Returns approval definitions (types of approval, for example for a day off) by category. If `applicationId`
  * is empty, returns the definitions of all applications (groups of menus).
  */
 export const getApprovalDefinitionsByCategory = (applicationId: string) =>
-  post<ApprovalCategory[] | null>('/approval/auth/home/findIndexApprovalDefinitionOfCatetory', {
+  load<ApprovalCategory[] | null>('/approval/auth/home/findIndexApprovalDefinitionOfCatetory', {
     applicationId,
     definitionName: null,
   })
@@ -35,10 +35,12 @@ export const getApprovalShareJson = (formShareId: string) =>
   get<string | null>(address`/approval/auth/resource/getShareJsonData/${formShareId}`)
 
 export const saveApprovalExecution = (application: ApprovalExecution) =>
-  post('/approval/auth/initiate/saveApprovalExecution', application, { creates: !application.id })
+  change('/approval/auth/initiate/saveApprovalExecution', application, {
+    again: application.id ? 'same' : 'copies',
+  })
 
 export const startApprovalExecution = (application: ApprovalExecution) =>
-  post('/approval/auth/initiate/startApprovalExecution', application, { creates: true })
+  change('/approval/auth/initiate/startApprovalExecution', application, { again: 'copies' })
 
 /** Returns the buttons and the settings of one step of an approval. */
 export const getApprovalButtons = (stepResourceId: string) =>

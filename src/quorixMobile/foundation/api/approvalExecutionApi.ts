@@ -3,7 +3,7 @@
 import { businessRequest } from '../http/clients'
 import type { WqspApprovalOperateVo } from '../types/approval'
 
-const { get, post } = businessRequest
+const { get, change } = businessRequest
 
 /** The status of the response if another person has already handled the task. */
 export const HANDLED_BY_ANOTHER = 1000
@@ -15,4 +15,4 @@ export const getExecutionDetails = (executionId: string) =>
   })
 
 export const operateApproval = (wqspApprovalOperateVo: WqspApprovalOperateVo) =>
-  post('/approval/auth/execution/operateApproval', wqspApprovalOperateVo)
+  change('/approval/auth/execution/operateApproval', wqspApprovalOperateVo, { again: 'refused' })

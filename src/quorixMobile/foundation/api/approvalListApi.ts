@@ -11,7 +11,7 @@ import type { ApprovalListQuery, ApprovalListRow } from '../types/approval'
  * and in the body. Null values in `businessContentList` are kept, because the list shows "暂无数据" for them.
  */
 const listAt = (path: string) => async (query: ApprovalListQuery) => {
-  const answer = await businessRequest.post<Page<ApprovalListRow> | null>(
+  const answer = await businessRequest.load<Page<ApprovalListRow> | null>(
     withQuery(path, { pageNum: query.pageNum, pageSize: query.pageSize }),
     query,
     { keepsNull: true },

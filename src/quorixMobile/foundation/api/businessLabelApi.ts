@@ -3,7 +3,7 @@ import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { BusinessLabel } from '../types/query'
 
-const { get, post } = businessRequest
+const { get, change } = businessRequest
 
 export const getLabelList = (route: string, menuId: string) =>
   get<BusinessLabel[] | null>(address`/erp/${route}/auth/label/getLabelList/${menuId}`)
@@ -16,22 +16,22 @@ export const getMyRecentlyMenuLabelByMenuId = (route: string, menuId: string) =>
 
 /** Returns the id of the new label. */
 export const addLabel = (route: string, body: { menuId: string; labelName: string }) =>
-  post<string>(address`/erp/${route}/auth/label/addLabel`, body, { creates: true })
+  change<string>(address`/erp/${route}/auth/label/addLabel`, body, { again: 'copies' })
 
 export const modifyLabel = (route: string, label: BusinessLabel) =>
-  post(address`/erp/${route}/auth/label/modifyLabel`, label)
+  change(address`/erp/${route}/auth/label/modifyLabel`, label, { again: 'same' })
 
 export const deleteLabel = (route: string, labelId: string) =>
-  businessRequest({ method: 'DELETE', url: address`/erp/${route}/auth/label/delete/${labelId}` })
+  businessRequest.remove(address`/erp/${route}/auth/label/delete/${labelId}`)
 
 /** Removes a label from records. */
 export const removeRecordsToLabel = (route: string, body: object) =>
-  post(address`/erp/${route}/auth/label/removeRecordsToLabel`, body)
+  change(address`/erp/${route}/auth/label/removeRecordsToLabel`, body, { again: 'refused' })
 
 export const copyRecordsToLabel = (route: string, body: { labelId: string; businessIds: string[] }) =>
-  post(address`/erp/${route}/auth/label/copyRecordsToLabel`, body)
+  change(address`/erp/${route}/auth/label/copyRecordsToLabel`, body, { again: 'same' })
 
 export const moveLabelRecordsToNewLabel = (
   route: string,
   body: { fromLabelId: string; toLabelId: string; businessIds: string[] },
-) => post(address`/erp/${route}/auth/label/moveLabelRecordsToNewLabel`, body)
+) => change(address`/erp/${route}/auth/label/moveLabelRecordsToNewLabel`, body, { again: 'refused' })

@@ -11,6 +11,6 @@ export const queryBusinessNoticePage = (
   query: { menuId: string; relationObjectId: string },
   pageSize = 10,
 ) =>
-  businessRequest.post<RelatedMenuPage[] | null>(address`/erp/${route}/auth/business/notice/page`, query, {
+  businessRequest.load<RelatedMenuPage[] | null>(address`/erp/${route}/auth/business/notice/page`, query, {
     params: { pageSize },
   })

@@ -6,16 +6,16 @@ import { businessRequest } from '../http/clients'
 import type { RecordReportRow, ReportQuery } from '../types/report'
 import type { TaskInfo, TaskPageQuery } from '../types/task'
 
-const { get, post } = businessRequest
+const { get, load } = businessRequest
 
 export const getBusinessTaskListPage = (query: TaskPageQuery) =>
-  post<Page<TaskInfo>>(
+  load<Page<TaskInfo>>(
     address`/task/auth/task/getBusinessTaskListPage?pageNum=${query.pageNum}&pageSize=${query.pageSize}`,
     query,
   )
 
 const entryPages = (path: string) => (query: ReportQuery, paging: Paging) =>
-  post<Page<RecordReportRow>>(path, query, { params: paging })
+  load<Page<RecordReportRow>>(path, query, { params: paging })
 
 export const queryTaskReportPageForBusiness = entryPages('/task/auth/report/queryTaskReportPageForBusiness')
 
@@ -36,7 +36,7 @@ export const querySummaryReportPageForBusiness = entryPages(
  * notices. The server needs the page number and page size twice: in the URL and in the body.
  */
 const targetEntryPages = (path: string) => (query: ReportQuery & Paging) =>
-  post<Page<RecordReportRow>>(path + address`?pageNum=${query.pageNum}&pageSize=${query.pageSize}`, query)
+  load<Page<RecordReportRow>>(path + address`?pageNum=${query.pageNum}&pageSize=${query.pageSize}`, query)
 
 export const getTaskReportListForTargetPage = targetEntryPages(
   '/task/auth/report/getTaskReportListForTargetPage',

@@ -6,4 +6,5 @@ import { businessRequest, pageRequest } from '../http/clients'
 export const getByUrl = <Data = unknown>(url: string, params?: object) =>
   businessRequest.get<Data>(url, params, { keepsNull: true })
 
-export const postByUrl = <Data = unknown>(url: string, body?: object) => pageRequest.post<Data>(url, body)
+export const postByUrl = <Data = unknown>(url: string, body?: object) =>
+  pageRequest.change<Data>(url, body, { again: 'same' })

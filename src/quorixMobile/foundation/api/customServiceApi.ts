@@ -3,7 +3,7 @@
 import { address, joinAddress } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 
-const { get, post } = businessRequest
+const { get, change } = businessRequest
 
 export interface CustomServiceGroup {
   enterpriseId: string
@@ -47,7 +47,7 @@ export const getEnterpriseCustomGroup = () =>
  * created.
  */
 export const saveCustomGroup = (group: Partial<CustomServiceGroup>) =>
-  post('/basic/auth/customer/group/save', group, { creates: !group.enterpriseId })
+  change('/basic/auth/customer/group/save', group, { again: group.enterpriseId ? 'same' : 'copies' })
 
 export interface ServiceSessionRequest {
   parentSessionId: string
@@ -58,7 +58,8 @@ export interface ServiceSessionRequest {
 
 /** Starts a chat with a unit's customer service. Returns the data that the shell needs to open the chat. */
 export const createSingleCustomServiceMessageSession = (body: ServiceSessionRequest, gateway: string) =>
-  post<object | null>(
+  change<object | null>(
     joinAddress(gateway, '/message/process/auth/runtime/createSingleCustomServiceMessageSession'),
     body,
+    { again: 'same' },
   )

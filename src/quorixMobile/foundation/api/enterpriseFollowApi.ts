@@ -4,7 +4,7 @@ import { address, joinAddress } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest, registryRequest } from '../http/clients'
 
-const { get, post } = registryRequest
+const { get, load, change } = registryRequest
 const USER = '/registry/auth/registry/user'
 const FOCUS = '/personal/auth/enterprise/focus'
 
@@ -27,10 +27,10 @@ export const getUserFollowEnterpriseFlag = (enterpriseId: string) =>
   get<boolean>(USER + address`/getUserFollowEnterpriseFlag/${enterpriseId}`)
 
 export const userFollowEnterprise = (enterpriseId: string) =>
-  post(USER + address`/followEnterprise/${enterpriseId}`)
+  change(USER + address`/followEnterprise/${enterpriseId}`, undefined, { again: 'same' })
 
 export const userCancelFollowEnterprise = (enterpriseId: string) =>
-  post(USER + address`/cancelFollowEnterprise/${enterpriseId}`)
+  change(USER + address`/cancelFollowEnterprise/${enterpriseId}`, undefined, { again: 'same' })
 
 /** Returns the public data of a unit from the platform's own registry. */
 export const queryRegistryCompanyById = (enterpriseId: string) =>
@@ -61,14 +61,14 @@ export interface ListedUnit extends PublicUnit {
 }
 
 export const getRecommendCompanyList = (registryUrl: string) =>
-  post<ListedUnit[] | null>(joinAddress(registryUrl, '/registry/auth/enterprise/getRecommendCompanyList'))
+  load<ListedUnit[] | null>(joinAddress(registryUrl, '/registry/auth/enterprise/getRecommendCompanyList'))
 
 /**
  * Loads the units that the user follows. The promise also resolves if the server rejects the request, so the
  * caller must check `status`. No error message appears automatically.
  */
 export const queryMyFocusEnterprisePage = (paging: Paging) =>
-  businessRequest.post<Page<ListedUnit> | null>(
+  businessRequest.load<Page<ListedUnit> | null>(
     '/personal/auth/enterprise/focus/queryMyFocusEnterprisePage',
     paging,
     {
@@ -79,11 +79,12 @@ export const queryMyFocusEnterprisePage = (paging: Paging) =>
 
 /** Checks whether the user follows a unit. No error message appears if this fails. */
 export const whetherHasFocus = (enterpriseId: string) =>
-  businessRequest.post<boolean>(FOCUS + address`/whetherHasFocus/${enterpriseId}`, undefined, {
+  businessRequest.load<boolean>(FOCUS + address`/whetherHasFocus/${enterpriseId}`, undefined, {
     alertError: false,
   })
 
-export const addFocus = (enterpriseId: string) => businessRequest.post(FOCUS + address`/add/${enterpriseId}`)
+export const addFocus = (enterpriseId: string) =>
+  businessRequest.change(FOCUS + address`/add/${enterpriseId}`, undefined, { again: 'same' })
 
 export const cancelFocus = (enterpriseId: string) =>
-  businessRequest.post(FOCUS + address`/cancel/${enterpriseId}`)
+  businessRequest.change(FOCUS + address`/cancel/${enterpriseId}`, undefined, { again: 'same' })

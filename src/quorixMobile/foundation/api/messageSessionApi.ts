@@ -51,11 +51,12 @@ export const sendAssistant = (message: wqspMessageSendAssistantMeta) =>
     method: 'POST',
     url: '/message/process/auth/runtime/sendAssistant',
     data: message,
-    creates: true,
+    again: 'copies',
   })
 
 export const finishSession = (sessionId: string, gateway: string) =>
   messageRequest({
     method: 'POST',
     url: joinAddress(gateway, address`/message/process/auth/runtime/session/status/finished/${sessionId}`),
+    again: 'refused',
   })

@@ -4,7 +4,7 @@ import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
 import type { OrderQuery, PaymentItem, PayOrder, PayTrade } from '../types/pay'
 
-const { get, post } = businessRequest
+const { get, load, change } = businessRequest
 
 /**
  * Returns the payment order that the server suggests for a record. The user confirms the order, and
@@ -14,16 +14,16 @@ export const getBusinessReceipt = (route: string, businessId: string) =>
   get<PayOrder | null>(address`/erp/${route}/auth/business/getBusinessReceipt/${businessId}`)
 
 export const createPayOrder = (order: PayOrder) =>
-  post<Pick<PayOrder, 'orderId'> | null>('/pay/auth/order/create', order, { creates: true })
+  change<Pick<PayOrder, 'orderId'> | null>('/pay/auth/order/create', order, { again: 'copies' })
 
 export const getOrderDetailsById = (orderId: string) =>
-  post<PayOrder | null>(address`/pay/auth/order/getOrderDetailsById/${orderId}`)
+  load<PayOrder | null>(address`/pay/auth/order/getOrderDetailsById/${orderId}`)
 
 export const queryOrderForUser = (query: OrderQuery, paging: Paging) =>
-  post<Page<PayOrder>>('/pay/auth/order/queryForUser', query, { params: paging })
+  load<Page<PayOrder>>('/pay/auth/order/queryForUser', query, { params: paging })
 
 export const queryTradeForBusiness = (body: { orderNo: string }) =>
-  post<PayTrade[] | null>('/pay/auth/paytrade/queryTradeForBusiness', body)
+  load<PayTrade[] | null>('/pay/auth/paytrade/queryTradeForBusiness', body)
 
 /**
  * Returns all menus of one type. For example, type "6" is for payment menus. Each payment menu is a kind of

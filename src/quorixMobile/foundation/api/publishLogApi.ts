@@ -3,16 +3,16 @@ import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { PublishRecord } from '../types/recordLog'
 
-const { get, post } = businessRequest
+const { get, change } = businessRequest
 
 export const createPublishLog = (entry: PublishRecord, route: string) =>
-  post(address`/erp/${route}/auth/publish/log/create`, entry, { creates: true })
+  change(address`/erp/${route}/auth/publish/log/create`, entry, { again: 'copies' })
 
 export const modifyPublishLog = (entry: PublishRecord, route: string) =>
-  post(address`/erp/${route}/auth/publish/log/modify`, entry)
+  change(address`/erp/${route}/auth/publish/log/modify`, entry, { again: 'copies' })
 
 export const withdrawPublishLog = (publishId: string, route: string) =>
-  post(address`/erp/${route}/auth/publish/log/withdrawById/${publishId}`)
+  change(address`/erp/${route}/auth/publish/log/withdrawById/${publishId}`, undefined, { again: 'refused' })
 
 export const queryMyPublishListByBusinessId = (businessId: string, route: string) =>
   get<PublishRecord[] | null>(

@@ -4,7 +4,7 @@ import { address } from '@/common/http/address'
 import type { LoginInfo } from '@/common/types/user'
 import { registryRequest } from '../http/clients'
 
-const { get, post } = registryRequest
+const { get, change } = registryRequest
 
 export interface JoinRequest {
   applyId: string
@@ -25,10 +25,12 @@ export interface JoinRequest {
  * that the reviewer has chosen.
  */
 export const acceptEnterpriseJoin = (form: JoinRequest) =>
-  post(address`/registry/auth/enterprise/join/accept/${form.applyId}`, form)
+  change(address`/registry/auth/enterprise/join/accept/${form.applyId}`, form, { again: 'refused' })
 
 export const queryApplyDetailsById = (applyId: string) =>
   get<JoinRequest | null>(address`/registry/auth/user/apply/queryApplyDetailsById/${applyId}`)
 
 export const switchIdentityForGuest = (enterpriseId: string) =>
-  post<LoginInfo>(address`/registry/auth/registry/switchIdentityForGuest/${enterpriseId}`)
+  change<LoginInfo>(address`/registry/auth/registry/switchIdentityForGuest/${enterpriseId}`, undefined, {
+    again: 'same',
+  })

@@ -3,19 +3,16 @@ import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { RemindingLog, wqspBusinessRemindingLogCreateMeta } from '../types/recordLog'
 
-const { get, post } = businessRequest
+const { get, change } = businessRequest
 
 export const createReminding = (reminder: wqspBusinessRemindingLogCreateMeta, route: string) =>
-  post(address`/erp/${route}/auth/reminding/create`, reminder, { creates: true })
+  change(address`/erp/${route}/auth/reminding/create`, reminder, { again: 'copies' })
 
 export const modifyReminding = (reminder: RemindingLog, route: string) =>
-  post(address`/erp/${route}/auth/reminding/modify`, reminder)
+  change(address`/erp/${route}/auth/reminding/modify`, reminder, { again: 'same' })
 
 export const deleteReminding = (remindingId: string, route: string) =>
-  businessRequest({
-    method: 'DELETE',
-    url: address`/erp/${route}/auth/reminding/deleteReminding/${remindingId}`,
-  })
+  businessRequest.remove(address`/erp/${route}/auth/reminding/deleteReminding/${remindingId}`)
 
 export const queryMyRemindingListByBusinessId = (businessId: string, route: string) =>
   get<RemindingLog[] | null>(

@@ -13,17 +13,21 @@ export interface WechatSignature {
 
 /** Signs the user in. Returns the token. */
 export const login = (username: string, password: string) =>
-  businessRequest.post<string>('/basic/login', { username, password, userType: 'Personal' })
+  businessRequest.change<string>(
+    '/basic/login',
+    { username, password, userType: 'Personal' },
+    { again: 'same' },
+  )
 
-export const logout = () => businessRequest.post('/user/logout')
+export const logout = () => businessRequest.change('/user/logout', undefined, { again: 'same' })
 
 export const getMemberInfo = () => businessRequest.get<LoginInfo>('/basic/auth/user/getMemberInfo')
 
 /** Returns the signed-in user, with the gateways of the user's unit. */
-export const getMyDomain = () => registryRequest.post<LoginInfo>('/registry/auth/registry/getMyDomain')
+export const getMyDomain = () => registryRequest.load<LoginInfo>('/registry/auth/registry/getMyDomain')
 
 export const getIdentityLoginMeta = (identityId: string) =>
-  registryRequest.post<LoginInfo>(address`/registry/unauth/registry/getIdentityLoginMeta/${identityId}`)
+  registryRequest.load<LoginInfo>(address`/registry/unauth/registry/getIdentityLoginMeta/${identityId}`)
 
 export const getWechatPublicJs = (url: string, appKey: string) =>
-  registryRequest.post<WechatSignature>('/registry/unauth/getWechatPublicJs', { url, appKey })
+  registryRequest.load<WechatSignature>('/registry/unauth/getWechatPublicJs', { url, appKey })

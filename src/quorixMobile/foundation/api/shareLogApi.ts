@@ -3,16 +3,16 @@ import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type { ShareRecord } from '../types/recordLog'
 
-const { get, post } = businessRequest
+const { get, change } = businessRequest
 
 export const createShareLog = (entry: ShareRecord, route: string) =>
-  post(address`/erp/${route}/auth/share/log/create`, entry, { creates: true })
+  change(address`/erp/${route}/auth/share/log/create`, entry, { again: 'copies' })
 
 export const modifyShareLog = (entry: ShareRecord, route: string) =>
-  post(address`/erp/${route}/auth/share/log/modify`, entry)
+  change(address`/erp/${route}/auth/share/log/modify`, entry, { again: 'copies' })
 
 export const withdrawShareLog = (shareId: string, route: string) =>
-  post(address`/erp/${route}/auth/share/log/withdrawById/${shareId}`)
+  change(address`/erp/${route}/auth/share/log/withdrawById/${shareId}`, undefined, { again: 'refused' })
 
 export const queryMyShareListByBusinessId = (businessId: string, route: string) =>
   get<ShareRecord[] | null>(address`/erp/${route}/auth/share/log/queryMyShareListByBusinessId/${businessId}`)

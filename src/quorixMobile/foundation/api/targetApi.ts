@@ -7,7 +7,7 @@ import type { RequestOptions } from '../http/policy'
 import type { TargetBindingLists, TargetDescribe, TargetLogEntry, TargetTreeItem } from '../types/target'
 import type { TargetItemDetails } from '../types/work'
 
-const { get, post } = businessRequest
+const { get, load, change } = businessRequest
 
 const ITEM = '/target/auth/item'
 const BINDING = '/target/auth/binding'
@@ -58,38 +58,38 @@ export interface TargetTreeQuery {
 
 /** Loads one level of a tree of targets. */
 export const queryItemTree = (body: TargetLevelQuery | TargetTreeQuery) =>
-  post<TargetTreeItem[] | null>(`${ITEM}/query/tree`, body)
+  load<TargetTreeItem[] | null>(`${ITEM}/query/tree`, body)
 
 /** Adds one item of a target tree to the list of targets (goals). */
-export const itemToWork = (body: { itemId: string }) => post(`${ITEM}/toWork`, body)
+export const itemToWork = (body: { itemId: string }) => change(`${ITEM}/toWork`, body, { again: 'same' })
 
 export const setItemAttrStartTime = (body: { itemId: string; itemPlanStartTime: string }) =>
-  post(`${ITEM}/attr/startTime`, body)
+  change(`${ITEM}/attr/startTime`, body, { again: 'same' })
 
 export const setItemAttrEndTime = (body: { itemId: string; itemPlanEndTime: string }) =>
-  post(`${ITEM}/attr/endTime`, body)
+  change(`${ITEM}/attr/endTime`, body, { again: 'same' })
 
 export const setItemAttrFinishedTime = (body: { itemId: string; itemFinishedTime: string }) =>
-  post(`${ITEM}/attr/finishedTime`, body)
+  change(`${ITEM}/attr/finishedTime`, body, { again: 'same' })
 
 /** Sets the people who are responsible for an item. `userList` contains identity ids. */
 export const setItemLeaderUsers = (body: { itemId: string; userList: string[] }) =>
-  post(`${ITEM}/user/leader`, body)
+  change(`${ITEM}/user/leader`, body, { again: 'same' })
 
 export const setItemPartyUsers = (body: { itemId: string; userList: string[] }) =>
-  post(`${ITEM}/user/party`, body)
+  change(`${ITEM}/user/party`, body, { again: 'same' })
 
 export const getItemDescribe = (itemId: string) =>
   get<TargetDescribe | null>(ITEM + address`/describe/get/${itemId}`)
 
 export const queryItemLogList = (query: { itemId: string }, paging: Paging) =>
-  post<Page<TargetLogEntry>>(`${ITEM}/log/list`, query, { params: paging })
+  load<Page<TargetLogEntry>>(`${ITEM}/log/list`, query, { params: paging })
 
 export const findBindingList = (itemId: string) =>
-  post<TargetBindingLists | null>(BINDING + address`/findBindingList/${itemId}`)
+  load<TargetBindingLists | null>(BINDING + address`/findBindingList/${itemId}`)
 
 export const deleteBinding = (bindingId: string) =>
-  businessRequest({ method: 'DELETE', url: BINDING + address`/delete/${bindingId}` })
+  businessRequest.remove(BINDING + address`/delete/${bindingId}`)
 
 /** Creates or changes a link between two items. For a new link, `id` is empty. */
 export const saveBinding = (body: {
@@ -97,4 +97,4 @@ export const saveBinding = (body: {
   sourceItemId: string
   targetItemId: string
   targetItemName: string
-}) => post(`${BINDING}/save`, body, { creates: !body.id })
+}) => change(`${BINDING}/save`, body, { again: body.id ? 'same' : 'copies' })

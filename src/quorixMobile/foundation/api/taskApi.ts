@@ -16,8 +16,8 @@ import type {
 } from '../types/task'
 import type { BusinessChatSession } from './messageSessionApi'
 
-const { get, post } = businessRequest
-const remove = (url: string) => businessRequest({ method: 'DELETE', url })
+const { get, change } = businessRequest
+const remove = (url: string) => businessRequest.remove(url)
 
 type Change<Fields> = { taskId: string } & Fields
 
@@ -27,42 +27,45 @@ export const queryTaskById = (taskId: string, options?: RequestOptions) =>
   get<TaskInfo | null>(address`/task/auth/task/queryTaskById/${taskId}`, undefined, options)
 
 export const modifyTaskName = (body: Change<{ taskName: string }>) =>
-  post('/task/auth/task/modifyTaskName', body)
+  change('/task/auth/task/modifyTaskName', body, { again: 'same' })
 
 export const modifyTaskDesc = (body: Change<{ taskDesc: string }>) =>
-  post('/task/auth/task/modifyTaskDesc', body)
+  change('/task/auth/task/modifyTaskDesc', body, { again: 'same' })
 
 export const modifyTaskStatus = (body: Change<{ taskStatus: string }>) =>
-  post('/task/auth/task/modifyTaskStatus', body)
+  change('/task/auth/task/modifyTaskStatus', body, { again: 'same' })
 
 export const modifyStartTime = (body: Change<{ startTime: string }>) =>
-  post('/task/auth/task/modifyStartTime', body)
+  change('/task/auth/task/modifyStartTime', body, { again: 'same' })
 
 export const modifyEndTime = (body: Change<{ endTime: string }>) =>
-  post('/task/auth/task/modifyEndTime', body)
+  change('/task/auth/task/modifyEndTime', body, { again: 'same' })
 
 export const modifyTaskSpendTime = (body: Change<{ spendTime: number | string }>) =>
-  post('/task/auth/task/modifyTaskSpendTime', body)
+  change('/task/auth/task/modifyTaskSpendTime', body, { again: 'same' })
 
 export const deleteTask = (taskId: string) => remove(address`/task/auth/task/delete/${taskId}`)
 
-export const addTaskConcern = (taskId: string) => post(address`/task/auth/task/addConcern/${taskId}`)
+export const addTaskConcern = (taskId: string) =>
+  change(address`/task/auth/task/addConcern/${taskId}`, undefined, { again: 'same' })
 
-export const cancelTaskConcern = (taskId: string) => post(address`/task/auth/task/cancelConcern/${taskId}`)
+export const cancelTaskConcern = (taskId: string) =>
+  change(address`/task/auth/task/cancelConcern/${taskId}`, undefined, { again: 'same' })
 
 export const urgeTask = (body: Change<{ urgeMessage: string }>) =>
-  post('/task/auth/task/urge', body, { creates: true })
+  change('/task/auth/task/urge', body, { again: 'copies' })
 
 /** Adds a file to a task. The file must have been uploaded before. */
 export const addTaskAttachment = (body: Change<TaskAttachment>) =>
-  post('/task/auth/task/addAttachment', body, { creates: true })
+  change('/task/auth/task/addAttachment', body, { again: 'copies' })
 
 // Members and labels
 
 export const getTaskUserList = (taskId: string) =>
   get<TaskMember[] | null>(address`/task/auth/task/getTaskUserList/${taskId}`)
 
-export const addTaskUserBatch = (body: Change<TaskRoles>) => post('/task/auth/task/addUserBatch', body)
+export const addTaskUserBatch = (body: Change<TaskRoles>) =>
+  change('/task/auth/task/addUserBatch', body, { again: 'refused' })
 
 export const deleteTaskUser = (taskUserId: string) =>
   remove(address`/task/auth/task/deleteUser/${taskUserId}`)
@@ -71,19 +74,20 @@ export const getMyTaskLabelList = () => get<TaskLabel[] | null>('/task/auth/labe
 
 /** Returns the id of the new label. */
 export const addTaskLabel = (label: Omit<TaskLabel, 'labelId'>) =>
-  post<string>('/task/auth/label/addTaskLabel', label, { creates: true })
+  change<string>('/task/auth/label/addTaskLabel', label, { again: 'copies' })
 
-export const modifyTaskLabel = (label: TaskLabel) => post('/task/auth/label/modifyTaskLabel', label)
+export const modifyTaskLabel = (label: TaskLabel) =>
+  change('/task/auth/label/modifyTaskLabel', label, { again: 'same' })
 
 /** Replaces all labels of a task. */
 export const addTaskLabelBatch = (body: Change<{ labelList: string[] }>) =>
-  post('/task/auth/task/addLabelBatch', body)
+  change('/task/auth/task/addLabelBatch', body, { again: 'same' })
 
 // Creating tasks. If the new task belongs to a record, first load the parameters of the task with
 // `getParamForCreateTask` in `businessApi`.
 
 export const createBoardTask = (body: TaskCreateRequest) =>
-  post('/board/auth/task/createBoardTask', body, { creates: true })
+  change('/board/auth/task/createBoardTask', body, { again: 'copies' })
 
 /** Returns the ids that are needed to create a task that does not belong to a record. */
 export const getBoardTaskSceneDefineDetails = () =>

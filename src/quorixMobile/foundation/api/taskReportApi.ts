@@ -5,7 +5,7 @@ import type { TargetReport, TaskReportRecord, TaskReportType } from '../types/re
 import { deleteBusinessBatch } from './businessApi'
 import type { TaskStatisticRow } from './taskStatisticApi'
 
-const { get, post } = businessRequest
+const { get, load, change } = businessRequest
 
 export interface DayQuery {
   /** The day as "YYYY-MM-DD". */
@@ -27,7 +27,7 @@ export const getReportTypeList = (categoryId: string) =>
 
 /** Saves a report, and returns its id. If `id` is missing, a new report is created. */
 export const saveTargetReport = (report: TargetReport) =>
-  post<string>('/task/auth/report/save', report, { creates: !report.id })
+  change<string>('/task/auth/report/save', report, { again: report.id ? 'same' : 'copies' })
 
 /**
  * Returns the types of report that users can add to their work of today. Each report is saved as a record of
@@ -39,12 +39,12 @@ export const getDefaultReportTypeList = () =>
   )
 
 export const queryMyTaskReportListByDay = ({ queryDate, identityId }: DayQuery) =>
-  post<TaskReportRecord[] | null>(
+  load<TaskReportRecord[] | null>(
     address`/task/auth/report/queryMyTaskReportListByDay?queryDate=${queryDate}&identityId=${identityId}`,
   )
 
 export const queryMyTaskReportListByWeek = ({ queryDate, identityId }: DayQuery) =>
-  post<TaskReportRecord[] | null>(
+  load<TaskReportRecord[] | null>(
     address`/task/auth/report/queryMyTaskReportListByWeek?queryDate=${queryDate}&identityId=${identityId}`,
   )
 
@@ -52,8 +52,8 @@ export const getReportResourceLink = (reportId: string) =>
   get(address`/task/auth/report/getReportResourceLink/${reportId}`)
 
 export const getPersonalTaskProcess = <Figures = Record<string, number>>(query: ProgressQuery) =>
-  post<Figures | null>('/task/auth/statistic/getPersonalTaskProcess', query)
+  load<Figures | null>('/task/auth/statistic/getPersonalTaskProcess', query)
 
 /** Returns the tasks that are counted in the result of `getPersonalTaskProcess`. */
 export const getPersonalTaskProcessDetails = (query: ProgressQuery) =>
-  post<TaskStatisticRow[] | null>('/task/auth/statistic/getPersonalTaskProcessDetails', query)
+  load<TaskStatisticRow[] | null>('/task/auth/statistic/getPersonalTaskProcessDetails', query)

@@ -15,8 +15,8 @@ import type {
   WorkReportQuery,
 } from '../types/workReport'
 
-const { get, post } = businessRequest
-const remove = (url: string) => businessRequest({ method: 'DELETE', url })
+const { get, load, change } = businessRequest
+const remove = (url: string) => businessRequest.remove(url)
 
 export interface TaskStatisticRow {
   taskId: string
@@ -37,7 +37,7 @@ export const queryTaskListByDay = (query: { identityId: string; queryDate: strin
 
 /** Returns one page of work tasks. `kind` is the last part of the URL. It decides which list is returned. */
 export const queryWorkTaskPage = <Row = TaskInfo>(query: Paging, kind: string) =>
-  post<Page<Row>>(
+  load<Page<Row>>(
     address`/task/auth/work/task/${kind}?pageNum=${query.pageNum}&pageSize=${query.pageSize}`,
     query,
   )
@@ -47,7 +47,7 @@ export const queryWorkTaskPage = <Row = TaskInfo>(query: Paging, kind: string) =
  * returned.
  */
 export const queryWorkResultPage = <Row = unknown>(query: Paging, kind: string) =>
-  post<Page<Row>>(
+  load<Page<Row>>(
     address`/task/auth/work/result/${kind}?pageNum=${query.pageNum}&pageSize=${query.pageSize}`,
     query,
   )
@@ -60,10 +60,10 @@ export const deleteTasks = (ids: string) => remove(address`/task/auth/task/delet
 export const deleteWorks = (ids: string) => remove(address`/work/deletes?ids=${ids}`)
 
 export const addTaskConcerned = (taskId: string) =>
-  post(address`/task/auth/center/addTaskConcerned/${taskId}`)
+  change(address`/task/auth/center/addTaskConcerned/${taskId}`, undefined, { again: 'same' })
 
 export const cancelTaskConcerned = (taskId: string) =>
-  post(address`/task/auth/center/cancelTaskConcerned/${taskId}`)
+  change(address`/task/auth/center/cancelTaskConcerned/${taskId}`, undefined, { again: 'same' })
 
 // The server spells "Report" as "Reprot" in this path.
 export const findReportCategoryList = () =>
@@ -82,7 +82,7 @@ export const getProjectForTaskParameter = () =>
 const statistic =
   <Query, Data>(operation: string) =>
   (query: Query, paging?: Paging) =>
-    post<Data | null>(`/task/auth/work/report/statistic/${operation}`, query, { params: paging })
+    load<Data | null>(`/task/auth/work/report/statistic/${operation}`, query, { params: paging })
 
 export const queryWorkReportStatistic = statistic<WorkReportQuery, Page<WorkReportPersonRow>>('query')
 

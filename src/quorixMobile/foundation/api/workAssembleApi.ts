@@ -15,7 +15,7 @@ import type {
 } from '../types/work'
 import { getButtonSet } from './businessButtonApi'
 
-const { get, post } = businessRequest
+const { get, load, change } = businessRequest
 
 const SERVICE = '/target'
 const COLLECTION = `${SERVICE}/auth/work/assemble`
@@ -26,13 +26,13 @@ interface Works {
 }
 
 export const queryWorkAssembleForPage = (query: WorkAssembleQuery) =>
-  post<Page<WorkAssembleItem>>(
+  load<Page<WorkAssembleItem>>(
     COLLECTION + address`/queryWorkAssembleForPage?pageNum=${query.pageNum}&pageSize=${query.pageSize}`,
     query,
   )
 
 const personalMark = (operation: string) => (workId: string) =>
-  post(COLLECTION + address`/personal/${operation}/${workId}`)
+  change(COLLECTION + address`/personal/${operation}/${workId}`, undefined, { again: 'same' })
 
 export const addAssembleFollow = personalMark('addFollow')
 export const cancelAssembleFollow = personalMark('cancelFollow')
@@ -41,34 +41,34 @@ export const addAssembleTop = personalMark('addTop')
 export const cancelAssembleTop = personalMark('cancelTop')
 
 export const removeAssembleRecentlyBatch = (body: Works) =>
-  post(`${COLLECTION}/personal/removeRecentlyBatch`, body)
+  change(`${COLLECTION}/personal/removeRecentlyBatch`, body, { again: 'refused' })
 
 /** Removes entries from the work collection. The tasks, targets and records themselves are not deleted. */
-export const removeWorkAssemble = (body: Works) => post(`${COLLECTION}/remove`, body)
+export const removeWorkAssemble = (body: Works) => change(`${COLLECTION}/remove`, body, { again: 'refused' })
 
 export const setItemAttrStatus = (body: { itemId: string; itemStatus: string }) =>
-  post(`${SERVICE}/auth/item/attr/status`, body)
+  change(`${SERVICE}/auth/item/attr/status`, body, { again: 'same' })
 
 export const setItemAttrProgress = (
   body: { itemId: string; itemSpeedProgress: number | string },
   options?: RequestOptions,
-) => post(`${SERVICE}/auth/item/attr/progress`, body, options)
+) => change(`${SERVICE}/auth/item/attr/progress`, body, { ...options, again: 'same' })
 
 /** Saves a label. If `id` is missing, creates a new label and returns its id. Otherwise renames the label. */
 export const saveAssembleLabel = (body: { id?: string; labelName: string }) =>
-  post<string>(`${LABELS}/save`, body, { creates: !body.id })
+  change<string>(`${LABELS}/save`, body, { again: body.id ? 'same' : 'copies' })
 
 export const queryMyAssembleLabelList = () => get<AssembleLabel[] | null>(`${LABELS}/queryMyLabelList`)
 
 export const deleteAssembleLabel = (labelId: string) =>
-  businessRequest({ method: 'DELETE', url: LABELS + address`/delete/${labelId}` })
+  businessRequest.remove(LABELS + address`/delete/${labelId}`)
 
 // The server spells "relation" as "realtion" in these paths.
 export const batchAddAssembleLabelRelation = (body: Works & { labelId: string }) =>
-  post(`${LABELS}/realtion/batchAdd`, body)
+  change(`${LABELS}/realtion/batchAdd`, body, { again: 'same' })
 
 export const batchDeleteAssembleLabelRelation = (body: Works & { labelId: string }) =>
-  post(`${LABELS}/realtion/batchDelete`, body)
+  change(`${LABELS}/realtion/batchDelete`, body, { again: 'refused' })
 
 export const getButtonForAssemble = (route: string, businessId: string) =>
   getButtonSet<AssembleButtons>(
@@ -83,7 +83,7 @@ export const queryUnauthTaskById = (taskId: string) =>
   get<TaskInfo | null>(address`/task/unauth/task/queryTaskById/${taskId}`)
 
 export const queryMultiColumnValue = (route: string, body: { businessId: string; keySet: string[] }) =>
-  post<Record<string, unknown> | null>(
+  load<Record<string, unknown> | null>(
     address`/erp/${route}/auth/business/custom/queryMultiColumnValue`,
     body,
   )

@@ -1,6 +1,6 @@
 import { onScopeDispose } from 'vue'
+import { INDEXING_MS } from '@/common/use/useReloadAfterLostResponse'
 import { $wqpop } from '../popup/popupService'
-import { INDEXING_MS } from './useMenuPages'
 
 /**
  * Returns a function that opens the form for a new record. The new record will belong to another record or to

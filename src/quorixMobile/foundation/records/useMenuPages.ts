@@ -11,12 +11,6 @@ export interface CollapsibleMenuPage extends RelatedMenuPage {
   showUp: boolean
 }
 
-/**
- * After a record has been saved, the search of the backend needs this time (in milliseconds) until it finds
- * the record.
- */
-export const INDEXING_MS = 800
-
 export const hasRecords = ({ businessPage }: RelatedMenuPage) => Number(businessPage?.total) > 0
 
 /**

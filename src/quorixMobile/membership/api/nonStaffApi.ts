@@ -3,7 +3,7 @@ import { address } from '@/common/http/address'
 import { createNonStaffApi } from '@/common/org/nonStaffApi'
 import { businessRequest } from '../../foundation/http/clients'
 
-const { get, post } = businessRequest
+const { get, change } = businessRequest
 
 /**
  * Two users in the same directory of people, such as a unit's alumni. The fields `current…` describe the
@@ -42,12 +42,13 @@ export const nonStaffApi = {
     get<Config | null>(address`/basic/auth/menu/queryModelPageConfig/${menuId}`),
 
   applyContactsFriend: (application: FriendApplication) =>
-    post('/basic/auth/contacts/friend/apply', application, { creates: true }),
-  removeContactsFriend: (friendship: Friendship) => post('/basic/auth/contacts/friend/remove', friendship),
+    change('/basic/auth/contacts/friend/apply', application, { again: 'copies' }),
+  removeContactsFriend: (friendship: Friendship) =>
+    change('/basic/auth/contacts/friend/remove', friendship, { again: 'refused' }),
 
   queryPrivacyColumnList: () =>
     get<PrivacyColumn[] | null>('/basic/auth/identity/privacy/queryPrivacyColumnList'),
   queryMyPrivacy: () => get<IdentityPrivacy | null>('/basic/auth/identity/privacy/queryMyPrivacy'),
   modifyIdentityPrivacy: (privacy: IdentityPrivacy & { businessId: string }) =>
-    post('/basic/auth/identity/privacy/modifyIdentityPrivacy', privacy),
+    change('/basic/auth/identity/privacy/modifyIdentityPrivacy', privacy, { again: 'same' }),
 }

@@ -24,7 +24,9 @@ export const organUserApiAt = (gateway: string) => ({
     ),
   /** Saves a changed member. The server spells "Organ" as "Ogan" in this path. */
   updateOrganUser: (member: OrganUserRecord & { postTypeId?: string }) =>
-    businessRequest.post(joinAddress(gateway, '/basic/auth/user/organuser/updateOganUser'), member),
+    businessRequest.change(joinAddress(gateway, '/basic/auth/user/organuser/updateOganUser'), member, {
+      again: 'same',
+    }),
 })
 
 /** Loads the details of a registered user by the name that they sign in with. */

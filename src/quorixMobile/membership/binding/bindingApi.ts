@@ -8,7 +8,7 @@ export const queryUnbindUser = (
   gateway: string,
   applicant: { userName?: string; mobile?: string; enterpriseId?: string },
 ) =>
-  businessRequest.post<SimilarMember[] | null>(
+  businessRequest.load<SimilarMember[] | null>(
     joinAddress(gateway, '/basic/auth/user/organuser/queryUnbindUser'),
     applicant,
   )
@@ -17,4 +17,7 @@ export const queryUnbindUser = (
 export const bindingOrganUser = (
   gateway: string,
   binding: { bindOrganUser: OrganUserRecord; userId?: string; applyId: string; enterpriseId?: string },
-) => businessRequest.post(joinAddress(gateway, '/basic/auth/user/organuser/binding'), binding)
+) =>
+  businessRequest.change(joinAddress(gateway, '/basic/auth/user/organuser/binding'), binding, {
+    again: 'refused',
+  })

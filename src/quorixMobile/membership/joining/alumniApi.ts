@@ -42,7 +42,7 @@ export const findMatches = (
   { instantRoute, menuId, modelId, userNameKey, mobileKey }: EnterpriseUserTypeConfig,
   person: { enterpriseId: string; name?: string; mobile?: string },
 ) =>
-  businessRequest.post<AlumniMatchRecord[] | null>(
+  businessRequest.load<AlumniMatchRecord[] | null>(
     joinAddress(gateway, address`/erp/${instantRoute}/auth/business/custom/model/multiQueryList`),
     {
       ...{ enterpriseId: person.enterpriseId, menuId, modelId, command: MATCH },
@@ -56,9 +56,10 @@ export const bindRecords = (
   { instantRoute, menuId }: EnterpriseUserTypeConfig,
   businessIds: string[],
 ) =>
-  businessRequest.post(
+  businessRequest.change(
     joinAddress(gateway, address`/erp/${instantRoute}/auth/business/custom/model/operate`),
     { menuId, command: BIND, businessIds: businessIds.join(',') },
+    { again: 'refused' },
   )
 
 export const getJoinForm = (gateway: string, menuId: string) =>
@@ -67,8 +68,8 @@ export const getJoinForm = (gateway: string, menuId: string) =>
   )
 
 export const saveJoinForm = (gateway: string, instantRoute: string, request: BusinessSaveRequest) =>
-  businessRequest.post<BusinessSaveResult | null>(
+  businessRequest.change<BusinessSaveResult | null>(
     joinAddress(gateway, address`/erp/${instantRoute}/auth/business/save`),
     { ...request, command: ADD },
-    { creates: true },
+    { again: 'copies' },
   )

@@ -16,4 +16,4 @@ export interface RectifyFeedbackForm {
 
 /** Sends the report. The response has no data if the report was not stored. */
 export const setRectifyFeedback = (form: RectifyFeedbackForm) =>
-  businessRequest.post('equipment/auth/inspection/setRectifyFeedback', form, { creates: true })
+  businessRequest.change('equipment/auth/inspection/setRectifyFeedback', form, { again: 'copies' })

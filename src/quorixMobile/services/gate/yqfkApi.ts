@@ -3,7 +3,7 @@ import { address, withQuery } from '@/common/http/address'
 import type { Page } from '@/common/types/envelope'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 
-const { get, post } = businessRequest
+const { get, load, change } = businessRequest
 const AUTH = '/erp/third/auth/yqfk'
 const OPEN = '/erp/third/unauth/yqfk'
 
@@ -76,19 +76,19 @@ export const getYqfkUser = (residentId: string) =>
 
 /** The backend knows this path only with two slashes after "third". */
 export const auditYqfkUser = (body: { relationId: string; auditStatus: '1' | '2' }) =>
-  post('/erp/third//auth/yqfk/user/audit', body)
+  change('/erp/third//auth/yqfk/user/audit', body, { again: 'refused' })
 
 export const saveYqfkRecord = (body: { relationId: string; communityId?: string; ioType: Direction }) =>
-  post<YqfkRecord | null>(`${OPEN}/record/save`, body, { creates: true })
+  change<YqfkRecord | null>(`${OPEN}/record/save`, body, { again: 'copies' })
 
 export const getDetailByRecordId = (recordId: string) =>
   get<YqfkRecord | null>(AUTH + address`/record/getDetailByRecordId/${recordId}`)
 
 export const getUserRecordList = (residentId: string, communityId: string) =>
-  post<Page<YqfkRecord> | null>(whole(OPEN + address`/record/getUserRecordList/${residentId}/${communityId}`))
+  load<Page<YqfkRecord> | null>(whole(OPEN + address`/record/getUserRecordList/${residentId}/${communityId}`))
 
 export const getSameUserRecordList = (communityId: string, detailsInfo: string) =>
-  post<Page<YqfkRecord> | null>(
+  load<Page<YqfkRecord> | null>(
     whole(OPEN + address`/record/getSameUserRecordList/${communityId}/${detailsInfo}`),
   )
 
@@ -103,7 +103,7 @@ export const getTemplateByCommunityId = (communityId: string) =>
   get<{ templateDesc?: string } | null>(OPEN + address`/basic/getTemplateByCommunityId/${communityId}`)
 
 export const getUsersByDetailsInfo = (detailsInfo: string) =>
-  post<YqfkUser[] | null>(AUTH + address`/userhandler/getByDetailsInfo/${detailsInfo}`)
+  load<YqfkUser[] | null>(AUTH + address`/userhandler/getByDetailsInfo/${detailsInfo}`)
 
 /** Returns false if another resident has the same phone number or certificate. */
 export const propertyCheckUser = (body: {
@@ -111,8 +111,8 @@ export const propertyCheckUser = (body: {
   detailsInfo: string
   mobile: string
   idCard: string
-}) => post<boolean | null>(`${AUTH}/user/propertyCheckUser`, body)
+}) => load<boolean | null>(`${AUTH}/user/propertyCheckUser`, body)
 
 /** Registers a pass whose data was entered by hand at the gate. */
 export const saveHandlerRecord = (body: HandlerRecordRequest) =>
-  post<YqfkRecord | null>(`${AUTH}/recordhandler/save`, body, { creates: true })
+  change<YqfkRecord | null>(`${AUTH}/recordhandler/save`, body, { again: 'copies' })

@@ -5,17 +5,20 @@ import type { Page } from '@/common/types/envelope'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import type { AssembleSearch } from '../types/filter'
 
-const { get, post } = businessRequest
+const { get, load, change } = businessRequest
 
 const SEARCHES = '/target/auth/work/assemble/search'
 
-export const saveSearch = (searchJson: string) => post(`${SEARCHES}/save`, { searchJson })
+export const saveSearch = (searchJson: string) =>
+  change(`${SEARCHES}/save`, { searchJson }, { again: 'same' })
 
 export const queryMySearchPage = () =>
-  post<Page<AssembleSearch> | null>(`${SEARCHES}/queryMySearchPage?pageNum=1&pageSize=50`)
+  load<Page<AssembleSearch> | null>(`${SEARCHES}/queryMySearchPage?pageNum=1&pageSize=50`)
 
 export const queryDefaultSearch = () => get<AssembleSearch | null>(`${SEARCHES}/queryDefault`)
 
-export const setDefaultSearch = (id: string) => post(SEARCHES + address`/switch/${id}`)
+export const setDefaultSearch = (id: string) =>
+  change(SEARCHES + address`/switch/${id}`, undefined, { again: 'same' })
 
-export const removeSearch = (id: string) => post(`${SEARCHES}/remove`, { searchIdList: [id] })
+export const removeSearch = (id: string) =>
+  change(`${SEARCHES}/remove`, { searchIdList: [id] }, { again: 'refused' })

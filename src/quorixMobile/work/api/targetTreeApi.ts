@@ -4,17 +4,17 @@ import { address } from '@/common/http/address'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import type { DecompositionNode, PathPoint } from '../types/tree'
 
-const { get, post } = businessRequest
+const { get, load, change } = businessRequest
 
 const ITEM = '/target/auth/item'
 
 /** Returns the id of the record's root item. The server creates the item if there is none yet. */
 export const ensureRootItemId = (record: { businessId?: string; businessName?: string; menuId?: string }) =>
-  post<string>(`${ITEM}/master/sync`, record)
+  change<string>(`${ITEM}/master/sync`, record, { again: 'same' })
 
 /** Loads the whole tree under a root item. */
 export const getItemTree = (rootItemId: string, targetItemId = '') =>
-  post<{ data?: DecompositionNode | null } | null>(`${ITEM}/query/getJsMind`, {
+  load<{ data?: DecompositionNode | null } | null>(`${ITEM}/query/getJsMind`, {
     rootItemId,
     hiddenRelationNode: true,
     targetItemId,
@@ -24,7 +24,7 @@ export const getParentNodeList = (itemId: string) =>
   get<PathPoint[] | null>(ITEM + address`/getParentNodeList/${itemId}`)
 
 export const createItem = (body: { itemNameHtml: string; parentItemId: string; rootItemId: string }) =>
-  post<Partial<DecompositionNode> & { id: string }>(`${ITEM}/create`, body, { creates: true })
+  change<Partial<DecompositionNode> & { id: string }>(`${ITEM}/create`, body, { again: 'copies' })
 
 export const placeItem = (body: {
   /** The item for which the tree was opened. The spelling "targer" is the server's. */
@@ -34,11 +34,12 @@ export const placeItem = (body: {
   /** The side of the root on which the item is shown in the mind map: 1 is right, -1 is left. */
   position: 1 | -1
   itemSort: number
-}) => post(`${ITEM}/position`, body)
+}) => change(`${ITEM}/position`, body, { again: 'same' })
 
 // The two slashes are correct: this is the server's path.
 export const renameItem = (body: { itemId: string; itemNameHtml: string }) =>
-  post('/target//auth/item/modify', body)
+  change('/target//auth/item/modify', body, { again: 'same' })
 
 /** Archives an item and all items below it. */
-export const archiveItemTree = (itemId: string) => post(ITEM + address`/placeOnFile/${itemId}`)
+export const archiveItemTree = (itemId: string) =>
+  change(ITEM + address`/placeOnFile/${itemId}`, undefined, { again: 'refused' })

@@ -3,10 +3,10 @@ import { address } from '@/common/http/address'
 import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import type { WorkCategory, WorkMenu } from '../types/category'
 
-const { get, post } = businessRequest
+const { get, load } = businessRequest
 
 const categories = (operation: string) =>
-  post<WorkCategory[] | null>(`/basic/auth/work/category/${operation}`)
+  load<WorkCategory[] | null>(`/basic/auth/work/category/${operation}`)
 
 /**
  * Loads the work categories. If `kind` is "message", only loads the categories in which the user can create
@@ -22,11 +22,11 @@ export const queryWorkMenuListByCategoryId = (categoryId: string) =>
 
 /** Loads the categories of tasks, in two levels. These categories have no menus. */
 export const findWorkTaskCategoryTree = () =>
-  post<WorkCategory[] | null>('/basic/auth/wqspenterpriseworktaskcategory/findWorkTaskCategoryTree')
+  load<WorkCategory[] | null>('/basic/auth/wqspenterpriseworktaskcategory/findWorkTaskCategoryTree')
 
 /** Loads the categories of work results. `queryResultMenuList` loads the menus of one category. */
 export const findWorkAchievementCategoryTree = () =>
-  post<WorkCategory[] | null>('/basic/auth/work/achievement/category/findWorkAchievementCategoryTree')
+  load<WorkCategory[] | null>('/basic/auth/work/achievement/category/findWorkAchievementCategoryTree')
 
 export const queryResultMenuList = (resultCategoryId: string) =>
   get<WorkMenu[] | null>(

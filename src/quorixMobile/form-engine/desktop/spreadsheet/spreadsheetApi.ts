@@ -69,5 +69,5 @@ export function readSpreadsheetOnServer(
   const form = new FormData()
   form.append('file', file)
   const url = address`/erp/${instantRoute}/auth/business/importBusinssExcelTemporary/${menuId}/${templateId}`
-  return businessRequest.post<ExcelImportResult | null>(url, form, { timeout: 0 })
+  return businessRequest.load<ExcelImportResult | null>(url, form, { timeout: 0 })
 }

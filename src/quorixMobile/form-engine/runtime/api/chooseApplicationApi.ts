@@ -10,7 +10,7 @@ export {
   getMyPublicBoardList,
 } from './boardApi'
 
-const { get, post } = businessRequest
+const { get, load } = businessRequest
 
 export const getMyApplicationDetailsListForIndex = <Row>() =>
   get<Row[] | null>('/basic/auth/market/detail/getMyApplicationDetailsListForIndex')
@@ -19,13 +19,13 @@ export const getMyMarketApplicationList = <Row>() =>
   get<Row[] | null>('/basic/auth/home/component/getMyMarketApplicationList')
 
 export const queryMenuWebCustomizeList = <Row>(body: object, paging: Paging) =>
-  post<Page<Row>>('/basic/auth/style/queryMenuWebCustomizeList', body, { params: paging })
+  load<Page<Row>>('/basic/auth/style/queryMenuWebCustomizeList', body, { params: paging })
 
 export const queryMenuWebDetailsList = <Row>(body: object, paging: Paging) =>
-  post<Page<Row>>('/basic/auth/style/web/queryMenuWebDetailsList', body, { params: paging })
+  load<Page<Row>>('/basic/auth/style/web/queryMenuWebDetailsList', body, { params: paging })
 
 export const getHomePageComponentChildrenTree = <Row>(body: object) =>
-  post<Row[] | null>('/basic/auth/home/component/getHomePageComponentChildrenTree', body)
+  load<Row[] | null>('/basic/auth/home/component/getHomePageComponentChildrenTree', body)
 
 /** Returns the categories of an evaluation. This request does not belong to the dialog. */
 export const getEvaluateTree = <Row>() => get<Row[] | null>('/basic/auth/evaluate/tree')

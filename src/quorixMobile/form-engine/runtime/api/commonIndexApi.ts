@@ -33,7 +33,7 @@ export type BusinessViewLists = Partial<
 
 export type DatedBoard = Board & { createDate?: string }
 
-const { get, post } = businessRequest
+const { get, load } = businessRequest
 
 /**
  * Returns the full address of a request. If `gateway` is omitted, the request goes to the user's own gateway.
@@ -49,7 +49,7 @@ export const getParentBusiness = (identityId: string, gateway?: string) =>
   get<Application[] | null>(indexAt(gateway, address`getMyMarketApplicationList/${identityId}`))
 
 export const getComponentTree = (marketApplicationId: string, gateway?: string) =>
-  post<BusinessUnitGroup[] | null>(indexAt(gateway, 'getHomePageComponentChildrenTree'), {
+  load<BusinessUnitGroup[] | null>(indexAt(gateway, 'getHomePageComponentChildrenTree'), {
     marketApplicationId,
     singleOrMultiType: '2',
     usableRangeType: '2',
@@ -60,7 +60,7 @@ export const getComponentTree = (marketApplicationId: string, gateway?: string) 
  * recently opened ones.
  */
 export const getViewModel = (identityId: string, gateway?: string) =>
-  post<BusinessViewLists | null>(indexAt(gateway, 'getMyErpSceneConfig'), { identityId })
+  load<BusinessViewLists | null>(indexAt(gateway, 'getMyErpSceneConfig'), { identityId })
 
 const boards = (operation: string) => (identityId: string) =>
   get<DatedBoard[] | null>(address`/board/auth/common/index/${operation}/${identityId}`)

@@ -40,7 +40,7 @@ export interface LevelQuery {
 type TreeSearch = Omit<LevelQuery, 'organId'> & { keyword: string }
 
 export const getOrganUserTree = (businessUrl: string, query: LevelQuery | TreeSearch) =>
-  businessRequest.post<PickerTreeNode[] | null>(
+  businessRequest.load<PickerTreeNode[] | null>(
     joinAddress(businessUrl, '/basic/auth/business/user/queryBusinessTree'),
     query,
   )

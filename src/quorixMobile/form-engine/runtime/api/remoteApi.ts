@@ -33,7 +33,7 @@ export interface IdentityDetails {
  * the business gateway or a full address. Only trusted gateways get the user's token (see
  * `isTrustedGateway`).
  */
-export const { get: remoteGet, post: remotePost } = businessRequest
+export const { get: remoteGet, load: remotePost } = businessRequest
 
 const ofIdentity = (identityId: string | undefined) => (identityId ? address`/${identityId}` : '')
 

@@ -73,10 +73,11 @@ export const getMyFriendUserList = () =>
  * has this spelling mistake.
  */
 export const addContractsBatch = (identityIds: string[]) =>
-  registryRequest.post('/registry/auth/user/favorite/contacts/addContractsBatch', { identityIds })
+  registryRequest.change(
+    '/registry/auth/user/favorite/contacts/addContractsBatch',
+    { identityIds },
+    { again: 'same' },
+  )
 
 export const deleteFavoriteIdentity = (identityId: string) =>
-  registryRequest({
-    url: address`/registry/auth/user/favorite/contacts/deleteByIdentityId/${identityId}`,
-    method: 'DELETE',
-  })
+  registryRequest.remove(address`/registry/auth/user/favorite/contacts/deleteByIdentityId/${identityId}`)

@@ -5,7 +5,7 @@ import { businessRequest, registryRequest } from '@/quorixMobile/foundation/http
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 import type { CardTemplate, PersonalCard, UnitCardRow } from './types'
 
-const { get, post } = businessRequest
+const { get, load, change } = businessRequest
 const CARD = '/personal/auth/personal/card'
 
 /**
@@ -27,7 +27,7 @@ export const queryMyEnterpriseCardDetailsList = () =>
   get<UnitCardRow[] | null>(`${CARD}/queryMyEnterpriseCardDetailsList`)
 
 export const queryCardTemplateList = (paging: Paging) =>
-  post<Page<CardTemplate> | null>(withQuery('/basic/auth/style/personal/card/queryTemplateList', paging))
+  load<Page<CardTemplate> | null>(withQuery('/basic/auth/style/personal/card/queryTemplateList', paging))
 
 /**
  * Gives the card another template. The server stores this immediately, without a save. Returns the card with
@@ -37,7 +37,7 @@ export const switchPersonalCardStyle = (request: {
   cardStyleId: string
   enterpriseId?: string
   userId?: string
-}) => post<PersonalCard | null>(`${CARD}/switchCardStyle`, request)
+}) => change<PersonalCard | null>(`${CARD}/switchCardStyle`, request, { again: 'same' })
 
 export interface CardSaveRequest extends Pick<
   PersonalCard,
@@ -49,9 +49,10 @@ export interface CardSaveRequest extends Pick<
 
 /** Saves the card. Returns the saved card, or null if it was not saved. */
 export const modifyPersonalCard = (request: CardSaveRequest) =>
-  post<PersonalCard | null>(`${CARD}/modify`, request)
+  change<PersonalCard | null>(`${CARD}/modify`, request, { again: 'same' })
 
-export const deletePersonalCards = (cardIdList: string[]) => post(`${CARD}/manual/delete`, { cardIdList })
+export const deletePersonalCards = (cardIdList: string[]) =>
+  change(`${CARD}/manual/delete`, { cardIdList }, { again: 'refused' })
 
 export interface RegisteredUser {
   userId: string

@@ -20,7 +20,7 @@ export interface Crumb extends StyleLink {
 
 export function queryNavigationTree(gateway: string, query: { navigationId: string; depth: Size }) {
   const body = { itemName: '', menuId: '', parentId: '', styleId: '', ...query }
-  return businessRequest.post<NavigationEntry[] | null>(
+  return businessRequest.load<NavigationEntry[] | null>(
     joinAddress(gateway, `${NAVIGATION}/queryNavigationTree`),
     body,
   )

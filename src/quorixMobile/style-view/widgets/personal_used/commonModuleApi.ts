@@ -7,14 +7,18 @@ const MODULE = '/registry/auth/module'
 
 /** Returns the user's units, each with the modules that the user has saved as shortcuts. */
 export const getModuleEnterpriseList = () =>
-  registryRequest.post<CommonModuleUnit[] | null>(`${MODULE}/getModuleEnterpriseList`)
+  registryRequest.load<CommonModuleUnit[] | null>(`${MODULE}/getModuleEnterpriseList`)
 
 export const saveModuleCommonUsed = (body: {
   identityId: string
   enterpriseId: string
   moduleList: CommonModule[]
 }) =>
-  registryRequest.post<{ moduleList?: CommonModule[] | null } | null>(`${MODULE}/saveModuleCommonUsed`, body)
+  registryRequest.change<{ moduleList?: CommonModule[] | null } | null>(
+    `${MODULE}/saveModuleCommonUsed`,
+    body,
+    { again: 'same' },
+  )
 
 export const deleteModuleCommonUsedById = async (id: string | undefined) =>
-  registryRequest({ method: 'DELETE', url: MODULE + address`/deleteModuleCommonUsedById/${id}` })
+  registryRequest.remove(MODULE + address`/deleteModuleCommonUsedById/${id}`)

@@ -29,7 +29,7 @@ export function useExternalServiceButtonHandler({ selected, reload }: Pick<Label
     // The service may be on a server that is not ours. `pageRequest` adds the token only to requests to our
     // own gateways.
     const answer = await pageRequest
-      .post(url, { businessIds }, { errorNext: true, alertError: false })
+      .change(url, { businessIds }, { again: 'copies', errorNext: true, alertError: false })
       .catch(() => undefined)
     const isDone = Boolean(answer?.status) && !FAILURES.includes(Number(answer?.status))
     tell(isDone ? 'success' : 'error', answer?.message || (isDone ? '操作成功' : UNREACHABLE))

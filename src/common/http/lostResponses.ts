@@ -1,0 +1,15 @@
+import { ref } from 'vue'
+
+const count = ref(0)
+
+/**
+ * Increases whenever the page may show an old state, because the response to a change was lost. Pages react to
+ * this with `useReloadAfterLostResponse`.
+ */
+export const lostResponses = (): number => count.value
+
+/**
+ * Makes the page reload what it shows. The HTTP client calls this function. Call it yourself if the user no
+ * longer waits for the response to a change, for example because they have closed the form.
+ */
+export const noteLostResponse = (): void => void count.value++
