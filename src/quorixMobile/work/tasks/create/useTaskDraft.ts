@@ -49,12 +49,12 @@ export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => v
     Object.assign(draft, { path: workPath || workTitle, targetId: workId, taskTitle: workTitle })
   }
 
-  const holdsInput = () =>
-    draft.taskTitle !== givenTitle || draft.taskDesc || draft.people.length || draft.spendTime
+  const formContent = () => JSON.stringify([draft, params.type.value])
+  const givenContent = formContent()
   let mayExist = false
   const { busy, canSend, send, goBack, allowAnother } = useSendOncePage(
     () => leave(mayExist || busy.value),
-    () => source.value || holdsInput(),
+    () => formContent() !== givenContent,
   )
   const isComplete = computed(() => draft.taskTitle.trim() !== '' && draft.people.length > 0)
 

@@ -62,9 +62,12 @@ export function useTaskTypeAndParams(query: CreateQuery) {
     }
     const params = await recordParams(query)
     if (params.taskDefineId) {
-      const { types: offered, added } = await typesOf(params.taskDefineId)
-      Object.assign(params, onlyGiven(added))
-      types.value = [ORDINARY, ...offered]
+      // If the types cannot be loaded, the user can still create an ordinary task. It does not need them.
+      const offered = await typesOf(params.taskDefineId).catch(logUnlessShown)
+      if (offered) {
+        Object.assign(params, onlyGiven(offered.added))
+        types.value = [ORDINARY, ...offered.types]
+      }
     }
     ordinary.value = params
   }
