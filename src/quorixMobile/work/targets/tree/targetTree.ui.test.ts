@@ -1,3 +1,4 @@
+import { recordOf } from '@simulator/gateways/records/recordStore'
 import { findTarget, targetsOf } from '@simulator/world/targets'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { prepareMainModule } from '@testing/mainModule'
@@ -184,6 +185,28 @@ it('archiving a node also archives all nodes below it', async () => {
   await seeToast('归档成功')
   expect(names()).not.toContain(EAST)
   expect(findTarget(page.backend.db, 'goal-1-1-1')).toBeUndefined()
+})
+
+it('archiving can be repeated after a lost response, even if the archived target still exists', async () => {
+  await open()
+  await choose(EAST, '归档')
+  page.backend.failNext('placeOnFile', 'dropped')
+  await tap('确认')
+  await seeToast('您的网络好像不太给力，请稍后重试')
+  // An archived target is no longer part of the tree.
+  Object.assign(findTarget(page.backend.db, 'goal-1-1') ?? {}, { parentId: undefined })
+  page.backend.failNext('placeOnFile', 400, { message: '节点已归档' })
+  await tap('确认')
+  await seeToast('归档成功')
+  expect(names()).not.toContain(EAST)
+})
+
+it('the root of a new tree is named like its record, without markup', async () => {
+  const record = recordOf(page.backend.db, 'customer-3')
+  record.values = Object.fromEntries(Object.keys(record.values).map((field) => [field, '<p>年度目标</p>']))
+  await page.open('/target/mind?businessId=customer-3&menuId=menu-customer')
+  await see('年度目标')
+  expect(names()).toEqual(['年度目标'])
 })
 
 it('the details of a node can be opened', async () => {

@@ -1,7 +1,8 @@
 import { computed, ref, shallowRef } from 'vue'
 import { logUnlessShown, isCancelled, FinalFailure } from '@/common/http/failure'
-import { isGone, sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
+import { ifThere, sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { unlessRefused } from '@/common/http/serverRefusal'
+import { removeHTMLTag } from '@/common/text/removeHTMLTag'
 import { useLatest } from '@/common/use/useLatest'
 import { useLazyTree } from '@/common/use/useLazyTree'
 import { getBusiness } from '@/quorixMobile/foundation/api/businessApi'
@@ -27,8 +28,10 @@ const GONE = new FinalFailure('没有找到要分解的内容，可能已被删�
 async function findRoot({ businessId, menuId, anchorPointId }: TargetMindQuery): Promise<string> {
   const asked = businessId ? getBusiness(ANY_ROUTE, businessId, { failsInPlace: true }) : undefined
   const record = (await (asked && unlessRefused(asked)))?.data
-  if (record)
-    return (await api.ensureRootItemId({ businessId, businessName: record.keywordValue, menuId })).data
+  if (record) {
+    const businessName = removeHTMLTag(record.keywordValue)
+    return (await api.ensureRootItemId({ businessId, businessName, menuId })).data
+  }
   const item = anchorPointId ? (await queryItemMasterBriefById(anchorPointId)).data : undefined
   if (item?.rootItemId) return item.rootItemId
   // If the request for the record has failed, throws the error of this request. Unlike `GONE`, this error
@@ -165,7 +168,11 @@ export function useOrCreateTargetTree(query: TargetMindQuery) {
   }
 
   async function archive({ id, targetItemId }: Node) {
-    const isDone = () => isGone(queryItemMasterBriefById(targetItemId))
+    // Looks for the node in the tree, because an archived target may still exist.
+    const isDone = async () => {
+      const loaded = await ifThere(requestTree())
+      return !loaded || !pathTo(loaded, id)
+    }
     await sendOrConfirmDone(`archiving of ${targetItemId}`, () => api.archiveItemTree(targetItemId), isDone)
     change(id, () => undefined)
   }
