@@ -7,8 +7,10 @@ const AddFlow = lazyView(() => import('../shared/add/AddFlow.vue'))
 const TargetLabelManager = lazyView(() => import('../shared/labels/TargetLabelManager.vue'))
 
 /**
- * How long the page waits before it reloads the list after a task was created in the native app. The server
- * needs this time to add the task to the work collection.
+ * How long to wait before the list is reloaded after a task was created in the native app. The server needs
+ * this time to add the task to the work collection.
+ * This pause comes after the 800 ms in `useAddFlow`. So the list is reloaded 1.6 seconds after the user has
+ * returned from the native app.
  */
 const NEW_TASK_PAUSE_MS = 800
 

@@ -66,6 +66,7 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
   })
   /**
    * Becomes false when the pinned items or the rows have loaded (or failed to load), whichever happens first.
+   * Until then, `WorkListFrame` hides the bars, so that they do not move when the pinned items appear.
    */
   const isOpening = ref(true)
   const endOpening = () => void (isOpening.value = false)

@@ -10,7 +10,7 @@ interface TabState {
    * True after the user has confirmed the filter sheet for this tab. From then on, an empty selection of
    * statuses is kept. Before that, it is replaced with all statuses.
    */
-  resetFlag: boolean
+  wasConfirmed: boolean
   /**
    * True if the page shows a message that the list is filtered. Updated when the user selects the tab or
    * confirms the filter sheet, but not while the user types a keyword.
@@ -22,7 +22,7 @@ const ALL_STATUSES = FILTER_STATUSES.map(({ value }) => value)
 
 const UNFILTERED: TabState = {
   queryData: completeFilter({ statusList: ALL_STATUSES }),
-  resetFlag: false,
+  wasConfirmed: false,
   hasQuery: false,
 }
 
@@ -33,16 +33,16 @@ export function useTabFilters() {
   const states = shallowReactive(new Map<string, TabState>())
   const of = (tab: WorkTab) => states.get(keyOfTab(tab)) ?? UNFILTERED
 
-  function apply(tab: WorkTab, filter: WorkFilter, resetFlag: boolean) {
-    const statusList = filter.statusList.length || resetFlag ? filter.statusList : ALL_STATUSES
+  function apply(tab: WorkTab, filter: WorkFilter, wasConfirmed: boolean) {
+    const statusList = filter.statusList.length || wasConfirmed ? filter.statusList : ALL_STATUSES
     const queryData = { ...filter, statusList }
-    states.set(keyOfTab(tab), { queryData, resetFlag, hasQuery: hasConditionsBesidesStatus(filter) })
+    states.set(keyOfTab(tab), { queryData, wasConfirmed, hasQuery: hasConditionsBesidesStatus(filter) })
   }
 
   return {
     of,
     /** Call this when the user selects a tab. */
-    restore: (tab: WorkTab) => apply(tab, of(tab).queryData, of(tab).resetFlag),
+    restore: (tab: WorkTab) => apply(tab, of(tab).queryData, of(tab).wasConfirmed),
     /** Call this when the user confirms the filter sheet. */
     confirm: (tab: WorkTab, filter: WorkFilter) => apply(tab, filter, true),
     /** Call this when the user types a keyword or selects a status above the list. */

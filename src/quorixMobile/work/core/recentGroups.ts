@@ -10,6 +10,10 @@ export interface RecentGroup<Row> {
 
 const DAYS_BY_DATE = 30
 
+/**
+ * Returns how many days lie between the first and the last group. Ignores the group of older rows if it has no
+ * `recentTime`, because its first row has no valid date.
+ */
 function spanOf(all: RecentGroup<unknown>[]): number {
   const groups = all.filter(({ recentTime }) => recentTime)
   const [first, last] = [groups[0], groups[groups.length - 1]]

@@ -8,6 +8,10 @@ import {
 import { getApplicationMenuList, type ApplicationMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 
 const RECENT_GROUP = { applicationId: 'rencently', applicationName: '最近使用' }
+/**
+ * The id of an entry in the list of applications that never shows any menus. The server's response for this
+ * entry is ignored.
+ */
 const WITHOUT_MENUS = '-1'
 
 async function requestRecentMenus() {

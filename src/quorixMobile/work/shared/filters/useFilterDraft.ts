@@ -35,8 +35,9 @@ export function useFilterDraft(isOpen: () => boolean, given: () => Partial<WorkF
   const reset = () => (draft.value = completeFilter({ workTitle: draft.value.workTitle }))
 
   /**
-   * Saves the filter on the server if the user has changed it. The list does not wait for the response. It
-   * uses the new filter even if saving fails.
+   * Saves the filter on the server if the user has changed it. Also saves it if the given filter was empty or
+   * contained all statuses, because its JSON text then differs.
+   * The list does not wait for the response. It uses the new filter even if saving fails.
    */
   function saveIfChanged() {
     const searchJson = JSON.stringify(completeFilter(draft.value))

@@ -42,9 +42,12 @@ export const keyOfTab = ({ labelId, value }: WorkTab): string => (labelId ? `lab
  */
 export function useWorkList<Row extends { id: string }>(options: WorkListOptions<Row>) {
   const tabs = computed(options.tabs)
-  // Stores the key of the current tab and not its index. The index changes when a label in front of the tab
-  // is added or deleted.
+  /**
+   * The key of the current tab. Undefined until the first load. The index of the tab is not stored, because it
+   * changes when a label in front of the tab is added or deleted.
+   */
   const shownKey = ref<string>()
+  /** Undefined if there is no such tab, for example because its label was deleted. */
   const shown = computed(() =>
     shownKey.value === undefined
       ? tabs.value[options.firstTab ?? 0]

@@ -32,7 +32,9 @@ export const targetTabs = (labels: TargetLabel[], isMenuChosen: boolean): WorkTa
 
 /**
  * Which targets the list shows, for example those that the user follows. The user changes this value by
- * selecting a tab. Choosing a menu renames the first tab, but does not change this value.
+ * selecting a tab. Choosing or removing a menu renames the first tab, but does not change this value. For
+ * example, the user taps "全部" (all) and then removes the menu. The tab is then called "推荐" (recommended),
+ * but shows all targets until the user taps it.
  */
 export type TargetKind = Pick<WorkTargetQuery, 'quickFilter' | 'labelId'>
 

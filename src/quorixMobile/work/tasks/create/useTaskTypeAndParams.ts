@@ -79,7 +79,7 @@ export function useTaskTypeAndParams(query: CreateQuery) {
    * Waits until the parameters of an ordinary task are loaded. Sends a request only if necessary: at the
    * start, and after a failure.
    */
-  const loaded = () =>
+  const loadOnce = () =>
     ordinary.value
       ? Promise.resolve()
       : (loading ??= load().finally(() => {
@@ -116,11 +116,11 @@ export function useTaskTypeAndParams(query: CreateQuery) {
    * Throws if they cannot be loaded.
    */
   async function settled(): Promise<TaskCreateParams> {
-    await Promise.all([loaded(), choosing])
+    await Promise.all([loadOnce(), choosing])
     return { ...ordinary.value, ...chosen.value.params }
   }
 
-  void loaded().catch(logUnlessShown)
+  void loadOnce().catch(logUnlessShown)
 
   return { types, type: computed(() => chosen.value.type), isChoosing, choose, settled }
 }

@@ -66,7 +66,8 @@ export function provideUnloadedTask(taskId: string) {
 
   /**
    * Copies the loaded members into the task's field `taskUserList`. The functions for chats and for
-   * forwarding read the members from this field.
+   * forwarding read the members from this field. Otherwise they would not know the members that the user has
+   * just added. `refresh` need not call this, because it loads the task with its current members.
    */
   function keepMembers() {
     if (loaded.value && knowsMembers) change({ taskUserList: members.rows.value })
