@@ -251,11 +251,19 @@ describe('the labels of a task', () => {
     backend.failNext('/addTaskLabel', fault)
     await tap('颜色3')
     await tap('完成')
-    if (fault === 'lost') await acknowledge('还没有收到结果')
     await eventually(() => expect(backend.requestsTo('/addTaskLabel')).toHaveLength(1))
+    const seeLabels = (count: number) =>
+      eventually(() => expect(document.querySelectorAll('.attach')).toHaveLength(count))
+    if (fault === 'lost') {
+      await acknowledge('还没有收到结果')
+      await seeLabels(5)
+    }
     await tap('颜色5')
     await tap('完成')
-    await eventually(() => expect(document.querySelectorAll('.attach')).toHaveLength(5))
+    await seeLabels(5)
+    await eventually(() =>
+      expect(document.querySelector('.label-edit')).toHaveProperty('style.display', 'none'),
+    )
     const unnamed = labelsOf(backend.db, 'identity-wangfang').filter(({ labelName }) => !labelName)
     expect(unnamed).toMatchObject([{ labelAttr: 5 }])
   })
