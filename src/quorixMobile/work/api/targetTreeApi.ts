@@ -26,6 +26,10 @@ export const getParentNodeList = (itemId: string) =>
 export const createItem = (body: { itemNameHtml: string; parentItemId: string; rootItemId: string }) =>
   change<Partial<DecompositionNode> & { id: string }>(`${ITEM}/create`, body, { again: 'copies' })
 
+/**
+ * Called automatically after the user has added an item. Shows no error message, because the user would then
+ * add the item once more.
+ */
 export const placeItem = (body: {
   /** The item for which the tree was opened. The spelling "targer" is the server's. */
   targerItemId?: string
@@ -34,7 +38,7 @@ export const placeItem = (body: {
   /** The side of the root on which the item is shown in the mind map: 1 is right, -1 is left. */
   position: 1 | -1
   itemSort: number
-}) => change(`${ITEM}/position`, body, { again: 'same' })
+}) => change(`${ITEM}/position`, body, { again: 'same', failsInPlace: true })
 
 // The two slashes are correct: this is the server's path.
 export const renameItem = (body: { itemId: string; itemNameHtml: string }) =>

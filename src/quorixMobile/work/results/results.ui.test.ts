@@ -1,7 +1,7 @@
 import { formOnScreen } from '@testing/form'
 import { prepareMainModule } from '@testing/mainModule'
 import { waitForForm } from '@testing/recordAdd'
-import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { acknowledge, eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
 import { toResultRow } from './resultRow'
 
@@ -76,7 +76,7 @@ it('all results appear again when the user deletes the search text', async () =>
   await see('汇报人：王芳')
 })
 
-it('a new result appears in the list', async () => {
+it.each([false, true])('a new result appears in the list (response lost: %s)', async (isLost) => {
   await open()
   await tap('创建报告')
   await pickMenu('交付报告')
@@ -86,9 +86,12 @@ it('a new result appears in the list', async () => {
   await pickMenu('问题解决')
   await waitForForm()
   await eventually(() => formOnScreen.fill('成果内容', '修好了会议室的投影'))
+  if (isLost) page.backend.failNext('/auth/business/save', 'lost')
   await tap('保存')
-  await see('修好了会议室的投影')
-  await eventually(() => expect(bodies(OWN)).toHaveLength(2))
+  if (isLost) await acknowledge('还没有收到结果')
+  const cards = () => [...document.querySelectorAll('.work-card')].map((card) => card.textContent).join()
+  await eventually(() => expect(cards()).toContain('修好了会议室的投影'))
+  expect(bodies(OWN)).toHaveLength(2)
 })
 
 it('from a result, the user can open its record, a chat and its comments', async () => {

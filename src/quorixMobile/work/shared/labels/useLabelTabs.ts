@@ -42,15 +42,8 @@ export function useLabelTabs(api: LabelApi, onAdded?: () => void) {
 
   async function deleteLabel({ labelId }: AssembleLabel) {
     if (!(await confirmDialog(DELETE_QUESTION))) return
-    try {
-      await whileSending(() => api.remove(labelId))
-      change(rows.value.filter((label) => label.labelId !== labelId))
-    } catch (error) {
-      logUnlessShown(error)
-      // The server may have deleted the label although the request has failed. So the labels are reloaded.
-      // Otherwise the label would stay visible, and every further attempt to delete it would fail.
-      void list.reload()
-    }
+    const answer = await whileSending(() => api.remove(labelId)).catch(logUnlessShown)
+    if (answer) change(rows.value.filter((label) => label.labelId !== labelId))
   }
 
   return {

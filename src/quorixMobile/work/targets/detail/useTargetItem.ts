@@ -1,5 +1,6 @@
 import { computed, ref } from 'vue'
 import { useLoad } from '@/common/use/useLoad'
+import { useReloadAfterLostResponse } from '@/common/use/useReloadAfterLostResponse'
 import { queryItemDetailsById } from '@/quorixMobile/foundation/api/targetApi'
 import type { TargetItemDetails } from '@/quorixMobile/foundation/types/work'
 
@@ -17,6 +18,8 @@ export function useTargetItem(itemId: string) {
   const { value, failure, reload } = useLoad(
     async (): Promise<TargetItemDetails> => (await queryItemDetailsById(itemId)).data ?? {},
   )
+
+  useReloadAfterLostResponse(reload)
 
   const changes = ref(0)
 

@@ -2,7 +2,7 @@ import { findTarget } from '@simulator/world/targets'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { prepareMainModule } from '@testing/mainModule'
 import { waitForForm } from '@testing/recordAdd'
-import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { currentToastText, eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { chooseOnWheels } from '@testing/wheels'
 import { beforeEach, expect, it } from 'vitest'
 
@@ -120,6 +120,29 @@ it('cancelling a batch action keeps the selected targets', async () => {
   await eventually(() => expect(titles()).toHaveLength(10))
   expect(titles()).not.toContain(SECOND)
   expect(bodies('/work/remove')[1]).toEqual({ workIdList: ['goal-1-2'] })
+})
+
+it('removed targets disappear from the list and the selection even if the response was lost', async () => {
+  await open()
+  await tap('批量操作')
+  await tapIn(FIRST, FIRST)
+  await see('已选择：1条')
+  page.backend.failNext('/work/remove', 'lost')
+  await tap('移除目标')
+  await tap('确认')
+  await seeToast('移除失败')
+  await see('已选择：0条')
+  expect(titles()).not.toContain(FIRST)
+  await tap('移除目标')
+  await seeToast('请选择数据')
+})
+
+it('a silent request after an action shows no error, so that the user does not repeat the action', async () => {
+  await open()
+  page.backend.failNext('addRecently', 'dropped')
+  await tapIn(SECOND, '关注')
+  await eventually(() => expect(bodies('addRecently')).toHaveLength(1))
+  expect(await currentToastText()).toBe('')
 })
 
 it('a label stays selected if another label is deleted', async () => {

@@ -41,9 +41,9 @@ export function useTargetBatch({ list, ticks, tickedIds, reload }: TargetList) {
     send: (workIdList: string[]) => Promise<unknown>,
     fromLabelId?: string,
   ) {
-    if (!ticks.selected.value.length) return toastFailure('请选择数据')
-    if (!(await confirmDialog(question))) return
     const ids = tickedIds()
+    if (!ids.length) return toastFailure('请选择数据')
+    if (!(await confirmDialog(question))) return
     try {
       await removing.send(() => send(ids), undefined, { fromLabelId, ids })
     } catch (error) {

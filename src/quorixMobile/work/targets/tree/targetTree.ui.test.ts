@@ -150,6 +150,7 @@ it.each([
     await tap('确认')
     await acknowledge('还没有收到结果')
     expect(field.value).toBe('苏州办事处')
+    await eventually(() => expect(bodies('getJsMind')).toHaveLength(2))
     field.value = name
     field.dispatchEvent(new Event('input', { bubbles: true }))
     await tap('确认')
