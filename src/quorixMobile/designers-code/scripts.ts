@@ -15,8 +15,10 @@ const trustedDefinitions = new WeakSet<object>()
 
 /**
  * Allows the scripts and requests in the definition of a form or page to run. Only call this function for an
- * object that a gateway has sent as a definition. Never call it for a definition that was stored in a user's
- * record, because users can change it. Copies of the object do not become trusted.
+ * object that a gateway has sent as a definition of the user's own unit. For a page of another unit, use
+ * `parseStyleOfUnitOrThrow`, and for a form of another unit, `allowLists`. Never call this function for a
+ * definition that was stored in a user's record, because users can change it. Copies of the object do not
+ * become trusted.
  */
 export function trustDefinition<Definition extends object | undefined>(definition: Definition): Definition {
   if (definition) trustedDefinitions.add(toRaw(definition))
@@ -25,6 +27,21 @@ export function trustDefinition<Definition extends object | undefined>(definitio
 
 export const isTrustedDefinition = (definition: object | undefined) =>
   definition !== undefined && trustedDefinitions.has(toRaw(definition))
+
+const definitionsWithLists = new WeakSet<object>()
+
+/**
+ * Allows a form to load its lists of options and places, but not to run scripts. For the form of another
+ * unit that the user fills in: without these lists, required fields would stay empty.
+ */
+export function allowLists<Definition extends object>(definition: Definition): Definition {
+  definitionsWithLists.add(toRaw(definition))
+  return definition
+}
+
+/** Returns true for a trusted definition, and after a call of `allowLists`. */
+export const mayLoadLists = (definition: object | undefined) =>
+  isTrustedDefinition(definition) || (definition !== undefined && definitionsWithLists.has(toRaw(definition)))
 
 const logFailure = (name: string, error: unknown) => console.error(`The script "${name}" failed.`, error)
 

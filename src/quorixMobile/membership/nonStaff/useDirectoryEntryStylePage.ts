@@ -4,7 +4,7 @@ import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffA
 import { settings } from '@/common/settings'
 import { useLatest } from '@/common/use/useLatest'
 import { useLoad } from '@/common/use/useLoad'
-import { parseTrustedStyleOrThrow } from '@/quorixMobile/designers-code/parseStyle'
+import { parseStyleOfUnitOrThrow } from '@/quorixMobile/designers-code/parseStyleOfUnit'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
 import { getMenuStyleById } from '@/quorixMobile/foundation/api/styleApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
@@ -73,7 +73,10 @@ export function useDirectoryEntryStylePage<Entry extends { businessId: string }>
     const styleId = entry && styleIdOf(entry)
     if (!config || !styleId) return undefined
     const { data: style } = await getMenuStyleById(styleId, '2')
-    const definition = parseTrustedStyleOrThrow<{ config?: { command?: string } }>(style?.styleStr)
+    const definition = parseStyleOfUnitOrThrow<{ config?: { command?: string } }>(
+      style?.styleStr,
+      place.enterpriseId,
+    )
     if (!style || !definition) return undefined
 
     const { menuId, styleName } = style

@@ -71,6 +71,6 @@ export interface CardTemplate {
 export interface LoadedCard {
   card: PersonalCard
   unit: CardUnit
-  /** True if the server has just sent the card's style pages. Their scripts only run in this case. */
+  /** True if the server has just sent the card's style pages. Otherwise their scripts never run. */
   isServed: boolean
 }
