@@ -36,16 +36,15 @@ export function useOwnCardsOnPhone() {
     openEditor({}, true)
   }
 
-  async function deleteItem({ id }: EditedCard) {
+  async function deleteItem(card: EditedCard) {
     needRefresh.value = true
+    let countLeft = 0
+    const remove = async () => (countLeft = (await ownCards.remove(userId, card)).length)
     const isGone = async () => {
-      const left = await read()
-      if (left.some((card) => card.id === id)) return false
-      cards.value = left
-      return true
+      cards.value = await read()
+      return cards.value.length === countLeft
     }
-    const withoutIt = (stored: EditedCard[]) => stored.filter((card) => card.id !== id)
-    await changeAndVerify(() => ownCards.edit(userId, withoutIt), isGone, '删除失败')
+    await changeAndVerify(remove, isGone, '删除失败')
   }
 
   return { cards, failureText, failure, needRefresh, reload, open, addCard, deleteItem }
