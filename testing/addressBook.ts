@@ -1,3 +1,4 @@
+import type { LoginInfo, NativeUserInfo } from '@/common/types/user'
 import { mobileModule } from '@/mobile/module'
 import { prepareSmallModule } from './smallModule'
 
@@ -21,9 +22,13 @@ export async function openAddressBook(
 ) {
   const store = (name: StoreName, list: unknown) => storage.set(stores[name], list)
   for (const [name, list] of Object.entries(cards)) store(name as StoreName, list)
-  const page = await prepareSmallModule(mobileModule, { identityId: 'identity-wangfang', storage }).open(path)
+  const native: NativeUserInfo = {}
+  const situation = { identityId: 'identity-wangfang', storage, native }
+  const page = await prepareSmallModule(mobileModule, situation).open(path)
   return {
     ...page,
+    /** Makes the native app return another user, as if somebody else had signed in. */
+    signIn: (loginInfo: LoginInfo) => void Object.assign(native, { loginInfo }),
     store,
     stored: (name: StoreName) => (storage.get(stores[name]) ?? []) as Card[],
   }

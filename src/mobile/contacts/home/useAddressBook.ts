@@ -23,8 +23,11 @@ const likeText = ({ like }: { like?: string }) => (like === '1' ? '取消成功'
  */
 export function useAddressBook() {
   const { successGetUserInfo } = useUserAndDevice()
-  const user = successGetUserInfo()
-  const userId = async () => (await user).userId ?? ''
+  /**
+   * Asks the native app each time, because somebody else may have signed in since the page was opened. Each user
+   * has an own address book.
+   */
+  const userId = async () => (await successGetUserInfo()).userId ?? ''
 
   const cards = useReading(async () => othersCards.read(await userId()))
   const units = useReading(async () =>
