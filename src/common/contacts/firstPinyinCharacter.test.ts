@@ -18,3 +18,8 @@ test.each([
     expect(firstPinyinCharacter(name)).toBe(initial)
   },
 )
+
+test('the names of units are not read as surnames', () => {
+  const names = ['乐普医疗', '解放军总医院', '重庆大学', 'abb']
+  expect(names.map((name) => firstPinyinCharacter(name, 'unit'))).toEqual(['L', 'J', 'C', 'A'])
+})
