@@ -21,6 +21,14 @@ test('groups names by their initial letter', () => {
   ])
 })
 
+test('the first character of a unit is not read as a surname', () => {
+  const units = [{ enterpriseName: '乐普医疗' }, { enterpriseName: '粤海集团' }]
+  expect(outline(unitSections(units, 'word'))).toEqual([
+    ['L', ['乐普医疗']],
+    ['Y', ['粤海集团']],
+  ])
+})
+
 test('groups units by region or by type', () => {
   const units = [
     { enterpriseName: '甲', city: '浙江省/杭州市' },

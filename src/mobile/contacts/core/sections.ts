@@ -25,15 +25,16 @@ function groupBy<Row>(rows: Row[], keyOf: (row: Row) => string) {
 export const letterSections = <Row>(
   rows: Row[],
   nameOf: (row: Row) => string | undefined,
+  owner?: 'person' | 'unit',
 ): { letter: string; rows: Row[] }[] =>
-  groupBy(rows, (row) => firstPinyinCharacter(nameOf(row) ?? ''))
+  groupBy(rows, (row) => firstPinyinCharacter(nameOf(row) ?? '', owner))
     .sort(([a], [b]) => (a < b ? -1 : 1))
     .map(([letter, group]) => ({ letter, rows: group }))
 
 const fieldOf = { userCategory: 'city', enterpriseCategory: 'enterpriseCategoryName' } as const
 
 export function unitSections(units: LocalUnitCard[], sort: UnitSort) {
-  if (sort === 'word') return letterSections(units, (unit) => unit.enterpriseName)
+  if (sort === 'word') return letterSections(units, (unit) => unit.enterpriseName, 'unit')
   return groupBy(units, (unit) => unit[fieldOf[sort]] ?? '').map(([key, rows]) => ({
     title: key || '未配置类型',
     rows,

@@ -45,7 +45,9 @@ export async function readInvitationAndTrustGateway(): Promise<Invitation | null
   trustGateways(unit.domainGatewayUrl)
   return {
     sender: { name: share.fromObjectName ?? '', photo: share.fromObjectPhoto ?? '' },
-    proposal: { ...proposal, enterpriseId },
+    // Shows the name that the registry knows. The invitation could contain the name of another unit, and the
+    // user would then send personal data to the wrong one.
+    proposal: { ...proposal, enterpriseId, enterpriseName: unit.enterpriseName || proposal.enterpriseName },
     unit,
     gateway: unit.domainGatewayUrl,
   }
