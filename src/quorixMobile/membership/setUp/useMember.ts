@@ -33,6 +33,12 @@ const emptyMember: OrganUserRecord = {
   ...{ userCode: '', orderNo: '', seniority: '', sideline: '', sidelineName: '' },
 }
 
+/** Fields that distinguish a member from others with the same name. */
+const DISTINGUISHING_FIELDS = [
+  ...(['mobile', 'idCard', 'email', 'userSex', 'postType', 'postId'] as const),
+  ...(['entryTime', 'userCode', 'seniority'] as const),
+]
+
 /** Loads, saves and deletes a member, or adds a new one. */
 export function useMember({ gateway, identityId, organ, leave, onSaved, onDeleted }: Settings) {
   const api = organUserApiAt(gateway)
@@ -58,16 +64,16 @@ export function useMember({ gateway, identityId, organ, leave, onSaved, onDelete
   }
 
   /**
-   * Looks for a member that the server may have added although no response has arrived. Several members may
-   * have the same name, so phone number, ID card number and email must match, too.
+   * Looks for a member that the server may have added although no response has arrived. An older member may
+   * have the same name, so other fields must match, too. Otherwise the older member could be overwritten.
    */
   async function findAdded(sent: OrganUserRecord): Promise<OrganUserRecord | undefined> {
     const { data: level } = await api.getOrganAndUserByOrganId({ organId: sent.organId ?? '' })
     for (const { type, userName, identityId, id } of level ?? []) {
       if (type !== PERSON || userName?.trim() !== sent.userName?.trim()) continue
       const found = await recordIfThere(api.getOrganUserByOrganUserId(identityId ?? id))
-      const isSame = (key: 'mobile' | 'idCard' | 'email') => asText(found?.[key]) === asText(sent[key])
-      if (found && isSame('mobile') && isSame('idCard') && isSame('email')) return found
+      if (found && DISTINGUISHING_FIELDS.every((key) => asText(found[key]) === asText(sent[key])))
+        return found
     }
   }
   const { addOnce, mayExist } = useAddWithoutDuplicates(findAdded)
