@@ -19,6 +19,8 @@ const linkFields = [
   'enterpriseCategory',
   'businessDomainGateway',
   'isWorker',
+  'organName',
+  'organPath',
 ] as const
 
 const pick = (card: LocalUnitCard, fields: readonly string[]): LocalUnitCard =>
