@@ -40,6 +40,7 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
     if (!(await toastStorageErrors(async () => (content = await buildBackup(userId, type))))) return
     const title = moment().format('YYYY-MM-DD HH:mm:ss')
     const history = { ...owner(), type, title, serviceProviderId: serviceProviderId(), content }
+    // Refuses a second backup to the same server while the first one is still being sent.
     const answer = await sendOnce(history.serviceProviderId)(
       () => api.createCloudHistory(history),
       acceptedOrToast,

@@ -24,6 +24,10 @@ export function usePersonButtonHandlers(
   const { query } = useRoute()
   const { sendOnce } = useSending()
 
+  /**
+   * Sends a change, unless the same one is still being sent. `successText` also identifies the change, so each
+   * change needs its own text.
+   */
   const change = (request: () => Promise<ResponseEnvelope>, successText: string, then?: () => unknown) =>
     sendOnce(successText)(request, (answer) => {
       if (acceptedOrToast(answer)) toastSuccess(successText)

@@ -41,6 +41,10 @@ export function useUnitsWithMenus() {
   const { successGetUserInfo } = useUserAndDevice()
   const latest = useLatest()
   const rows = shallowRef<UnitListRow[]>([])
+  /**
+   * Tells whether a row was open the last time: by its position until the user's first tap (see
+   * `readOpenRows`), then by its key (see `toggle`).
+   */
   let isRememberedAsOpen = readOpenRows()
   /** The rows whose menus are being loaded after a tap. */
   const waiting = new Set<string>()

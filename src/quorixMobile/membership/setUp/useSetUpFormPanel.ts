@@ -13,8 +13,8 @@ type FormKind = 'organ' | 'newOrgan' | 'member' | 'newMember'
  */
 export function useSetUpFormPanel(changes: Omit<SetUpTree, 'tree'>) {
   /** The row that the user has tapped last. All actions apply to it. */
-  const row = shallowRef<TreeRow<SetUpNode>>()
-  const parentId = computed(() => row.value?.ancestors[row.value.ancestors.length - 1]?.id)
+  const tappedRow = shallowRef<TreeRow<SetUpNode>>()
+  const parentId = computed(() => tappedRow.value?.ancestors[tappedRow.value.ancestors.length - 1]?.id)
   /**
    * The form that is displayed. It does not change when the form closes, because the form stays visible while
    * it slides out.
@@ -37,7 +37,7 @@ export function useSetUpFormPanel(changes: Omit<SetUpTree, 'tree'>) {
   }
 
   return {
-    row,
+    tappedRow,
     parentId,
     kind,
     isOpen,
@@ -45,16 +45,16 @@ export function useSetUpFormPanel(changes: Omit<SetUpTree, 'tree'>) {
     close,
     onOrganSaved(saved: OrganRecord) {
       if (kind.value === 'organ') changes.renameOrgan(parentId.value, saved)
-      else if (row.value) changes.addOrgan(row.value.node.id, saved)
+      else if (tappedRow.value) changes.addOrgan(tappedRow.value.node.id, saved)
       finish()
     },
     onMemberSaved(saved: OrganUserRecord) {
       if (kind.value === 'newMember') changes.addMember(saved)
-      else if (row.value) changes.updateMember(parentId.value ?? '', keyOf(row.value.node), saved)
+      else if (tappedRow.value) changes.updateMember(parentId.value ?? '', keyOf(tappedRow.value.node), saved)
       finish()
     },
     onMemberDeleted() {
-      if (row.value) changes.removeMember(parentId.value ?? '', keyOf(row.value.node))
+      if (tappedRow.value) changes.removeMember(parentId.value ?? '', keyOf(tappedRow.value.node))
       close()
     },
   }

@@ -30,12 +30,14 @@ const contentOf = (card: EditedCard) =>
 async function findIn(isOwn: boolean, userId: string, card: EditedCard) {
   const store = storeOf(isOwn)
   const cards: EditedCard[] = await store.read(userId)
-  const isSame = ({ id, create_userId }: EditedCard) =>
-    card.id &&
-    // Some phones store the id as a number.
-    asText(id) === card.id &&
-    (create_userId === card.create_userId || (isMyCard({ create_userId }, userId) && isMyCard(card, userId)))
-  const found = cards.find(isSame) ?? cards.find((other) => contentOf(other) === contentOf(card))
+  // Some phones store the id as a number.
+  const hasSameId = ({ id }: EditedCard) => card.id && asText(id) === card.id
+  const hasSameCreator = (other: EditedCard) =>
+    other.create_userId === card.create_userId || (isMyCard(other, userId) && isMyCard(card, userId))
+  // Compares the names first, because comparing the whole content of hundreds of cards would take too long.
+  const hasSameContent = (other: EditedCard) =>
+    asText(other.name) === asText(card.name) && contentOf(other) === contentOf(card)
+  const found = cards.find((other) => hasSameId(other) && hasSameCreator(other)) ?? cards.find(hasSameContent)
   const stored: EditedCard | undefined = found && (await store.find(userId, found))
   return stored && { stored, isOwn }
 }

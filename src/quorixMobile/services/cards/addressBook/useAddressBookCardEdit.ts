@@ -39,10 +39,10 @@ export function useAddressBookCardEdit(inputs: CardInputs) {
   )
 
   /**
-   * True if the card is already on this phone, so that a save replaces it. Undefined until the phone's
+   * Whether the card is already on this phone, so that a save replaces it. It is "unchecked" until the phone's
    * storage has responded.
    */
-  let isKnown = opened.isNew ? false : undefined
+  let storage: 'unchecked' | 'stored' | 'notStored' = opened.isNew ? 'notStored' : 'unchecked'
 
   /**
    * If the card is already on this phone, displays the stored version instead of the card from the link.
@@ -51,7 +51,7 @@ export function useAddressBookCardEdit(inputs: CardInputs) {
    */
   async function takeStored() {
     const found = await findStoredCard(userId, opened.card, opened.isForOwnStore)
-    isKnown = Boolean(found)
+    storage = found ? 'stored' : 'notStored'
     if (!found) return
     isOwnCard = found.isOwn
     const changes = Object.entries(card.value).filter(
@@ -62,6 +62,11 @@ export function useAddressBookCardEdit(inputs: CardInputs) {
     before.value = removeInvalidCardFields({ ...found.stored, create_userId: userId })
     card.value = { ...copyOf(before.value), ...Object.fromEntries(changes) }
   }
+  /**
+   * Looks for the stored version of the card. Only a save waits for the result: a card can be viewed even if
+   * the phone's storage does not respond.
+   */
+  const storedCardLookup = opened.isNew ? Promise.resolve() : takeStored().catch(logUnlessShown)
 
   const change = (fields: EditedCard) => void Object.assign(card.value, fields)
 
@@ -84,13 +89,14 @@ export function useAddressBookCardEdit(inputs: CardInputs) {
   /** Stores the card on the phone. If this fails, the user sees a message, and the result is false. */
   async function store(): Promise<boolean> {
     await storedCardLookup
-    if (isKnown === undefined) await takeStored()
-    const stored = cardToStore(copyOf(card.value), userId, !isKnown)
+    if (storage === 'unchecked') await takeStored()
+    const isStored = storage === 'stored'
+    const stored = cardToStore(copyOf(card.value), userId, !isStored)
     // If users create a new card of their own, it replaces all their own cards on this phone. A card that was
     // opened from a link does not replace other cards.
-    const isOnlyOne = isOwnCard && opened.isNew && !isKnown
+    const isOnlyOne = isOwnCard && opened.isNew && !isStored
     if (!(await storeCard(userId, stored, isOwnCard, isOnlyOne))) return false
-    isKnown = true
+    storage = 'stored'
     card.value = stored
     return true
   }
@@ -126,11 +132,6 @@ export function useAddressBookCardEdit(inputs: CardInputs) {
     change(space)
     Object.assign(before.value, space)
   }
-  /**
-   * Looks for the stored version of the card. Only a save waits for the result: a card can be viewed even if
-   * the phone's storage does not respond.
-   */
-  const storedCardLookup = opened.isNew ? Promise.resolve() : takeStored().catch(logUnlessShown)
   void storedCardLookup.then(findSpace)
 
   const { isStyled, isFromMineList } = opened
