@@ -36,6 +36,17 @@ test.each([
   await eventually(() => expect(screenText()).toMatch(shown))
 })
 
+test('a colleague and the friendship are loaded at the same time', async () => {
+  const { backend, open } = prepareDirectory()
+  const release = backend.holdNext('getIdentityDetailsById')
+  await open('/userdetail', { identityId: 'identity-liqiang' })
+  await eventually(() => expect(backend.requestsTo('isAlreadyFriend')).toHaveLength(1))
+  expect(screenText()).not.toContain('关系')
+  release()
+  await see('关系好友')
+  expect(backend.requestsTo('isAlreadyFriend')).toHaveLength(1)
+})
+
 test('a friend is removed only after the user has confirmed it', async () => {
   const { backend, shell, open } = prepareDirectory()
   await open('/userdetail', { identityId: 'identity-liqiang' })

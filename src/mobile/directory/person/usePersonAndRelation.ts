@@ -67,15 +67,20 @@ export function usePersonAndRelation(kind: PersonKind, query: PersonQuery) {
     return offersOf[btmType] ?? 'nothing'
   }
 
+  const askFriendship = () => saysYes(isAlreadyFriendRelationByIdentityId(identityId))
+
   const acquaintance = useReading(async (): Promise<Acquaintance> => {
+    // All colleagues have registered. So this request does not wait for the person's data.
+    const early = identityId && kind.isRegistered({}) ? askFriendship() : undefined
+    early?.catch(logUnlessShown)
     const person = dataOf(await kind.read(query)) ?? {}
     // Some pages, such as the search in a unit, open this card without a user id, because they know only the
     // identity.
     const userId = query.userId || person.userId || ''
     const offers = offersFor(person, userId)
     void learnFrequency(Boolean(identityId) && offers === 'everything')
-    const asksFriend = identityId && kind.isRegistered(person)
-    const isFriend = asksFriend ? await saysYes(isAlreadyFriendRelationByIdentityId(identityId)) : false
+    const mayBeFriend = identityId && kind.isRegistered(person)
+    const isFriend = mayBeFriend ? await (early ?? askFriendship()) : false
     return { person, identityId, userId, isFriend, offers }
   })
   return { acquaintance, frequentState }

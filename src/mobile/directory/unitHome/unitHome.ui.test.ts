@@ -78,6 +78,13 @@ test("a tap on a unit opens its home page only if the app's settings define this
   ])
 })
 
+test('a search in a large unit renders only the people near the screen', async () => {
+  await prepareDirectory('wuhao').open('/organSearch')
+  await searchFor('请输入关键字', '王')
+  // 33 people are found.
+  await eventually(() => expect(document.querySelectorAll('.person-row')).toHaveLength(20))
+})
+
 test('the search highlights the typed text, even if it looks like HTML', async () => {
   const { backend, shell, open } = prepareDirectory()
   await open('/organSearch', tradeUnit)
