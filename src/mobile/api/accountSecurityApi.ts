@@ -31,6 +31,8 @@ export const validatePassword = (body: { password: string }) =>
     '/basic/auth/user/enterprise/validatePassword',
     body,
   )
+export const isUnitPassword = async (password: string): Promise<boolean> =>
+  (await validatePassword({ password })).data === true
 export const sendEnterpriseValidateCode = (mobile: string) =>
   businessClient.change(address`/basic/auth/user/enterprise/sendValidateCode/${mobile}`, undefined, {
     again: 'same',

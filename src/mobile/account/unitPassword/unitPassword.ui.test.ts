@@ -1,7 +1,9 @@
 import { openAccount } from '@testing/account'
 import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
+import { sendEnterpriseValidateCode, sendPersonalValidateCode } from '../../api/accountSecurityApi'
 
+const MOBILE = '13800000002'
 const WRONG = '密码输入错误，请重新输入'
 
 async function tryPassword(password: string) {
@@ -49,6 +51,31 @@ test('the return key does not send a password that is too short', async () => {
   expect(backend.requestsTo('validatePassword').map(({ body }) => body)).toEqual([
     { password: 'long-enough' },
   ])
+})
+
+test.each([
+  ['a first unit password', '/independentpwdmain', 'modifyPassword', '确定,进入系统', '服务器超时'],
+  [
+    'a forgotten unit password',
+    '/resetidenpendentpwd?validateCode=123456',
+    ...(['modifyPassword', '确定,进入系统', '重置密码失败'] as const),
+  ],
+  [
+    'the login password',
+    `/loginpwdsetting2?validateCode=123456&mobile=${MOBILE}`,
+    ...(['modifyPasswordByMobile', '确定', '服务器超时'] as const),
+  ],
+])('a new password is not sent twice if the first response was lost: %s', async (...row) => {
+  const [, path, request, button, failureText] = row
+  const { backend, shell } = await openAccount(path, undefined, 'liqiang')
+  await Promise.all([sendEnterpriseValidateCode(MOBILE), sendPersonalValidateCode(MOBILE)])
+  for (const field of document.querySelectorAll('input')) await typeInto(field.placeholder, 'secret-12')
+  backend.failNext(request, 'lost')
+  await tap(button)
+  await seeToast(failureText)
+  await tap(button)
+  await eventually(() => expect([...shell.sent('goRootEnter'), ...shell.sent('back')]).toHaveLength(1))
+  expect(backend.requestsTo(request)).toHaveLength(1)
 })
 
 test('a wrong verification code does not open the next step', async () => {

@@ -4,11 +4,13 @@ import { nativeUserHelper } from '@/smallModules/nativeHelper'
 import { useSending, acceptedOrToast } from '@/smallModules/responses'
 import { useCodeFlow } from '@/smallModules/useCodeFlow'
 import {
+  isUnitPassword,
   modifyPassword,
   sendEnterpriseValidateCode,
   verifyMsmValidateCode,
 } from '../../api/accountSecurityApi'
 import { NO_MOBILE } from '../shared/codeRequest'
+import { useRetryableChange } from '../shared/useRetryableChange'
 import { useSecretBetweenSteps } from '../shared/useSecretBetweenSteps'
 
 /**
@@ -43,9 +45,10 @@ export function useUnitPasswordReset(mobile: string) {
 
   const { busy, send } = useSending()
   const fail = () => toastFailure('重置密码失败')
+  const change = useRetryableChange(isUnitPassword)
   const reset = (password: string) =>
     send(
-      () => modifyPassword({ password, validateCode: secondStep.secret.value }),
+      () => change(password, () => modifyPassword({ password, validateCode: secondStep.secret.value })),
       ({ status }) => (status === 200 ? nativeUserHelper.loginIntoRootEnter() : fail()),
       fail,
     )
