@@ -13,9 +13,9 @@ function withScript(field: string, value: unknown): unknown {
   return JSON.stringify({ ...definition, config: { ...definition.config, eventScript } })
 }
 
-async function open(path: string) {
+async function open(path: string, identityId?: string) {
   window.name = ''
-  const { backend, open: openPage } = prepareMainModule()
+  const { backend, open: openPage } = prepareMainModule(identityId)
   const answer = backend.fetch
   backend.fetch = async (request) =>
     Response.json(JSON.parse(await (await answer(request)).text(), withScript))
@@ -42,11 +42,13 @@ test.each([
   expect(window.name).toBe('')
 })
 
-test('scripts in the form of a unit that the user joins never run', async () => {
-  await open(`/userjoin/joinxiaoyou?enterpriseId=${ALUMNI}`)
+test.each([
+  ['has switched to the unit', 'identity-zhaolei', 'a script has run'],
+  ['is signed in to another unit', 'identity-liqiang', ''],
+])('scripts of the form for new alumni only run if the app %s', async (_, identityId, name) => {
+  await open(`/userjoin/joinxiaoyou?enterpriseId=${ALUMNI}`, identityId)
   await tap('手动填写信息>')
-  await see('提交')
   await eventually(() => expect(document.querySelector('.fm-form input')).not.toBeNull())
   await new Promise((resolve) => setTimeout(resolve, 50))
-  expect(window.name).toBe('')
+  expect(window.name).toBe(name)
 })
