@@ -73,5 +73,19 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
       VARovaru.performNativeMethodWithCustomKey('goRootEnter')
     }).catch(logUnlessShown)
 
-  return { match, failure, reload, has, toggle, busy, isBound, bind }
+  /**
+   * Binds the record that the user has added with the form, although its response was lost. Resolves with false
+   * if there is no new record.
+   */
+  async function bindAdded(): Promise<boolean> {
+    if (!match.value) return false
+    const { gateway, config, records } = match.value
+    const isKnown = ({ businessId }: AlumniMatchRecord) =>
+      records.some((record) => record.businessId === businessId)
+    const added = (await findOwn(gateway, config)).find((record) => !isKnown(record))
+    if (added) await bindRecords(gateway, config, [added.businessId])
+    return added !== undefined
+  }
+
+  return { match, failure, reload, has, toggle, busy, isBound, bind, bindAdded }
 }
