@@ -22,6 +22,14 @@ test('friend requests can be accepted, refused and withdrawn', async () => {
   await eventually(() => expect(screenText()).not.toContain('张敏'))
 })
 
+test('a refused friend request no longer looks open if only the response was lost', async () => {
+  const page = await open('/newuser')
+  page.backend.failNext('apply/refuse', 'lost')
+  await tap('拒绝陈杰')
+  await seeToast('拒绝申请失败')
+  await eventually(() => expect(document.querySelector('[aria-label="同意陈杰"]')).toBeNull())
+})
+
 test('a tap on a friend opens the personal profile, not the profile inside a unit', async () => {
   const { shell } = await open('/myfriend')
   await tap('孙悦')

@@ -80,6 +80,18 @@ test('trying again after an error does not accept the same applicant twice', asy
   ])
 })
 
+test('the form closes even if the server refuses to end the conversation a second time', async () => {
+  const { backend, onClose } = review({ realName: '欧阳静怡', mobile: '13600008812' })
+  await see('新增成员')
+  backend.failNext('session/status/finished', 'lost')
+  backend.failNext('session/status/finished', 400)
+  await tap('完成')
+  await eventually(() => expect(backend.requestsTo('session/status/finished')).toHaveLength(1))
+  await noLongerBusy()
+  await tap('完成')
+  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }, '通过审核成功'))
+})
+
 const noLongerBusy = () => eventually(() => expect(document.querySelector('.van-button--loading')).toBeNull())
 
 test('accepting an applicant can be repeated after a lost response', async () => {

@@ -64,10 +64,24 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
     onAdmitted(words)
   }
 
+  let wasEndTried = false
+  async function endConversation() {
+    if (!sessionId) return
+    const isRetry = wasEndTried
+    wasEndTried = true
+    try {
+      await finishSession(sessionId, messageGatewayUrl)
+    } catch (error) {
+      // The error is a text if the server has refused the request. At a retry, this means that the conversation
+      // has already ended.
+      if (!isRetry || typeof error !== 'string') throw error
+    }
+  }
+
   const finish = () =>
     send(async () => {
       if (!isAdmitted.value && member.value) await admit(member.value)
-      if (sessionId) await finishSession(sessionId, messageGatewayUrl)
+      await endConversation()
     }, leave)
 
   return { member, failure, reload, busy, isAdmitted, finish, goBack }

@@ -1,5 +1,6 @@
 import { ref } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
+import { sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
@@ -58,7 +59,10 @@ export function useFriendship(friend: () => Friend, onRemoved: () => void) {
   async function remove() {
     if (!(await confirmDialog({ message: '确定删除好友吗?' }))) return
     try {
-      await whileSending(() => nonStaffApi.removeContactsFriend(friendship()))
+      const ended = friendship()
+      await whileSending(() =>
+        sendOrConfirmDone(`unfriend ${JSON.stringify(ended)}`, () => nonStaffApi.removeContactsFriend(ended)),
+      )
       onRemoved()
     } catch (error) {
       logUnlessShown(error)

@@ -4,6 +4,7 @@ import { confirmDialog } from '@/common/ui/dialog'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
+import { useReloadAfterLostResponse } from '@/common/use/useReloadAfterLostResponse'
 import { loadAndTrustUnit } from '../personal/loadCard'
 import {
   deletePersonalCards,
@@ -31,6 +32,7 @@ async function loadRows() {
 export function useCardPerUnit() {
   const { value: rows, failureText, failure, reload } = useFullScreenCardLoad(loadRows, NOT_LOADED)
   const { run } = useBusy()
+  useReloadAfterLostResponse(reload)
 
   /**
    * Loads the user's card in this unit. The server creates the card if there is none. If this fails, the user
