@@ -73,6 +73,7 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
       VARovaru.performNativeMethodWithCustomKey('goRootEnter')
     }).catch(logUnlessShown)
 
+  let addedId: string | undefined
   /**
    * Binds the record that the user has added with the form, although its response was lost. Resolves with false
    * if there is no new record.
@@ -80,11 +81,12 @@ export function useAlumniMatch(enterpriseId: string, userType: string) {
   async function bindAdded(): Promise<boolean> {
     if (!match.value) return false
     const { gateway, config, records } = match.value
-    const isKnown = ({ businessId }: AlumniMatchRecord) =>
-      records.some((record) => record.businessId === businessId)
-    const added = (await findOwn(gateway, config)).find((record) => !isKnown(record))
-    if (added) await bindRecords(gateway, config, [added.businessId])
-    return added !== undefined
+    const known = new Set(records.map(({ businessId }) => businessId))
+    // Keeps the id, because the server no longer finds the record once it is bound.
+    addedId ??= (await findOwn(gateway, config)).find(({ businessId }) => !known.has(businessId))?.businessId
+    const id = addedId
+    if (id) await sendOrConfirmDone(`claim ${id}`, () => bindRecords(gateway, config, [id]))
+    return Boolean(id)
   }
 
   return { match, failure, reload, has, toggle, busy, isBound, bind, bindAdded }
