@@ -2,7 +2,7 @@
 // import: `menus.ts` finds it automatically.
 import type { BusinessButton, ListButtonSet } from '@/quorixMobile/foundation/types/button'
 import type { ColumnTitle, MenuMeta, ThirdComponent } from '@/quorixMobile/foundation/types/menu'
-import type { BusinessRecord, FieldValues } from '@/quorixMobile/foundation/types/record'
+import type { BusinessRecord, ChildRecordRow, FieldValues } from '@/quorixMobile/foundation/types/record'
 import type { SampleForm } from './sampleForm'
 
 export const APPLICATION_ID = 'app-sales'
@@ -45,6 +45,8 @@ export interface ChildMenu {
    * all buttons.
    */
   buttonIds?: string[]
+  /** The child records that the server proposes for a new parent record. */
+  proposed?: ChildRecordRow[]
 }
 
 export interface SampleMenu {

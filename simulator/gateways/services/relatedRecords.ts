@@ -33,9 +33,12 @@ export default defineService('units', (app, db) => {
       }
     })
 
-  app.post(`${RECORDS}/children/list`, async (c) =>
-    ok(childMenusOf((await c.req.json<{ menuId: string }>()).menuId)),
-  )
+  app.post(`${RECORDS}/children/list`, async (c) => {
+    const { menuId } = await c.req.json<{ menuId: string }>()
+    return ok(
+      childMenusOf(menuId).map((menu) => ({ ...menu, businessList: childOf(menuId, menu.menuId)?.proposed })),
+    )
+  })
 
   app.post(`${RECORDS}/children/page`, async (c) => {
     const { menuId, parentBusinessId } = await c.req.json<{ menuId: string; parentBusinessId: string }>()

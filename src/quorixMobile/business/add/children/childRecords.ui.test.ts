@@ -123,3 +123,27 @@ it('a new record cannot be saved until its child records have loaded', async () 
   await seeToast('保存成功')
   expect(sent()[0]?.childrenList).toMatchObject(GIVEN)
 })
+
+it.each([
+  ['are still loading', 'late'],
+  ['could not be loaded before', 500],
+] as const)('child records that the server proposes are saved even if they %s', async (_, fault) => {
+  const { backend, open, sent } = prepareAddForm()
+  menuOf(backend.db, 'menu-customer').children!.find(({ menuId }) => menuId === 'menu-visit')!.proposed = GIVEN
+  backend.failNext('children/list', fault)
+  await open()
+  await fill('客户名称', '远帆')
+  await tap('保存')
+  await seeToast('保存成功')
+  expect(sent()[0]?.childrenList).toMatchObject(GIVEN)
+})
+
+it('a new record can be saved although its child menus cannot be loaded', async () => {
+  const { backend, open, sent } = prepareAddForm()
+  backend.failNext('children/list', 500, { times: 2 })
+  await open()
+  await fill('客户名称', '远帆')
+  await tap('保存')
+  await seeToast('保存成功')
+  expect(sent()[0]?.childrenList).toEqual([])
+})

@@ -29,11 +29,12 @@ export function useChildRecords(
    * sees the reason, and the function returns undefined.
    */
   async function collect(): Promise<ChildRecordRow[] | undefined> {
-    // If the child menus could not be loaded, tries again. Without these menus, the records in `defChildList`
-    // would be missing from the save.
-    if (!sections.value && defChildList.length) {
+    // If the child menus have not been loaded yet, tries again. Without these menus, the save would lack the
+    // records in `defChildList`, and those that the server proposes. If loading fails again, only the records in
+    // `defChildList` prevent the save, because most menus propose none.
+    if (!sections.value) {
       await reload()
-      if (!sections.value) return undefined
+      if (!sections.value && defChildList.length) return undefined
     }
     const rows: ChildRecordRow[] = []
     for (const reading of await Promise.all((sections.value ?? []).flatMap((section) => section.read()))) {
