@@ -9,6 +9,8 @@ export type TileTarget =
   | { kind: 'webView'; request: NextPageRequest }
   | { kind: 'route'; route: string }
   | { kind: 'address'; url: string }
+  /** A page that must not get the token. */
+  | { kind: 'foreignPage'; url: string }
   | { kind: 'misconfigured' }
 
 const ATTENDANCE = '1'
@@ -37,8 +39,12 @@ function linkTarget(link: string, ending: string): TileTarget {
   // Opens links to this app with the router. The browser would load them from the root of the site, but this
   // app is in a subfolder.
   if (link.startsWith(OWN_ROUTE)) return { kind: 'route', route: link.slice('/#'.length) + ending }
-  const getsToken = page.origin === OWN_SITE ? !mayHaveUploadPath(page.href) : isSecureForToken(link)
-  return { kind: 'address', url: getsToken ? link + ending : link }
+  const isOwn = page.origin === OWN_SITE
+  if (isOwn ? !mayHaveUploadPath(page.href) : isSecureForToken(link))
+    return { kind: 'address', url: link + ending }
+  // A page that replaces ours in this web view can ask the native app for the token. So a page that must not get
+  // the token opens in a web view of its own. That needs a full address.
+  return isOwn ? { kind: 'misconfigured' } : { kind: 'foreignPage', url: page.href }
 }
 
 /**

@@ -1,4 +1,5 @@
 import { useRouter } from 'vue-router'
+import { openWebPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { logUnlessShown } from '@/common/http/failure'
 import { alertDialog } from '@/common/ui/dialog'
@@ -41,6 +42,8 @@ export function useStartableApprovals() {
         return router.push(target.route)
       case 'address':
         return location.assign(target.url)
+      case 'foreignPage':
+        return openWebPage(target.url)
     }
   }
 
