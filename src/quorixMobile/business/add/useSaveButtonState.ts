@@ -1,5 +1,6 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
+import { whileLoading } from '@/common/ui/loading/loading'
 import { useBusy } from '@/common/use/useBusy'
 import { getSceneDiagramById } from '@/quorixMobile/foundation/api/businessApi'
 import { showFlowPicture } from '../shared/showFlowPicture'
@@ -22,21 +23,18 @@ export function useSaveButtonState() {
   const hasLeft = ref(false)
   onScopeDispose(() => (hasLeft.value = true))
 
-  const isFetchingPicture = ref(false)
-
   function start(press: () => Promise<unknown>) {
     if (!isSpent.value) run(press).catch(logUnlessShown)
   }
 
   async function showFlowOf(route: string, menuId: string) {
-    isFetchingPicture.value = true
-    const { data } = await getSceneDiagramById(route, menuId).finally(() => (isFetchingPicture.value = false))
-    if (!hasLeft.value) showFlowPicture(data)
+    const { data } = await whileLoading(() => getSceneDiagramById(route, menuId))
+    showFlowPicture(data)
   }
 
   return {
     busy: computed(() => busy.value || isSpent.value),
-    isSaving: () => busy.value && !isSpent.value && !isFetchingPicture.value,
+    isSaving: () => busy.value && !isSpent.value,
     isSpent,
     hasLeft,
     start,
