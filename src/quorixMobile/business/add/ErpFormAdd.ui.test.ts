@@ -235,7 +235,7 @@ describe('saving a new record', () => {
     await open({ endsAtSave: true })
     await fill('客户名称', NAME)
     await tapInSheet('保存并申请')
-    await seeToast('保存成功')
+    await seeToast('已保存，请打开该记录申请审批')
     expect(host.handleFormSaveAfter).toHaveBeenCalledOnce()
     expect(inputOf('客户名称').value).toBe(NAME)
     expect(backend.requestsTo('/get/')).toEqual([])

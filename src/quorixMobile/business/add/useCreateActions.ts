@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { noteLostResponse } from '@/common/http/lostResponses'
 import { countUnknownResultAlerts } from '@/common/ui/loading/unknownResult'
-import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import { toast, toastFailure, toastSuccess } from '@/common/ui/toast'
 import { wasSavedOrShowError } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { MISCONFIGURED } from '@/quorixMobile/foundation/actions/action'
 import { trackFollowUp } from '@/quorixMobile/foundation/actions/followUps'
@@ -36,6 +36,9 @@ async function passesCheck({ buttonType, requestUri }: BusinessButton, values: F
   if (!answer.data) toastFailure(answer.message || '操作失败')
   return Boolean(answer.data)
 }
+
+const isApplicationLeftToUser = ({ buttonId }: BusinessButton, props: AddProps) =>
+  buttonId === ButtonId.saveAndApplyForApproval && !effectsAfterSave(buttonId, props).includes('openDetail')
 
 function sendAfterRequest({ afterRequestMethod: method }: BusinessButton, answer: BusinessSaveResult) {
   const url = method !== '0' && method?.webRequestUrl
@@ -99,7 +102,9 @@ export function useCreateActions(
     const request = { ...menu.formInfo, ...record, command: buttonCommand(button) }
     const { data: answer } = await requests[operation](menu.route, request)
     if (!wasSavedOrShowError(answer)) return
-    toastSuccess(operation === 'save' ? '保存成功' : '发起成功')
+    // The detail page of the new record starts the approval. If it does not open, the user must do that.
+    if (isApplicationLeftToUser(button, props)) toast('已保存，请打开该记录申请审批', 3000)
+    else toastSuccess(operation === 'save' ? '保存成功' : '发起成功')
     await finish(button, answer)
   }
 
