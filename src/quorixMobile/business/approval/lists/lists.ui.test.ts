@@ -23,6 +23,8 @@ test('loading more approvals ignores a filter that the user has not confirmed', 
   await tap('筛选')
   await tap('财务行政')
   await tap('关闭')
+  const isMarkedAsFiltered = () => document.querySelector('.narrowed') !== null
+  expect(isMarkedAsFiltered()).toBe(false)
 
   backend.failNext('getRuntimeApprovalList', 'dropped')
   await tap('加载更多')
@@ -36,6 +38,7 @@ test('loading more approvals ignores a filter that the user has not confirmed', 
   pullDown()
   await seeCards(10)
   expect(screenText()).not.toContain('请假申请')
+  expect(isMarkedAsFiltered()).toBe(true)
 
   await tap('筛选')
   await tap('全部')

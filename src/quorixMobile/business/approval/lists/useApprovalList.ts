@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import { useRouter } from 'vue-router'
 import { usePagedList } from '@/common/use/usePagedList'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
@@ -25,13 +26,14 @@ interface Options {
 export function useApprovalList({ type, isSearch = false, filter, onReturn }: Options) {
   const router = useRouter()
   const { applicationId } = useAppStore()
-  let firstPageFilter: Filter = {}
+  /** The filter of the rows on the screen. The user may have chosen another one, but not confirmed it yet. */
+  const usedFilter = shallowRef<Filter>({})
 
   const list = usePagedList<ApprovalListRow>({
     keyOf: (row) => row.executionId,
     async load(paging, isNew) {
-      if (isNew) firstPageFilter = filter()
-      const query = { ...paging, approvalApplicationId: applicationId, ...firstPageFilter }
+      if (isNew) usedFilter.value = filter()
+      const query = { ...paging, approvalApplicationId: applicationId, ...usedFilter.value }
       return (await LIST_KINDS[type].request(query)).data
     },
   })
@@ -51,7 +53,7 @@ export function useApprovalList({ type, isSearch = false, filter, onReturn }: Op
     void router.push(draftAddress(row, isSearch ? type : undefined))
   }
 
-  return { ...list, type, isSearch, startOver, open }
+  return { ...list, type, isSearch, usedFilter, startOver, open }
 }
 
 export type ApprovalList = ReturnType<typeof useApprovalList>
