@@ -48,6 +48,11 @@ describe('the card of an approval request', () => {
     expect(briefLines({ ...row, briefData }).map(({ name, value }) => `${name} ${value}`)).toEqual(lines)
   })
 
+  test('shortens a very long text in the summary', () => {
+    const [line] = briefLines({ ...row, briefData: JSON.stringify({ 事由: '长'.repeat(100000) }) })
+    expect(line?.value).toHaveLength(301)
+  })
+
   test("shortens a person's name only if it has more than two characters", () => {
     const names = ['王芳', '欧阳明月', '𠮷田']
     expect(names.map((initiatorName) => badgeText({ ...row, initiatorName }))).toEqual([
