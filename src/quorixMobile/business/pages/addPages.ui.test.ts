@@ -260,6 +260,7 @@ describe('the forms for the steps of a task', () => {
 it('the records that belong to a task can be loaded again after a failure', async () => {
   startClockAt('2025-06-18 18:00:00')
   const { backend, shell, openForm } = start()
+  recordOf(backend.db, 'acceptance-1').texts.input_project = '<p>机房布线</p>'
   backend.failNext('getMultiBusinessDataList', 500)
   await openForm('/erpformdetailmore/mobile/customer/menu-acceptance/customer-1/t?taskId=task-delivery')
   expect(inputOf('客户名称').value).toContain('云栖')
