@@ -63,9 +63,11 @@ export function useApprovalUploads(kind: UploadKind) {
     items.value = [...items.value, item]
     controllers.set(item.key, controller)
     // Uploads the files one after another. Sending a file needs several times its size in memory. A phone may
-    // not have enough memory for a dozen photos at the same time.
+    // not have enough memory for a dozen photos at the same time. (`addOne` adds this upload to `pendingUploads`
+    // only after this line, so it does not wait for itself.)
     const earlier = Promise.all(pendingUploads.values())
     try {
+      if (!kind.isShownAtOnce) await earlier
       const url = await readAsDataUrl(file)
       change(item.key, { url })
       await earlier
