@@ -39,6 +39,7 @@ export function useRecordActions() {
       runPermitted(recordActions.get(button.buttonId), button, target),
     pressTop: (button: BusinessButton, menu: MenuTarget) =>
       runPermitted(menuActions.get(button.buttonId), button, menu),
+    // `runConfiguredBatch` checks the permission itself, after it has checked that rows are selected.
     pressBatch: (button: BusinessButton, menu: MenuTarget, rows: readonly BusinessRecord[]) =>
       run((press) => runConfiguredBatch(press, rows), button, menu),
 

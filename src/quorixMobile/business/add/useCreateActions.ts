@@ -84,6 +84,7 @@ export function useCreateActions(
       },
       close() {
         if (!hasLeft.value) props.cancel?.({ refresh: '1' })
+        // Without `cancel`, nothing closes the form. It is emptied, so that the user can enter the next record.
         if (!props.cancel && isSpent.value) startOver(view.resetForm)
       },
     }

@@ -25,6 +25,7 @@ export interface AddSetting {
   styleAdd?: boolean
   /**
    * If set, the buttons are at the end of the form and scroll with it. Otherwise they are in a fixed footer.
+   * If set, the form also closes after a save, and the detail of the new record is not opened.
    */
   bottomButtonLayout?: boolean
   /**

@@ -16,6 +16,7 @@ export function editSaveRequest(
   return {
     id: record.id,
     menuId,
+    // For an edit, the server expects the id of the menu here, not the id of the form.
     formDefineId: menuId,
     command: buttonCommand(button),
     businessData: { ...input.businessData, ...fieldsSetByServer(record) },

@@ -61,7 +61,7 @@ function createRecordDetail(props: DetailProps) {
     shownDetailTabs(Object.keys(buttons.value.groups), pageConfig.value, {
       kept: load.kept.value,
       hasDashboard: Boolean(load.menu.value?.dashboardStyleId),
-      hasRelated: related.xgTipShow.value,
+      hasRelated: related.hasContent.value,
       isEditing: mode.isEditing.value,
     }),
   )

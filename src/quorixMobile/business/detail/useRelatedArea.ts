@@ -35,11 +35,11 @@ export function useRelatedArea(load: DetailLoad) {
     area,
     hasFailed,
     /** True if the related area has something to show on the tab 全部. */
-    xgTipShow: ref(false),
+    hasContent: ref(false),
     /** True while the related area is expanded. */
-    showMoreInfo: ref(true),
+    isExpanded: ref(true),
     /** True until the user closes the bar that explains the related area. */
-    showXGNotice: ref(true),
+    isExplained: ref(true),
     start,
     after: (outcome: Outcome) => area.value?.panels.after(outcome),
   }

@@ -26,8 +26,8 @@ export function useListMenu(props: ListProps) {
   }
 
   async function loadMeta(menuId: string) {
-    const asRecord = props.resources === 'index' || props.resources === 'application'
-    return props.menuInfo ?? (await getMenuMetaById(menuId, asRecord)).data
+    const inApplicationOrIndex = props.resources === 'index' || props.resources === 'application'
+    return props.menuInfo ?? (await getMenuMetaById(menuId, inApplicationOrIndex)).data
   }
 
   /** Loads the menu first. Then loads its columns, and calls `loadRows` at the same time. */
