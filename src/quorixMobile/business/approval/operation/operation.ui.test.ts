@@ -137,6 +137,15 @@ describe('the page for deciding on an approval', () => {
     await closes()
   })
 
+  it('tells the native app to reload the approval if the user leaves without a response', async () => {
+    const { backend, closes } = await start('approveoperation')
+    backend.failNext('operateApproval', 'lost')
+    await tap('同意')
+    await seeToast('您的网络好像不太给力，请稍后重试')
+    await tap('返回')
+    await closes()
+  })
+
   it('forwards a task only if the user has selected a person', async () => {
     const { sent, closes, pick } = await start('approveforward', 'forward')
     await tap('转交')

@@ -29,22 +29,23 @@ export function useOperation(page: OperationPage, taskId: string) {
   const pictures = useApprovalUploads(PICTURES)
   const attachments = useApprovalUploads(ATTACHMENTS)
 
+  /**
+   * True if an earlier attempt got no response, although the server may have processed it. If the server then
+   * says that the task has already been handled, it may have been this user. So the message does not say that
+   * another person has handled the task.
+   * If the user leaves instead, the native app must reload the approval.
+   */
+  let mayBeOurs = false
+
   const { closeSaved, leave } = useCloseOnSave()
   const { canSend, send, goBack, allowAnother } = useSendOncePage(
-    () => leave({}),
+    () => leave(mayBeOurs ? { refresh: '1' } : {}),
     () =>
       forwardTarget.value ??
       [...Object.values(entered), pictures.items.value, attachments.items.value].some(
         (value) => value?.length,
       ),
   )
-
-  /**
-   * True if an earlier attempt got no response, although the server may have processed it. If the server then
-   * says that the task has already been handled, it may have been this user. So the message does not say that
-   * another person has handled the task.
-   */
-  let mayBeOurs = false
 
   async function operate(buttonId: string): Promise<Outcome> {
     if (!(await storedSignature.whileTaking())) return 'signature'
