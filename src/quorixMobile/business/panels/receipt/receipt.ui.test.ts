@@ -48,6 +48,22 @@ test('a bill is sent to the customer only once, even if the user taps again', as
   expect(onConfirm).toHaveBeenCalledOnce()
 })
 
+test('the user is asked before a bill is sent again after a lost response', async () => {
+  const { backend, showReceipt, orders } = start()
+  await showReceipt()
+  backend.failNext('order/create', 'lost')
+  await tap('发送付款单给用户')
+  await see('还没有收到结果')
+  await tap('确认')
+  await tap('发送付款单给用户')
+  await see('付款人可能已经收到付款单')
+  await tap('取消')
+  expect(orders()).toHaveLength(1)
+  await tap('发送付款单给用户')
+  await tap('确认')
+  await seeToast('订单发送成功')
+})
+
 test('the page for collecting a payment closes only after the user has confirmed the payment', async () => {
   const { showReceipt, orders, onConfirm } = start()
   await showReceipt()
