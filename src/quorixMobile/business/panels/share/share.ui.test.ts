@@ -195,6 +195,19 @@ describe('the detail of a share or an announcement', () => {
     expect(publicationStore.get(backend.db, 'publish-1').publishStatus).toBe('0')
   })
 
+  test('closes if a withdrawal is repeated after a lost response', async () => {
+    const { showPanel, backend, saveCallback } = start()
+    await showPanel(PublishDetail, { id: 'publish-1' })
+    backend.failNext('withdrawById', 'lost')
+    await tap('撤回')
+    await tap('确认')
+    await seeToast('您的网络好像不太给力，请稍后重试')
+    backend.failNext('withdrawById', 400, { message: '已撤回' })
+    await tap('撤回')
+    await tap('确认')
+    await eventually(() => expect(saveCallback).toHaveBeenCalledOnce())
+  })
+
   test('lets the user send a share that was saved but not sent', async () => {
     const { showPanel, backend, bodiesTo } = start()
     await showPanel(ShareDetail, { id: 'share-2' })
