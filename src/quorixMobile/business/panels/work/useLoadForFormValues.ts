@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { useLoad } from '@/common/use/useLoad'
+import { useReloadAfterLostResponse } from '@/common/use/useReloadAfterLostResponse'
 import type { WorkProps } from './workProps'
 
 /**
@@ -8,6 +9,7 @@ import type { WorkProps } from './workProps'
  */
 export function useLoadForFormValues<Value>(props: WorkProps, load: () => Promise<Value>) {
   const loaded = useLoad(load)
+  useReloadAfterLostResponse(loaded.reload)
   watch(() => props.values, loaded.reload, { deep: true })
   return loaded
 }

@@ -163,6 +163,18 @@ it('a report that was added with "更多" appears in the list', async () => {
   await eventually(() => expect(document.querySelector('.report-card')?.textContent).toContain('打印机缺纸'))
 })
 
+it('a report appears in the list even if the response to its save was lost', async () => {
+  const { show, backend } = prepareMainModule()
+  await show(TodayWork, { values: { date_dailyWorkTime: '0-0-0' } })
+  await tap('更多')
+  await tap('问题反馈')
+  await formOnScreen.fill('内容', '打印机缺纸')
+  backend.failNext('/save', 'lost')
+  await tap('保存')
+  await see('还没有收到结果')
+  await eventually(() => expect(document.querySelector('.report-card')?.textContent).toContain('打印机缺纸'))
+})
+
 it('returning from a task reloads the tasks of the week', async () => {
   const { show, backend, shell } = prepareMainModule()
   await show(WeekWorkCount)
