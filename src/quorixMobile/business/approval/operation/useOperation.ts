@@ -8,6 +8,7 @@ import { useCloseOnSave } from '@/quorixMobile/foundation/actions/useCloseOnSave
 import { HANDLED_BY_ANOTHER, operateApproval } from '@/quorixMobile/foundation/api/approvalExecutionApi'
 import { useSendOncePage } from '@/quorixMobile/foundation/sending/useSendOncePage'
 import type { ApprovalButton, WqspApprovalOperateVo } from '@/quorixMobile/foundation/types/approval'
+import { useLeaveResult } from '../../shared/useLeaveResult'
 import { ATTACHMENTS, PICTURES } from '../uploads/uploadKinds'
 import { useApprovalUploads } from '../uploads/useApprovalUploads'
 import type { OperationPage } from './operationPages'
@@ -33,13 +34,13 @@ export function useOperation(page: OperationPage, taskId: string) {
    * True if an earlier attempt got no response, although the server may have processed it. If the server then
    * says that the task has already been handled, it may have been this user. So the message does not say that
    * another person has handled the task.
-   * If the user leaves instead, the native app must reload the approval.
    */
   let mayBeOurs = false
 
   const { closeSaved, leave } = useCloseOnSave()
+  const leaveResult = useLeaveResult()
   const { canSend, send, goBack, allowAnother } = useSendOncePage(
-    () => leave(mayBeOurs ? { refresh: '1' } : {}),
+    () => leave(leaveResult()),
     () =>
       forwardTarget.value ??
       [...Object.values(entered), pictures.items.value, attachments.items.value].some(
