@@ -206,7 +206,7 @@ describe('the workflow of a record', () => {
 
   test.each([
     ['1004', 'unsuccessful', '操作未能完成'],
-    ['1004', 'dropped', '您的网络好像不太给力，请稍后重试'],
+    ['1004', 'dropped', '还没有收到结果，操作可能已经成功'],
     ['1090', undefined, '撤销失败'],
   ] as const)(
     'shows the reason if it cannot be started or withdrawn: button %s (%s)',
@@ -214,7 +214,7 @@ describe('the workflow of a record', () => {
       const { actions, target, backend } = await openActionsWithMockTarget()
       if (fault) backend.failNext('Flow', fault)
       await Promise.all([actions.press(button(id, '按钮'), target), tap('确认')])
-      expect(await currentToastText()).toBe(text)
+      await see(text)
       expect([target.take, target.reload, target.after].flatMap(({ mock }) => mock.calls)).toEqual([])
       expect(actions.busy.value).toBe(false)
     },
