@@ -6,14 +6,14 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 /**
  * In the batch mode of a list, the user selects several records. If the user leaves this mode, the selection
- * is kept. If the list is reloaded, the selection is cleared, because selected records may no longer be in
- * the list.
+ * is kept. If a new list is loaded, for example another tab, the selection is cleared, because selected
+ * records may no longer be in the list.
  */
 export function useBatchSelection(query: ListQuery) {
   const isOn = ref(false)
   const { has, toggle, clear } = useSelection<BusinessRecord>({ keyOf: (row) => row.id })
   const { isOutdated } = query.pages
-  watch([query.generation, isOutdated], clear)
+  watch([query.generation, query.current], clear)
   useBackButton(isOn, () => (isOn.value = false))
 
   /** The selected rows, in the order of the list. */
