@@ -54,6 +54,21 @@ it('the user can remove the link to a related record', async () => {
   ])
 })
 
+it('related records show what was linked and unlinked although the responses were lost', async () => {
+  const { backend } = await openProject()
+  backend.failNext('removeRelationBusiness', 'lost')
+  await tapIn(() => sectionOf('里程碑'), '删除或解除关联')
+  await tapIn(() => document.querySelector('.removal-chooser'), '解除关联')
+  await tap('确认')
+  await seeIn('里程碑', '(2)')
+
+  backend.failNext('addRelationBusiness', 'lost')
+  await tap('关联现场设备')
+  await tap('考勤机')
+  await tap('绑定')
+  await seeIn('现场设备', '(3)')
+})
+
 it('unlinking a related record also reloads a panel that has failed to load', async () => {
   const { backend, open } = prepareRecordDetail('project-1')
   backend.failNext('getThirdComponentById', 500)
