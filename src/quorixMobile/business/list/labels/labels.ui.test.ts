@@ -62,6 +62,24 @@ it('selected records can be moved to another label', async () => {
   expect(screenText()).not.toContain('已选择')
 })
 
+it('records are not moved a second time after a lost response', async () => {
+  await page.open(listPath('menu-customer'))
+  await tap('重点客户')
+  await list.seeRows(6)
+  await tap('批量操作')
+  await list.tapRow(1)
+  await tap('移动')
+  await see('请选择标签')
+  page.backend.failNext('moveLabel', 'lost')
+  await tap('本月拜访')
+  await tap('确认')
+  await list.seeRows(5)
+  await tap('本月拜访')
+  await tap('确认')
+  await seeToast('移动成功')
+  expect(page.backend.requestsTo('moveLabel')).toHaveLength(1)
+})
+
 it.each([
   ['menu-customer', '全部', '设为重点 登记跟进 复制'],
   ['menu-customer', '我的', '设为重点 登记跟进 复制 移动'],

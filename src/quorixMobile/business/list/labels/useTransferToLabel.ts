@@ -51,8 +51,10 @@ export function useTransferToLabel({ menu, query, tabs, selection }: RecordList)
   async function finish({ labelId, labelName }: BusinessLabel) {
     if (!(await confirmDialog({ title: '提示', message: `您将${transfer}所选进入${labelName}标签` }))) return
     const businessIds = selection.rows.value.map(({ id }) => id)
+    const key = { transfer, labelId, businessIds }
     try {
-      await transferring.send(() => send(labelId, businessIds), undefined, { transfer, labelId, businessIds })
+      // If no selected record is left in the list, an earlier attempt has worked, but its response was lost.
+      if (businessIds.length) await transferring.send(() => send(labelId, businessIds), undefined, key)
     } catch (error) {
       logUnlessShown(error)
       return isCancelled(error) || toast(`${transfer}失败`)
