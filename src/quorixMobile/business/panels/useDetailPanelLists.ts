@@ -1,5 +1,4 @@
 import { onScopeDispose, ref, shallowReactive } from 'vue'
-import { useReloadAfterLostResponse } from '@/common/use/useReloadAfterLostResponse'
 import { INDEXING_MS } from '@/common/use/useReloadAfterLostResponse'
 import type { Outcome } from '@/quorixMobile/foundation/actions/recordTarget'
 import type { PanelSection } from '../core/detailTabs'
@@ -47,7 +46,6 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
     if (DELAYED.includes(outcome)) timers.push(setTimeout(() => reloadFor(outcome), INDEXING_MS))
     else reloadFor(outcome)
   }
-  useReloadAfterLostResponse(() => flowStepsAdded.value++)
 
   function isSwitchedOff(name: PanelName) {
     const { switchNumber } = entryOf(name)

@@ -135,11 +135,18 @@ it('the card of a related record is updated after a save', async () => {
   expect(textOf('风险')).toContain('登记人：王芳')
 })
 
-it('a record that was added in a workflow step also appears in the related records', async () => {
-  await openProject()
-  await tap('登记进展')
-  await formOnScreen.fill('名称', '正式上线')
-  await tap('保存')
-  await seeIn('项目进度', '正式上线')
-  await seeIn('里程碑', '(4)')
-})
+it.each([
+  ['', undefined],
+  [', even if the response was lost', 'lost'],
+] as const)(
+  'a record that was added in a workflow step also appears in the related records%s',
+  async (_, fault) => {
+    const { backend } = await openProject()
+    await tap('登记进展')
+    await formOnScreen.fill('名称', '正式上线')
+    if (fault) backend.failNext('/save', fault)
+    await tap('保存')
+    await seeIn('项目进度', '正式上线')
+    await seeIn('里程碑', '(4)')
+  },
+)
