@@ -35,15 +35,27 @@ export function useListQuery({ route, firstQuery, request = queryBusinessEs, pag
    * next time.
    */
   const filterValues = shallowRef<FieldValues>({})
-  /** Increases whenever the first page of rows has loaded. */
+  /**
+   * Increases whenever the first page of a new list has loaded. Stays the same if the rows on the screen are
+   * only refreshed, for example after a lost response. The list then keeps its scroll position and the
+   * selected rows.
+   */
   const generation = ref(0)
+  /** True from the request for a new list until its first page has loaded, even if a refresh comes first. */
+  let awaitsNewList = false
 
   const pages = usePagedList<BusinessRecord>({
     pageSize,
     keyOf: (row) => row.id,
     nextPageDelay: NEXT_PAGE_DELAY_MS,
-    load: async (paging) => (await request(route(), paging, query.value)).data,
-    onFirstPage: () => generation.value++,
+    async load(paging, isNew) {
+      if (isNew) awaitsNewList = true
+      return (await request(route(), paging, query.value)).data
+    },
+    onFirstPage() {
+      if (awaitsNewList) generation.value++
+      awaitsNewList = false
+    },
   })
 
   const change = (keys: BusinessListQuery) => void (query.value = { ...query.value, ...keys })
