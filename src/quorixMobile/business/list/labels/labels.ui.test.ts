@@ -31,6 +31,27 @@ it('a label is added only once if the user tries again after a failure', async (
   expect(document.querySelector('[aria-selected=true]')?.textContent.trim()).toBe('全部')
 })
 
+it('selected records stay selected if moving them gets no response', async () => {
+  await page.open(listPath('menu-customer'))
+  await tap('重点客户')
+  await list.seeRows(6)
+  await tap('批量操作')
+  await list.tapRow(1)
+  await tap('移动')
+  await see('请选择标签')
+  const queries = () => page.backend.requestsTo('es/query').length
+  const before = queries()
+  page.backend.failNext('moveLabel', 'dropped')
+  await tap('本月拜访')
+  await tap('确认')
+  await eventually(() => expect(queries()).toBe(before + 1))
+  await tap('本月拜访')
+  await tap('确认')
+  await list.seeRows(5)
+  const [lost, repeated] = page.backend.requestsTo('moveLabel').map(({ body }) => body)
+  expect(repeated).toEqual(lost)
+})
+
 it('selected records can be moved to another label', async () => {
   await page.open(listPath('menu-customer'))
   await tap('重点客户')
