@@ -1,4 +1,5 @@
 import { loadRouteLocation, type RouteLocationNormalized, type Router } from 'vue-router'
+import { VARovaru } from '@/common/bridge/VARovaru'
 import { onPageLoadError } from '@/common/onPageLoadError'
 import { askUserInfo } from '@/common/session/userInfo'
 import type { NativeUserInfo } from '@/common/types/user'
@@ -14,6 +15,33 @@ const askPatiently = () =>
       .then(resolve)
       .finally(() => clearTimeout(timer))
   })
+
+/**
+ * Stores the signed-in user and the token, as the shell has returned them. Without a token, stores nothing.
+ * Otherwise the requests of the new user would contain the token of the previous one.
+ */
+export function storeUser({ loginInfo, token }: NativeUserInfo): void {
+  if (!token) return
+  const { setUserInfo, setToken } = useMemoStore()
+  if (loginInfo) setUserInfo(loginInfo)
+  setToken(token)
+}
+
+/**
+ * For the pages that the native app keeps open in a tab. When the user returns to such a page, loads who is
+ * signed in now, and then calls `refresh`. If it is somebody else, or the same person in another unit,
+ * `refresh` is not called, because App.vue then creates the page again.
+ */
+export function refreshOnReturn(refresh: () => unknown): void {
+  const store = useMemoStore()
+  async function loadUserAndRefresh() {
+    const { identityId } = store
+    const info = await askPatiently()
+    if (info) storeUser(info)
+    if (store.identityId === identityId) refresh()
+  }
+  VARovaru.pageWillReloadMethod(() => void loadUserAndRefresh())
+}
 
 /**
  * Returns true if the page of this route can be shown. A public page can always be shown. Any other page
@@ -34,10 +62,7 @@ async function learnUser(to: RouteLocationNormalized) {
   // Load the code of the page while waiting for the shell. If this fails, the router tries again itself.
   loadRouteLocation(to).catch(() => {})
   const info = await askPatiently()
-  if (!info) return
-  const { setUserInfo, setToken } = useMemoStore()
-  if (info.loginInfo) setUserInfo(info.loginInfo)
-  if (info.token) setToken(info.token)
+  if (info) storeUser(info)
 }
 
 /**
