@@ -104,6 +104,17 @@ test.each(['/toAddPage/:token', NEW_SCHEDULE, storedMemoRoute('memo-voice')])(
   },
 )
 
+test('text that the user has typed and deleted while the form was loading is no unsaved change', async () => {
+  const editor = prepareMemoEditorAndClock()
+  const release = holdNextResponse('/getSysDate')
+  await editor.open('/toAddPage/:token')
+  await typeInto('请输入标题', '出')
+  await release()
+  await typeInto('请输入标题', '')
+  await tap('返回')
+  await eventually(() => expect(editor.shell.sent('back')).toHaveLength(1))
+})
+
 test('an entry may start and end in the same minute', async () => {
   const editor = prepareMemoEditorAndClock()
   startClockAt('2025-03-05 08:00:20')
