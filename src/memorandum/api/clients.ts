@@ -71,12 +71,20 @@ const CODE = /(Flag|[Tt]ype|Degree)$/
 
 /**
  * The codes of a memo (fields such as `dealFlag` or `importDegree`) are strings in our types. Some services
- * send them as numbers, which are converted here.
+ * send them as numbers, which are converted here, also in nested objects.
  */
-const readCodes = async (response: Response) =>
-  JSON.parse(JSON.stringify(await readEnvelopeOr500(response)), (name, value: unknown) =>
-    typeof value === 'number' && CODE.test(name) ? String(value) : value,
-  ) as ResponseEnvelope
+function convertCodes(record: object) {
+  for (const [name, value] of Object.entries(record)) {
+    if (typeof value === 'number' && CODE.test(name)) Reflect.set(record, name, String(value))
+    else if (typeof value === 'object' && value) convertCodes(value)
+  }
+}
+
+async function readCodes(response: Response): Promise<ResponseEnvelope> {
+  const envelope = await readEnvelopeOr500(response)
+  convertCodes(envelope)
+  return envelope
+}
 
 export const memoRequest = createClient(businessGateway, requestPolicy, readCodes)
 export const memoRegistryClient = createClient(() => settings.registryUrl, requestPolicy)
