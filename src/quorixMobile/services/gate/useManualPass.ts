@@ -3,9 +3,25 @@ import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import { openVerdict } from './passViews'
-import { propertyCheckUser, saveHandlerRecord, type HandlerRecordRequest, type YqfkUser } from './yqfkApi'
+import { usePassRegistration } from './usePassRegistration'
+import {
+  getCommunityByGateId,
+  getSameUserRecordList,
+  propertyCheckUser,
+  saveHandlerRecord,
+  type HandlerRecordRequest,
+  type YqfkUser,
+} from './yqfkApi'
 
 const emptyPerson = () => ({ userName: '', idCard: '', mobile: '', ioType: '', ioTypeName: '' })
+
+/** Loads the trips that the person of a pass has made. */
+async function loadTrips({ gateId, detailsInfo, userName }: HandlerRecordRequest) {
+  const communityId = gateId && (await getCommunityByGateId(gateId)).data?.communityId
+  if (!communityId) return []
+  const { data } = await getSameUserRecordList(communityId, detailsInfo)
+  return (data?.list ?? []).filter((trip) => trip.userName === userName)
+}
 
 /**
  * The form in which the staff at a gate register a person by hand. After that, the address (`detailsInfo`)
@@ -40,6 +56,8 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
     return form.ioType ? undefined : '请选择出入类型'
   }
 
+  const registerPass = usePassRegistration({ save: saveHandlerRecord, loadTrips })
+
   async function register(pass: HandlerRecordRequest) {
     const { yqfkUserId: id, detailsInfo, mobile, idCard } = pass
     const { data: isFree } = await propertyCheckUser({ id, detailsInfo, mobile, idCard })
@@ -47,12 +65,11 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
       toast('手机号或证件号已被使用')
       return onNumberInUse()
     }
-    const { data } = await saveHandlerRecord(pass)
-    if (!data) throw new Error('The answer holds no pass.')
+    const record = await registerPass(pass)
     Object.assign(form, emptyPerson())
     registeredAddress.value = detailsInfo
     picked.value = undefined
-    openVerdict('manualinout', data)
+    openVerdict('manualinout', record)
   }
 
   async function saveRecord() {

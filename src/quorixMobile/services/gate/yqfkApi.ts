@@ -9,6 +9,7 @@ const OPEN = '/erp/third/unauth/yqfk'
 
 /** "1": into the community. "2": out of it. */
 export type Direction = '1' | '2'
+export const directionNames: Record<string, string> = { 1: '进小区', 2: '出小区' }
 
 /** A resident of a household. */
 export interface YqfkUser {

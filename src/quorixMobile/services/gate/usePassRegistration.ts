@@ -1,0 +1,50 @@
+import { isCancelled } from '@/common/http/failure'
+import { ifThere } from '@/common/http/sendOrConfirmDone'
+import { moment, type Moment } from '@/common/time/moment'
+import { readMoment } from '@/common/time/readMoment'
+import { directionNames, type YqfkRecord } from './yqfkApi'
+
+/** How far the clock of the phone may differ from the clock of the server. */
+const CLOCK_TOLERANCE_MINUTES = 5
+
+interface Registration<Pass> {
+  save: (pass: Pass) => Promise<{ data: YqfkRecord | null }>
+  /** Loads the earlier trips of the person who is passing. */
+  loadTrips: (pass: Pass) => Promise<YqfkRecord[]>
+}
+
+/**
+ * Returns a function that registers a pass. If an attempt gets no response, the server may have registered
+ * the pass nevertheless. So the next attempt first looks for it among the trips of the person. Otherwise a
+ * person who is leaving would be stopped, because somebody of this household would already count as outside.
+ */
+export function usePassRegistration<Pass extends { ioType: string }>({
+  save,
+  loadTrips,
+}: Registration<Pass>) {
+  /** The passes whose registration got no response, as JSON, with the time of the first attempt. */
+  const unanswered = new Map<string, Moment>()
+
+  async function findRegistered(pass: Pass, since: Moment) {
+    const trips = (await ifThere(loadTrips(pass))) ?? []
+    const [newest] = trips.sort((a, b) => (b.createDate ?? '').localeCompare(a.createDate ?? ''))
+    const isNew = readMoment(newest?.createDate)?.isAfter(since)
+    return isNew && newest?.ioTypeName === directionNames[pass.ioType] ? newest : undefined
+  }
+
+  return async function register(pass: Pass): Promise<YqfkRecord> {
+    const key = JSON.stringify(pass)
+    const since = unanswered.get(key) ?? moment().subtract(CLOCK_TOLERANCE_MINUTES, 'minute')
+    try {
+      const registered = unanswered.has(key) && (await findRegistered(pass, since))
+      const record = registered || (await save(pass)).data
+      if (!record) throw new Error('The answer holds no pass.')
+      unanswered.delete(key)
+      return record
+    } catch (error) {
+      // `isCancelled` is also true if the result is unknown.
+      if (isCancelled(error)) unanswered.set(key, since)
+      throw error
+    }
+  }
+}
