@@ -260,6 +260,19 @@ test.each([
   },
 )
 
+test('a retry after a missing response does not add a changed day of a series twice', async () => {
+  const editor = prepareMemoEditorAndClock()
+  await editor.open(storedMemoRoute('memo-weekly', '2', '2025-03-10%2008:30:00'))
+  await typeInto('标题', '晨会改期')
+  editor.backend.failNext('/updateOneDay', 'lost')
+  await tap('完成')
+  await acknowledge('还没有收到结果')
+  await typeInto('地点', '三楼')
+  await editor.save()
+  const changed = memosOfUnit(editor.backend.db).filter(({ base }) => base.titleName === '晨会改期')
+  expect(changed).toMatchObject([{ base: { place: '三楼', repitType: '' } }])
+})
+
 test("a new label appears in the list even if the server's response was lost", async () => {
   const editor = prepareMemoEditorAndClock()
   await editor.open(NEW_SCHEDULE)
