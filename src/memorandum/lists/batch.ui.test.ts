@@ -1,5 +1,5 @@
 import { startClockAt } from '@testing/backend'
-import { memoRow, seeMemoCount } from '@testing/memoLists'
+import { memoRow, memoTitles, seeMemoCount } from '@testing/memoLists'
 import { isNoNetworkCoverShown, openMemo } from '@testing/memorandum'
 import { eventually, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
@@ -46,6 +46,21 @@ test('the rows stay ticked if deleting fails', async () => {
   await tap('取消全选')
   expect(ticks()).toBe(0)
   expect(document.querySelector<HTMLButtonElement>('.footer-button')?.disabled).toBe(true)
+})
+
+test('memos that were deleted without a response are neither shown nor ticked', async () => {
+  const { backend, sent, shell } = await openBatch()
+  await tap('销售部晨会')
+  backend.failNext('deletes', 'lost')
+  await deleteTicked()
+  await eventually(() => expect(isNoNetworkCoverShown()).toBe(true))
+  await tap('刷新')
+  await eventually(() => expect(memoTitles()).not.toContain('销售部晨会'))
+  await tap('季度盘点')
+  await deleteTicked()
+  await seeToast('删除成功')
+  expect(sent('deletes').at(-1)?.query.get('ids')).toBe('memo-whole-day')
+  expect(shell.sent('back')).toHaveLength(1)
 })
 
 test('the list of memos is filtered by the priorities and the label in its URL', async () => {
