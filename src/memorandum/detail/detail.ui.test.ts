@@ -162,6 +162,22 @@ describe('the details page of a memo that was handed over to colleagues', () => 
     expect(router.options.history.state.back).toBeNull()
   })
 
+  test('opens the editor even if the memo was taken back by an attempt without a response', async () => {
+    const { backend, router } = await openMemo('/memodetail/memo-entrusted')
+    await see('委托详情')
+    backend.failNext('/recall', 'lost')
+    await tap('撤回')
+    await tap('确认')
+    await tap('刷新')
+    await eventually(() => expect(screenText()).not.toContain('委托详情'))
+    await tap('撤回')
+    await tap('确认')
+    await seeToast('撤回成功')
+    await eventually(() =>
+      expect(router.currentRoute.value.path).toContain('/editDetails/sch/memo-entrusted'),
+    )
+  })
+
   test('does not open the editor after taking the memo back if the user has left the page', async () => {
     const { router } = await openMemo('/memodetail/memo-entrusted')
     await see('委托详情')
