@@ -95,6 +95,16 @@ test('a memo can be converted to a calendar entry', async () => {
   await eventually(() => expect(actionsOf('供应商报价摘录')).toHaveLength(1))
 })
 
+test('a memo disappears if it was deleted, but the response was lost', async () => {
+  const { backend } = await openList()
+  backend.failNext('deleteByLogic', 'lost')
+  act('季度盘点', '删除')
+  await see('确定执行此操作?')
+  await tap('确认')
+  await tap('刷新')
+  await eventually(() => expect(memoTitles()).not.toContain('季度盘点'))
+})
+
 test('the user can delete one day of a repeating entry, or the whole series', async () => {
   const { sent, queries } = await openList()
   act('销售部晨会', '删除')
