@@ -87,6 +87,13 @@ test.each(['back button', 'cancel button'])('the user can cancel a slow upload: 
   expect(form.names('图片')).toEqual(['三.png'])
 })
 
+test('a picture that the user has just uploaded is not downloaded again for its tile', async () => {
+  const form = await openUploads()
+  await form.upload('图片', sampleFile('一.png'))
+  expect(document.querySelector('.wq-upload__tile img')?.getAttribute('src')).toMatch(/^blob:/)
+  expect(form.files('图片')[0]?.url).toBe(`${form.store.businessUrl}/storage/unauth/downloadImage/upload-1`)
+})
+
 test('removing a file from a saved record does not delete it on the server', async () => {
   const stored = [
     { id: 'site-office', name: '一.png' },

@@ -26,5 +26,6 @@ export function useUploadField(props: UploadFieldProps, kind: UploadKind & { too
     list.remove(position)
   }
 
-  return { files, addressOf: list.addressOf, handleChange, handleRemove }
+  const { addressOf, thumbnailOf } = list
+  return { files, addressOf, thumbnailOf, handleChange, handleRemove }
 }
