@@ -19,7 +19,9 @@ test('feedback can be sent even if one of its files cannot be uploaded', async (
   await see('refused.pdf上传失败')
   await see('三.pdf')
   await chooseFiles('添加图片', sampleFile('现场.png'))
-  await eventually(() => tap('删除现场.png'))
+  // The tile shows the picture from the phone, so that it is not downloaded again.
+  await eventually(() => expect(document.querySelector<HTMLImageElement>('.tile img')?.src).toMatch(/^blob:/))
+  await tap('删除现场.png')
   await eventually(() => expect(backend.requestsTo('/storage/auth/delete/')).toHaveLength(1))
   expect(findFile(backend.db, 'upload-3')).toBeUndefined()
 

@@ -23,5 +23,5 @@ export function useFeedbackFiles(
     if (id) storageAt(domain).deleteFile(id).catch(logUnlessShown)
   }
 
-  return { add: (chosen: File[]) => void send(chosen), remove }
+  return { add: (chosen: File[]) => void send(chosen), remove, thumbnailOf: list.thumbnailOf }
 }
