@@ -53,9 +53,9 @@ export function isPublicOrSignedIn(route: RouteLocationNormalized): boolean {
 }
 
 /**
- * Gets the user and the token from the shell. If the route contains a token, the native app may have opened it
- * for another user. So the shell is asked again, even if there is a user already. The token in the route itself
- * is never used, because anyone can write a link with any token.
+ * Gets the user and the token from the shell. If the route contains a token, the native app may have opened
+ * it for another user. So the shell is asked again, even if there is a user already. The token in the route
+ * itself is never used, because anyone can write a link with any token.
  */
 async function learnUser(to: RouteLocationNormalized) {
   if (!to.params.token && isPublicOrSignedIn(to)) return

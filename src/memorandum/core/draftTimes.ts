@@ -20,8 +20,8 @@ export function readOpeningTime(parameter = ''): Moment | undefined {
 
 /**
  * Sets the start of a new schedule to `defaultStart`, and the end to one hour later. Times that the user has
- * already chosen do not change. If the user has chosen an end before `defaultStart`, the start stays empty, and
- * the user must choose it, too.
+ * already chosen do not change. If the user has chosen an end before `defaultStart`, the start stays empty,
+ * and the user must choose it, too.
  * Removes the seconds from `defaultStart`, because the user can only choose minutes. Otherwise a start at
  * 9:30:20 would be after an end at 9:30.
  */

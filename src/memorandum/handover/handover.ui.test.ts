@@ -112,7 +112,7 @@ test('a memo is handed over with a start, even if the time of the server has not
   expect(await page.finish()).toMatchObject({ wqspMemorandumInfoArranged: { startTime: SERVER_TIME } })
 })
 
-test('a retry after a missing response does not hand the memos over twice, unless the form has changed', async () => {
+test('a retry after a missing response sends the form only if it has changed', async () => {
   const page = prepareHandover('/baseinfo/entrust')
   await page.open('/entrust/sch/memo-lease/:token')
   async function choose(userId: string, id: string, name: string) {

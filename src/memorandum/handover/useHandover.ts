@@ -15,8 +15,8 @@ interface HandoverOptions<Form extends ImmediateForm> {
   /** The ids of the memos that are handed over. */
   ids: string[]
   /**
-   * Adds the fields that only this form has. `form` contains the fields that the forms to assign, dispatch and
-   * entrust memos have in common.
+   * Adds the fields that only this form has. `form` contains the fields that the forms to assign, dispatch
+   * and entrust memos have in common.
    */
   complete: (form: ImmediateForm) => Form
   /** Sends the complete form to the server. */

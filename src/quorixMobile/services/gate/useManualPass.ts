@@ -2,8 +2,8 @@ import { computed, reactive, ref, shallowRef } from 'vue'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
+import { createPassRegistration } from './createPassRegistration'
 import { openVerdict } from './passViews'
-import { usePassRegistration } from './usePassRegistration'
 import {
   getCommunityByGateId,
   getSameUserRecordList,
@@ -56,7 +56,7 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
     return form.ioType ? undefined : '请选择出入类型'
   }
 
-  const registerPass = usePassRegistration({ save: saveHandlerRecord, loadTrips })
+  const registerPass = createPassRegistration({ save: saveHandlerRecord, loadTrips })
 
   async function register(pass: HandlerRecordRequest) {
     const { yqfkUserId: id, detailsInfo, mobile, idCard } = pass

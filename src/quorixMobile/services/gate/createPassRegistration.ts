@@ -18,7 +18,7 @@ interface Registration<Pass> {
  * the pass nevertheless. So the next attempt first looks for it among the trips of the person. Otherwise a
  * person who is leaving would be stopped, because somebody of this household would already count as outside.
  */
-export function usePassRegistration<Pass extends { ioType: string }>({
+export function createPassRegistration<Pass extends { ioType: string }>({
   save,
   loadTrips,
 }: Registration<Pass>) {
