@@ -39,6 +39,8 @@ export function refreshOnReturn(refresh: () => unknown): void {
     const info = await askPatiently()
     if (info) storeUser(info)
     if (store.identityId === identityId) refresh()
+    // Removes the no-network screen, which the previous user may have left.
+    else store.GetNetworkStatus(true)
   }
   VARovaru.pageWillReloadMethod(() => void loadUserAndRefresh())
 }
