@@ -75,7 +75,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   // code of the module `quorixMobile`.
   group(
     'list-parts',
-    'common/(use/(use(PagedList|Selection|InView|Load|ReloadAfterLostResponse)|changeStored)\\.|storage/(fileAddresses|photoUrlOf)|bridge/openPage)',
+    'common/(use/(use(PagedList|Selection|InView|Load)|changeStored)\\.|storage/(fileAddresses|photoUrlOf)|bridge/openPage)',
     'common/ui/(SearchBox|TickMark|PersonAvatar|scrollArea|icon/InlineGlyph|list/(LongList|SwipeRow|PullToRefresh))',
     'lucide-static/icons/(check|x|network|ellipsis|lightbulb|chevron-right|building-2|file-text)\\.svg',
   ),
