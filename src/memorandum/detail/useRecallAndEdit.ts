@@ -17,9 +17,9 @@ const TIME_TO_READ_MS = 1000
 /**
  * Takes back a memo that was handed over (assigned, dispatched or entrusted) to other people, and then opens
  * it in the editor.
- * `isHandedOver` says whether the loaded memo is handed over. If it is not, an earlier attempt has already
- * taken it back, although its response was lost. The server then refuses to take it back again, and the
- * editor opens nevertheless.
+ * `isHandedOver` says whether the loaded memo is handed over. If it is not, an earlier attempt has probably
+ * taken it back, although its response was lost. If the server then refuses to take it back again, the editor
+ * opens nevertheless.
  */
 export function useRecallAndEdit(id: string, isHandedOver: () => boolean) {
   const router = useRouter()
