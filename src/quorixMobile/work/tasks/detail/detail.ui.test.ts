@@ -163,8 +163,8 @@ test('the task is reloaded when the user returns from a chat, but not after an e
 })
 
 describe('the members of a task', () => {
-  it('are not added again after the user has removed them', async () => {
-    const { sentTo, shell } = await openTaskDetail('task-delivery')
+  it.each([false, true])('are not added again after their removal (response lost: %s)', async (isLost) => {
+    const { sentTo, shell, backend } = await openTaskDetail('task-delivery')
     const pick = async (name: string) => {
       await tap('添加成员')
       await see('已选择')
@@ -178,6 +178,7 @@ describe('the members of a task', () => {
     await eventually(() =>
       expect(sentTo('/addUserBatch')).toMatchObject([{ executeIds: ['identity-zhangmin'] }]),
     )
+    if (isLost) backend.failNext('/deleteUser', 'lost')
     await tap('移除张敏')
     await tap('确认')
     await eventually(() => expect(screenText()).not.toContain('张敏'))

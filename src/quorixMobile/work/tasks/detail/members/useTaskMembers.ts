@@ -24,8 +24,10 @@ export function useTaskMembers({ taskId, members: list }: TaskState) {
   }
 
   async function remove(member: TaskMember) {
-    await deleteTaskUser(member.taskUserId ?? '')
+    // Done before the request, because its response may be lost. The picker would then still contain this
+    // person, and the next addition would bring the person back.
     picked.value = picked.value.filter(({ identityId }) => identityId !== member.identityId)
+    await deleteTaskUser(member.taskUserId ?? '')
     list.rows.value = list.rows.value.filter(({ taskUserId }) => taskUserId !== member.taskUserId)
     await list.reload()
   }
