@@ -11,6 +11,10 @@ type Node = DecompositionNode
  * it is missing.
  */
 export function createNodeAdder(parent: Node, rootItemId: string, loadTree: () => Promise<Node | undefined>) {
+  /**
+   * The ids of the nodes that were already there. One of them may have the same name, but it is not the node that
+   * the user is adding.
+   */
   const known = new Set(childrenOf(parent).map(({ id }) => id))
 
   const createAdderForOneName = () =>
