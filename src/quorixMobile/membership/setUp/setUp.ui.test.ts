@@ -255,6 +255,20 @@ test('a new member without a phone number does not overwrite an existing one', a
   expect(backend.db(memberDetails)).toMatchObject(older)
 })
 
+test('a new member is recognised after a lost response, even if the server has added the sex', async () => {
+  const { backend } = await openTree()
+  await manage('海外事业部（筹）', '添加成员')
+  await typeInto('请填写姓名', '赵磊')
+  await typeInto('请填写手机号', '13800000005')
+  backend.failNext('addOrganUser', 'lost')
+  await tap('完成')
+  await see(UNKNOWN_END)
+  await tap('确认')
+  await tap('完成')
+  await eventually(() => expect(document.querySelector('.title-action')).toBeNull())
+  expect(backend.requestsTo('addOrganUser')).toHaveLength(1)
+})
+
 test('a member who could not be loaded can neither be saved nor deleted', async () => {
   const { backend } = await openTree()
   await tap('总经理室')
