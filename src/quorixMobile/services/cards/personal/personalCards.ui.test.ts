@@ -167,6 +167,19 @@ test('a deleted card disappears from the list even if the response was lost', as
   await eventually(() => expect(cards()).toBe(1))
 })
 
+test('the cards stay visible if the list cannot be reloaded after a lost response', async () => {
+  const { backend } = await open('card')
+  const list = 'queryMyEnterpriseCardDetailsList'
+  await eventually(() => expect(document.querySelectorAll('.card-item')).toHaveLength(2))
+  backend.failNext('manual/delete', 'lost')
+  backend.failNext(list, 'dropped')
+  await tap('删除')
+  await tap('确认')
+  await eventually(() => expect(backend.requestsTo(list)).toHaveLength(2))
+  await seeToast('您的网络好像不太给力，请稍后重试')
+  expect(document.querySelectorAll('.card-item')).toHaveLength(2)
+})
+
 test('shows an error if a card is not stored on this phone', async () => {
   const page = await open('currentPersonalCard/card-liqiang?from=favorite')
   await see('获取数据失败')
