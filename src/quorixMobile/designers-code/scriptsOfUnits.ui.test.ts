@@ -43,9 +43,9 @@ test.each([
 })
 
 test.each([
-  ['has switched to the unit', 'identity-zhaolei', 'a script has run'],
-  ['is signed in to another unit', 'identity-liqiang', ''],
-])('scripts of the form for new alumni only run if the app %s', async (_, identityId, name) => {
+  ['run if the app has switched to the unit', 'identity-zhaolei', 'a script has run'],
+  ['never run if the app is signed in to another unit', 'identity-liqiang', ''],
+])('scripts in the form for new alumni %s', async (_, identityId, name) => {
   await open(`/userjoin/joinxiaoyou?enterpriseId=${ALUMNI}`, identityId)
   await tap('手动填写信息>')
   await eventually(() => expect(document.querySelector('.fm-form input')).not.toBeNull())

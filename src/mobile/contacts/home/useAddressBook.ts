@@ -25,7 +25,7 @@ export function useAddressBook() {
   const { successGetUserInfo } = useUserAndDevice()
   /**
    * Asks the native app each time, because somebody else may have signed in since the page was opened. Each user
-   * has an own address book.
+   * has a separate address book.
    */
   const userId = async () => (await successGetUserInfo()).userId ?? ''
 
