@@ -36,7 +36,10 @@ function lookAt({ x, y }: Spot) {
 }
 
 type Press = Spot & { time: number; seen: ReturnType<typeof lookAt> }
+/** The latest tap with a finger. */
 let last: Press | undefined
+/** The latest click with the mouse. After a tap, the browser sends a click, too. */
+let lastClick: (Spot & { time: number }) | undefined
 
 const isNear = (one: Spot, other: Spot) =>
   Math.max(Math.abs(one.x - other.x), Math.abs(one.y - other.y)) < REACH
@@ -51,11 +54,14 @@ function coverSpot({ x, y }: Spot) {
 }
 
 /**
- * Ignores a second tap at the position that the user has just tapped. Call this if a second tap would undo or
- * repeat the action, and the control looks the same after the first tap.
+ * Ignores a second tap or click at the position that the user has just tapped or clicked. Call this in two
+ * cases:
+ * - A second tap would undo or repeat the action, and the control looks the same after the first tap.
+ * - The next row moves up, and the second click of the mouse would delete it, too.
  */
 export function ignoreSecondTapHere(): void {
-  if (last && performance.now() - last.time < DOUBLE_TAP_MS) coverSpot(last)
+  const press = [last, lastClick].find((one) => one && performance.now() - one.time < DOUBLE_TAP_MS)
+  if (press) coverSpot(press)
 }
 
 /**
@@ -88,6 +94,14 @@ function onMouseDown(press: MouseEvent) {
   if (!isOnShield(press)) hitsNewContent({ x: press.clientX, y: press.clientY }, press.timeStamp)
 }
 
+/**
+ * Remembers a click, not its `mousedown`: a cover that appears between the two would catch the click. A click
+ * that the keyboard or a script has caused has the `detail` 0, and no position.
+ */
+function onClick({ clientX, clientY, detail, timeStamp }: MouseEvent) {
+  if (detail) lastClick = { x: clientX, y: clientY, time: timeStamp }
+}
+
 /** Where the finger has touched the screen. */
 let start: Spot | undefined
 const spotOf = (touch?: Touch) => touch && { x: touch.clientX, y: touch.clientY }
@@ -107,7 +121,8 @@ function onTouchEnd(touch: TouchEvent) {
  * Protects all buttons and rows from double taps. `watchUser` calls this in every module.
  * The first tap may change what is under the finger. For example, another page opens, or the next row moves
  * up. An invisible cover then catches the second tap, which was not meant for the new content. If nothing has
- * changed, the user can tap as fast as they like. Clicks with a mouse are not affected.
+ * changed, the user can tap as fast as they like. Clicks with a mouse are only ignored where the code calls
+ * `ignoreSecondTapHere`.
  * A change is not noticed if the new control looks like the old one. So there are two rules:
  * - If a control can change to another record but keep its text, give it a `key`.
  * - If the rows of a list have their index as `key`, call `ignoreSecondTapHere` when a row is removed.
@@ -117,4 +132,5 @@ export function protectFromDoubleTaps(): void {
   addEventListener('touchstart', ({ touches }) => (start = spotOf(touches?.[0])), options)
   addEventListener('touchend', onTouchEnd, options)
   addEventListener('mousedown', onMouseDown, options)
+  addEventListener('click', onClick, options)
 }
