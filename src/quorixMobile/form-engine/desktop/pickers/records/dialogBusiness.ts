@@ -22,7 +22,7 @@ export interface RecordFormProps {
 
 export interface RecordFormListeners {
   /** Called after a new record was saved. The window stays open. */
-  handleSaveAfter?: () => void
+  handleSaveAfter?: (saved: BusinessSaveResult) => void
   /** Called after an existing record was saved. `changed` is true if its name may be different now. */
   needRefreshList?: (changed: boolean, record?: BusinessRecord) => void
 }
@@ -56,7 +56,7 @@ export const $dialogBusiness: DialogBusiness = {
 
     const isNew = queryType === 'newadd'
     const settings = isNew
-      ? { menuId, endsAtSave: true, handleFormSaveAfter: () => listeners.handleSaveAfter?.(), cancel }
+      ? { menuId, endsAtSave: true, handleFormSaveAfter: listeners.handleSaveAfter, cancel }
       : {
           ...{ businessId, menuId, instantRoute, cancel },
           formType: queryType === 'add' ? 'add' : undefined,

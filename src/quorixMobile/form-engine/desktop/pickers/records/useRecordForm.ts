@@ -4,15 +4,20 @@ import { getBusinessById } from '@/quorixMobile/foundation/api/businessApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { PickerChoice } from '../../../shared/recordLink/usePickerChoice'
 import { $dialogBusiness, type RecordFormListeners, type RecordFormProps } from './dialogBusiness'
+import type { LabelBar } from './labels/useEditableLabelBar'
 import type { RecordTab } from './useRecordTab'
 
 /** How long it usually takes until the server's search finds a new record. */
 const RELOAD_AFTER_ADD_MS = 800
 
-/** Opens a form in which the user adds a record to the tab's menu, or edits the selected record. */
+/**
+ * Opens a form in which the user adds a record to the tab's menu, or edits the selected record. A new record
+ * gets the label that is open in `bar`, because the list would not show it otherwise.
+ */
 export function useRecordForm(
   { menu, route, query, show }: RecordTab,
   choiceToRefresh: PickerChoice,
+  bar?: LabelBar,
 ): { add: () => void; edit: ({ id }: BusinessRecord) => void } {
   const { instantRoute, menuId } = menu
   let formId = ''
@@ -24,31 +29,41 @@ export function useRecordForm(
 
   function open(propsData: Pick<RecordFormProps, 'queryType' | 'currentId'>, listeners: RecordFormListeners) {
     const form = { propsData: { ...propsData, instantRoute, menuId, showTitle: true }, listeners }
-    formId = $dialogBusiness.openForm(undefined, form)
+    return (formId = $dialogBusiness.openForm(undefined, form))
   }
 
   /**
    * After a record was changed, shows its new values in the list and in the selection. The server's search
-   * may still return the old values for a moment, so the record is also loaded by its id.
+   * may still return the old values for a moment. So the record is also loaded by its id, and replaces its row
+   * as soon as the list has loaded.
    */
   async function showChanged(id: string) {
-    const [record] = await Promise.all([query.rereadRow(id, () => getBusinessById(route, id)), show()])
-    if (record && choiceToRefresh.has(record)) choiceToRefresh.pick(record, menu)
+    const listLoaded = show()
+    const record = await query.rereadRow(id, () => getBusinessById(route, id))
+    if (!record) return
+    if (choiceToRefresh.has(record)) choiceToRefresh.pick(record, menu)
+    await listLoaded
+    query.replaceRow(record)
   }
 
   return {
-    add: () =>
-      open(
+    add() {
+      // The response to a slow save may arrive after the user has left this form and opened another one. So
+      // this closes the window that was saved, and not the newest one (`formId`).
+      const ownId = open(
         { queryType: 'newadd' },
         {
-          handleSaveAfter() {
-            $layer.close(formId)
+          handleSaveAfter(saved) {
+            $layer.close(ownId)
+            void bar?.formSaveAfter(saved)
             clearTimeout(reloading)
             reloading = setTimeout(show, RELOAD_AFTER_ADD_MS)
           },
         },
-      ),
-    edit: ({ id }: BusinessRecord) =>
-      open({ queryType: 'add', currentId: id }, { needRefreshList: () => void showChanged(id) }),
+      )
+    },
+    edit({ id }: BusinessRecord) {
+      open({ queryType: 'add', currentId: id }, { needRefreshList: () => void showChanged(id) })
+    },
   }
 }

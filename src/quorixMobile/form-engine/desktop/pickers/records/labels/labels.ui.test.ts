@@ -7,6 +7,7 @@ import { afterEach, expect, it, vi } from 'vitest'
 import { h, ref } from 'vue'
 import { kitServices } from '@/quorixMobile/desktop-kit/installElementPlus'
 import { $layer } from '@/quorixMobile/desktop-kit/layers'
+import { $dialogBusiness } from '../dialogBusiness'
 import type { LabelBar } from './useEditableLabelBar'
 import { useExternalServiceButtonHandler } from './useExternalServiceButtonHandler'
 
@@ -108,6 +109,17 @@ it('the user can copy or move a record to another label', async () => {
   await choose()
   await tap('移出')
   await eventually(() => expect(filed()).toEqual([]))
+})
+
+it('a new record gets the label that is open', async () => {
+  const { backend } = await openPicker()
+  const opened = vi.spyOn($dialogBusiness, 'openForm').mockReturnValue('record-form')
+  await tap('重点客户')
+  await showsRows(6)
+  await tap('客户')
+  opened.mock.lastCall?.[1].listeners?.handleSaveAfter?.({ id: 'customer-3' })
+  await showsRows(7)
+  expect(recordOf(backend.db, 'customer-3').labelIds).toEqual(['label-important'])
 })
 
 it.each([
