@@ -20,6 +20,11 @@ export function createLayerWindow(options: SettledOptions) {
      * options of the window decide its position and size.
      */
     dragged: undefined as Box | undefined,
+    /**
+     * Increases whenever the window is restored, maximised, moved or resized by a button or a script. The
+     * window is then measured again, because a window with the size "auto" may have grown.
+     */
+    changes: 0,
     /** The component in the window. Undefined while it is loading, and for an embedded web page. */
     view: undefined as Component | undefined,
   })
@@ -28,6 +33,7 @@ export function createLayerWindow(options: SettledOptions) {
   function enter(maxMiniState: number) {
     state.maxMiniState = maxMiniState
     state.dragged = undefined
+    state.changes++
   }
   const restore = () => enter(NORMAL)
 

@@ -1,4 +1,4 @@
-import { computed, onMounted, onScopeDispose, shallowRef, type CSSProperties, type Ref } from 'vue'
+import { computed, onMounted, onScopeDispose, shallowRef, watch, type CSSProperties, type Ref } from 'vue'
 import { isControl, useDragResize } from '@/common/use/useDragResize'
 import { MAXIMISED, MINIMISED, type LayerWindow } from './layerWindow'
 import { boxOf, isAllowedSize, keepPartInView, placeWindow } from './placement'
@@ -22,6 +22,7 @@ export function useDraggableLayerStyle(
     if (root.value) drawn.value = boxOf(root.value)
   }
   onMounted(measure)
+  watch(() => state.changes, measure, { flush: 'post' })
   addEventListener('resize', measure)
   onScopeDispose(() => removeEventListener('resize', measure))
 
