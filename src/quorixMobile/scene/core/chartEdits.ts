@@ -104,4 +104,4 @@ export const isRing = (options: NodeOptions) => ringRadiiText(options) !== '' &&
 export const withRing = (options: NodeOptions, isOn: boolean): NodeOptions =>
   withValueAt(options, RADIUS, isOn ? ['55%', '70%'] : [0, FULL])
 export const withRingRadii = (options: NodeOptions, text: string): NodeOptions =>
-  withValueAt(options, RADIUS, text.split(','))
+  withValueAt(options, RADIUS, text.split(/[,，]/))

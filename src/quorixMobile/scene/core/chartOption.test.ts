@@ -38,6 +38,13 @@ test('a chart ignores numbers and colours that the user has cleared', () => {
   })
 })
 
+test('a chart with a huge number of divisions does not freeze the page', () => {
+  const gauge = { type: 'gauge', splitNumber: 1e12, axisTick: { splitNumber: '1e9' } }
+  expect(safeChartOption({ series: [gauge] }).series).toEqual([
+    { type: 'gauge', splitNumber: 100, axisTick: { splitNumber: 100 } },
+  ])
+})
+
 test.each([
   [[''], [0, '75%']],
   [['60%'], [0, '60%']],
