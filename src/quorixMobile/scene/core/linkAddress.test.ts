@@ -58,7 +58,16 @@ test.each<[string, LinkOptions, string]>([
   ['rows', { options: [fixed, fromRecord] }, 'https://a.example/?%E9%94%AE=a%20b%26c&r='],
   ['no row', { options: [] }, 'https://a.example/?'],
   ['an empty text', { options: '' as never }, 'https://a.example/'],
-  ['filled values', { options: [fixed], linkArgs: { id: 7, none: null } }, 'https://a.example/?id=7&none='],
+  [
+    'values of a record, for a trusted page',
+    { linkUrl: 'https://pages.example/app', options: [fixed], linkArgs: { id: 7, none: null } },
+    'https://pages.example/app?id=7&none=',
+  ],
+  [
+    'only fixed values, for any other page',
+    { options: [fixed, fromRecord], linkArgs: { 键: 'a b&c', r: '王芳' } },
+    'https://a.example/?%E9%94%AE=a%20b%26c&r=',
+  ],
   ['a query', { linkUrl: 'https://a.example/?x=1', options: [fromRecord] }, 'https://a.example/?x=1&r='],
   ['a link that is opened as it is', { linkType: '2', options: [fixed] }, 'https://a.example/'],
 ])('the address of a link has the expected parameters: %s', (_, link, address) =>

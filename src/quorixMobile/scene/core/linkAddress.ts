@@ -15,6 +15,7 @@ const fixedValue = ({ queryType, queryValue }: QueryRow) =>
   queryType === FIXED_VALUE ? (queryValue ?? '') : ''
 
 function parametersOf({ linkArgs, options }: LinkOptions): [string, unknown][] | undefined {
+  // The server has filled `linkArgs` with values of the record that the scene is about.
   if (linkArgs) return Object.entries(linkArgs)
   // If the link has no parameters, `options` may be an empty string instead of a list.
   return options ? options.map((row) => [row.queryKey, fixedValue(row)]) : undefined
@@ -48,7 +49,9 @@ function splitAddress(url: string) {
 /**
  * Returns the web address that a link opens. Returns an empty string if the stored text is no web address,
  * for example "javascript:…".
- * Only pages of the platform can get the user's token. The token is added to the end of the path.
+ * Only pages that `settings` names can get the user's token, which is added to the end of the path, and values
+ * of records. All other pages only get the fixed values that the scene's author has typed. Any user can create
+ * a scene, and embed a page of their own. There, they could read records that only others may see.
  */
 export function linkAddress(link: LinkOptions, trustedPageToken = ''): string {
   const url = link.linkUrl?.trim() ?? ''
@@ -58,11 +61,12 @@ export function linkAddress(link: LinkOptions, trustedPageToken = ''): string {
   if (link.linkType !== '1') return url
 
   const { path, query, anchor } = splitAddress(url)
+  const isTrusted = isPageTrustedBySettings(url)
   const withToken =
-    link.tokenFlag && trustedPageToken && isPageTrustedBySettings(url)
+    link.tokenFlag && trustedPageToken && isTrusted
       ? joinAddress(path, encodeURIComponent(trustedPageToken))
       : path
-  const parameters = parametersOf(link)
+  const parameters = parametersOf(isTrusted ? link : { options: link.options })
   const queries = [query, parameters && pairs(parameters)].filter((part) => part !== undefined)
   return withToken + (queries.length ? `?${queries.filter(Boolean).join('&')}` : '') + anchor
 }
