@@ -10,14 +10,26 @@ import type { SceneHolder } from './useScene'
  */
 export function useScenePanels(holder: SceneHolder) {
   const id = $wqpop.getId()
-  const afterSave = () => void holder.refillAfterSave()
+  /** The pending update after a save. Its result is true if the new records have loaded. */
+  let updating: Promise<boolean> | undefined
+  function afterSave() {
+    const thisUpdate = holder.refillAfterSave()
+    updating = thisUpdate
+    void thisUpdate.finally(() => updating === thisUpdate && (updating = undefined))
+  }
   /**
    * Updates the scene after a panel was closed, because the user may have changed records in the panel. Not
-   * every panel reports such changes.
+   * every panel reports such changes. If a form closes because it was saved, the update after the save is
+   * enough. Some forms report their save just after they have closed, so this function waits a moment.
    */
+  async function updateAfterClosing() {
+    const earlierUpdate = updating
+    await new Promise((done) => setTimeout(done))
+    if (!(await (updating ?? earlierUpdate))) await holder.readAgain()
+  }
   function beforeClose(finish: () => void) {
     finish()
-    void holder.readAgain()
+    void updateAfterClosing()
   }
 
   function add(menuId: string | undefined, parentBusinessId: string | undefined) {
