@@ -1,10 +1,9 @@
+import { watch } from 'vue'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { SceneNode } from '../core/scene'
 
 /** The functions of the desktop designer that can be called by the page or component that embeds it. */
 export interface DesignerOperations {
-  /** Opens another scene. */
-  initView: (scene: ErpScene) => void
   saveData: () => void
   /** Returns the scene record with the current diagram as readable JSON. */
   getCurrentViewData: () => ErpScene | undefined
@@ -25,7 +24,6 @@ export interface DesignerOperations {
 }
 
 const names: (keyof DesignerOperations)[] = [
-  'initView',
   'saveData',
   'getCurrentViewData',
   'reload',
@@ -43,14 +41,24 @@ const names: (keyof DesignerOperations)[] = [
   'cancel',
 ]
 
-/** Forwards calls to the desktop designer, whose code is loaded later. Until then, calls do nothing. */
-export const forwardOperations = (
+/**
+ * Forwards calls to the desktop designer, whose code is loaded later. While it is loading, the calls wait. If
+ * there is no desktop designer, for example on a phone, calls do nothing.
+ */
+export function forwardOperations(
   designer: () => DesignerOperations | null | undefined,
-): DesignerOperations =>
-  Object.fromEntries(
-    names.map((name) => [
-      name,
-      (...args: unknown[]) =>
-        (designer()?.[name] as ((...given: unknown[]) => unknown) | undefined)?.(...args),
-    ]),
-  ) as unknown as DesignerOperations
+  isLoading: () => boolean,
+): DesignerOperations {
+  const waiting: (() => void)[] = []
+  watch(designer, () => waiting.splice(0).forEach((call) => call()))
+
+  const forward =
+    (name: keyof DesignerOperations) =>
+    (...args: unknown[]): unknown => {
+      const operation = designer()?.[name] as ((...given: unknown[]) => unknown) | undefined
+      if (operation) return operation(...args)
+      if (isLoading()) waiting.push(() => forward(name)(...args))
+      return undefined
+    }
+  return Object.fromEntries(names.map((name) => [name, forward(name)])) as unknown as DesignerOperations
+}

@@ -2,7 +2,7 @@ import { preloadDesktopForm } from '@testing/form'
 import { prepareMainModule } from '@testing/mainModule'
 import { eventually, isShown, screenText, see, seeToast, tap } from '@testing/screen'
 import { beforeEach, expect, test, vi } from 'vitest'
-import { shallowRef } from 'vue'
+import { shallowRef, watch } from 'vue'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { withNewIds } from '../core/copiedView'
 import type { SceneNode } from '../core/scene'
@@ -10,7 +10,6 @@ import { withView } from '../core/views'
 import { useDesigner } from '../state/useDesigner'
 import { useScene } from '../state/useScene'
 import { useSceneSave } from '../state/useSceneSave'
-import type { DesignerOperations } from './designerOperations'
 import DrawBusinessFlow from './DrawBusinessFlow.vue'
 import { useDeletion } from './frame/useDeletion'
 import { useMenuPlacing } from './frame/useMenuPlacing'
@@ -171,13 +170,40 @@ test('a stored scene that cannot be read shows an error, not an empty scene', as
   expect(onCancel).toHaveBeenCalledOnce()
 })
 
+const sceneWith = (...nodes: SceneNode[]) => ({
+  ...record,
+  erpSceneJson: JSON.stringify({ layoutNodeList: nodes, lineList: [] }),
+})
+
+test.each([
+  ['on the desktop', {}],
+  ['on a phone', { mobileOrpc: 'mobile' }],
+  ['after a scene that cannot be read', { erpScene: { ...record, erpSceneJson: '{"layoutNodeList":[' } }],
+])('a page can open another scene in the designer: %s', async (_, props) => {
+  const designer = shallowRef<InstanceType<typeof DrawBusinessFlow>>()
+  // Calls `initView` as soon as the designer exists. Its code for the desktop may still be loading.
+  const stop = watch(designer, (ready) => ready?.initView(sceneWith(work)), { flush: 'sync' })
+  await page.show(DrawBusinessFlow, { ref: designer, erpScene: sceneWith(visit), ...props })
+  await see('menu-work')
+  expect(screenText()).not.toContain('menu-visit')
+  stop()
+})
+
+test('the response to a save does not change a scene that was opened in the meantime', async () => {
+  const holder = start()
+  holder.changeRecord({ masterBusinessId: 'customer-1' })
+  const { isUnsaved, markAsSaved, save } = useSceneSave(holder, { partyType: () => '2', onSaved: () => {} })
+  const saved = save()
+  const next = { erpSceneName: '订单往来', erpSceneType: '2' } as ErpScene
+  holder.openScene(next, holder.scene.value)
+  markAsSaved()
+  await saved
+  expect([holder.record, isUnsaved.value]).toEqual([next, false])
+})
+
 test('the scene designer can start with a child view instead of the main view', async () => {
-  const designer = shallowRef<DesignerOperations>()
+  const designer = shallowRef<InstanceType<typeof DrawBusinessFlow>>()
   const heard = vi.fn()
-  const sceneWith = (...nodes: SceneNode[]) => ({
-    ...record,
-    erpSceneJson: JSON.stringify({ layoutNodeList: nodes, lineList: [] }),
-  })
   await page.show(DrawBusinessFlow, {
     ref: designer,
     erpScene: sceneWith(visit),
