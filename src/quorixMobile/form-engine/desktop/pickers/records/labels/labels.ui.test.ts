@@ -72,9 +72,14 @@ it('the user can add, rename and delete labels', async () => {
 
   await tap('华南区')
   await see('暂无数据')
-  await tap('删除标签华南区')
-  await see('删除标签下可能有记录，确定要删除吗?')
-  confirm()
+  // The label is deleted, but the response is lost. So the server refuses the second attempt.
+  backend.failNext('label/delete', 'lost')
+  for (const attempts of [1, 2]) {
+    await tap('删除标签华南区')
+    await see('删除标签下可能有记录，确定要删除吗?')
+    confirm()
+    await eventually(() => expect(backend.requestsTo('label/delete')).toHaveLength(attempts))
+  }
   await eventually(() => expect([labels().length, current()]).toEqual([3, '全部']))
   await showsRows(10)
 })

@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
+import { sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import {
   copyRecordsToLabel,
   deleteLabel,
@@ -82,7 +83,7 @@ export function useEditableLabelBar({ menu, route, narrow, show }: RecordTab, ch
     },
 
     async remove(labelId: string) {
-      await deleteLabel(route, labelId)
+      await sendOrConfirmDone(`deletion of ${labelId}`, () => deleteLabel(route, labelId))
       labels.value = labels.value.filter((label) => label.labelId !== labelId)
       if (labelId === currentId.value) await choose(ALL)
     },
