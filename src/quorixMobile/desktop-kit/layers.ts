@@ -95,6 +95,8 @@ export const $layer = {
     return settled.id
   },
 
+  // Scripts rely on this difference: `iframe` completes the options object that they pass, and the other two
+  // functions copy it.
   modal: (options: LayerOptions) => $layer.open({ ...options, type: MODAL }),
   popover: (options: LayerOptions) => $layer.open({ ...options, type: POPOVER }),
   iframe: (options: LayerOptions) => $layer.open(Object.assign(options, { type: IFRAME })),

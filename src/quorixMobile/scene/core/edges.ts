@@ -53,7 +53,9 @@ export function lineCorners(from: Box, to: Box, connector?: string): Point[] {
   const ends = (...corners: Point[]) => [start, ...corners, end].map(({ x, y }) => ({ x, y }))
   if (connector !== 'Flowchart' || start.x === end.x || start.y === end.y) return ends()
   const leavesSideways = start.out.x !== 0
-  if (leavesSideways !== (end.out.x !== 0))
+  const arrivesSideways = end.out.x !== 0
+  // One bend if the two sides are at a right angle, otherwise two bends.
+  if (leavesSideways !== arrivesSideways)
     return ends(leavesSideways ? { x: end.x, y: start.y } : { x: start.x, y: end.y })
   if (leavesSideways) {
     const x = between(start.x, end.x, TURN)

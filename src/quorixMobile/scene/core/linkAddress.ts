@@ -37,6 +37,7 @@ const pairs = (parameters: [string, unknown][]) =>
  * Splits an address, so that the user's token can be added to the path, and the parameters to the query.
  * An anchor such as "#top" is returned separately. A route such as "#/page" is part of the path, because many
  * pages read the token and the parameters from their route.
+ * "https://a.cn/#/page?x=1#top" has the path "https://a.cn/#/page", the query "x=1" and the anchor "#top".
  */
 function splitAddress(url: string) {
   const anchor = /#(?!!?\/)[^#]*$/.exec(url)?.[0] ?? ''

@@ -59,6 +59,8 @@ export function storedOrDefaultOptions(
   isInChildView: boolean,
 ): NodeOptions {
   if (!node.options) return wholeOptions(node.nodeType, isFlow)
-  const lacks = node.nodeType === 'menu' && !isInChildView
-  return lacks ? withDefaults<NodeOptions>({ ...menuDefaults, showTarget: true }, node.options) : node.options
+  const getsDefaults = node.nodeType === 'menu' && !isInChildView
+  return getsDefaults
+    ? withDefaults<NodeOptions>({ ...menuDefaults, showTarget: true }, node.options)
+    : node.options
 }

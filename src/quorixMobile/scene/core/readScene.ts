@@ -43,6 +43,7 @@ function readNode(stored: Partial<SceneNode>, place: Place): SceneNode {
     id: nodeId(node.id),
     ...(node.nodeType === 'menu' && { menuName: node.menuName || node.name }),
     options,
+    // Leaves out each of these fields if it is missing, an empty text or 0.
     ...(businessIds && { businessIds }),
     ...(businessList && { businessList }),
     ...(businessCount && { businessCount: Number(businessCount) }),

@@ -77,6 +77,7 @@ export const inDrawingOrder = (nodes: SceneNode[], masterMenuId?: string): Scene
     if (node.nodeType === 'mainButton') return 0
     if (node.nodeType === 'button') return 1
     if (isMasterNode(node, masterMenuId)) return 2
+    // All kinds that are not in the list get rank 3, because `indexOf` returns -1 for them.
     return 4 + lateKinds.indexOf(node.nodeType)
   })
 

@@ -40,6 +40,9 @@ export function useFilledOrLoadedRecords(
   reload()
   watch(saveCount, reload)
 
+  // The node contains the records that are shown. The two watchers below keep it equal to the loaded rows: the
+  // first one copies loaded rows into the node, the second one copies changes of the node into the list. They
+  // do not trigger each other endlessly, because the first one ignores rows that are already in the node.
   const records = computed(() => node.value.businessList ?? [])
   const loaded = hasPager ? pager : list
   watch(loaded.rows, (businessList: BusinessRecord[]) => {

@@ -43,8 +43,12 @@ async function startOf(scene: ErpScene, defaultRoute: string): Promise<SceneStar
 }
 
 /**
- * Loads the scene. Returns an empty scene if the server returns no data, or if `erpScene` and `businessId`
- * are both missing. Throws if the scene cannot be read.
+ * Loads the scene. What is loaded depends on the properties:
+ * - `erpScene`: the records of this scene's master record. Without a master record, nothing is loaded.
+ * - neither `erpScene` nor `businessId`: nothing. The scene is empty.
+ * - `businessId` and `erpSceneId`: the diagram with its records, but not the scene record.
+ * - only `businessId`: the scene record of the record's menu, and the diagram with its records.
+ * Returns an empty scene if the server returns no data. Throws if the scene cannot be read.
  */
 export async function loadStart(props: DataViewProps): Promise<SceneStart> {
   const { instantRoute = ANY_ROUTE, businessId, erpSceneId, erpScene } = props

@@ -13,9 +13,9 @@ export function useNodeSizes() {
   function measure(element: HTMLElement) {
     const { offsetWidth: width, offsetHeight: height } = element
     const key = keys.get(element)
-    const known = key === undefined || !width ? undefined : (sizes.get(key) ?? { width: 0, height: 0 })
-    if (key === undefined || !known) return
-    if (known.width !== width || known.height !== height) sizes.set(key, { width, height })
+    if (key === undefined || !width) return
+    const known = sizes.get(key)
+    if (known?.width !== width || known.height !== height) sizes.set(key, { width, height })
   }
 
   /**

@@ -59,7 +59,11 @@ const queryLevel = (
 
 const findInUnit = (keyword: string) => searchUser('', undefined, keyword)
 
-/** Returns the requests for a picker that offers only people. */
+/**
+ * Returns the requests for a picker that offers only people. With the source "scene", the tree contains the
+ * organisations that the user may see. In a form, it contains the directory of the field. `outPermit` ignores
+ * the user's rights in both cases.
+ */
 export function peopleSource(settings: UserSelectSettings): PeopleSource {
   const { source, dataSource, outPermit = false, userType } = settings
   const isByUser = userType === '2'

@@ -40,6 +40,8 @@ export function useRowEditing(table: LiveTable) {
     if (!isExpandEdit) return
     row.isUnfolded = isOpen
     if (isOpen) inPanels.add(row)
+    // Collapsing the panel keeps the edits. If the user opens it again and cancels, only the later edits are
+    // undone.
     remember(row)
   }
 
