@@ -2,6 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import type { Page, Paging } from '@/common/types/envelope'
 import { useLatest } from '@/common/use/useLatest'
+import { useReloadAfterLostResponse } from '@/common/use/useReloadAfterLostResponse'
 
 /**
  * Shows one page of a list at a time. The page number only changes after the new rows have loaded. If the
@@ -41,6 +42,8 @@ export function usePager<Row>(
       state.value = 'failed'
     }
   }
+
+  useReloadAfterLostResponse(() => state.value !== 'idle' && show(pageNum.value))
 
   return {
     rows,
