@@ -1,11 +1,11 @@
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { parseUntrustedStyle } from './parseStyle'
-import { trustDefinition } from './scripts'
+import { allowStyleSheet, trustDefinition } from './scripts'
 
 /**
  * Parses a style definition that the administrators of the unit `enterpriseId` have created. Its scripts are
- * only allowed to run if the user is signed in to this unit. Returns undefined if there is no text. Throws if
- * the text cannot be parsed.
+ * only allowed to run if the user is signed in to this unit. If the unit is unknown, its style sheet is ignored,
+ * too. Returns undefined if there is no text. Throws if the text cannot be parsed.
  */
 export function parseStyleOfUnitOrThrow<Definition extends object = object>(
   text: string | null | undefined,
@@ -13,6 +13,7 @@ export function parseStyleOfUnitOrThrow<Definition extends object = object>(
 ): Definition | undefined {
   const definition = parseUntrustedStyle<Definition>(text)
   if (text && !definition) throw new Error('The style definition cannot be read.')
-  const isOwnUnit = enterpriseId && enterpriseId === useAppStore().userInfo?.enterpriseId
-  return isOwnUnit ? trustDefinition(definition) : definition
+  if (!definition || !enterpriseId) return definition
+  const isOwnUnit = enterpriseId === useAppStore().userInfo?.enterpriseId
+  return isOwnUnit ? trustDefinition(definition) : allowStyleSheet(definition)
 }

@@ -43,6 +43,22 @@ export function allowLists<Definition extends object>(definition: Definition): D
 export const mayLoadLists = (definition: object | undefined) =>
   isTrustedDefinition(definition) || (definition !== undefined && definitionsWithLists.has(toRaw(definition)))
 
+const definitionsWithStyleSheet = new WeakSet<object>()
+
+/**
+ * Allows a page to use its style sheet, but not to run scripts. For the page of another unit, such as a
+ * business card that visitors should see as it was designed. The style sheet only applies to this page.
+ */
+export function allowStyleSheet<Definition extends object>(definition: Definition): Definition {
+  definitionsWithStyleSheet.add(toRaw(definition))
+  return definition
+}
+
+/** Returns true for a trusted definition, and after a call of `allowStyleSheet`. */
+export const mayUseStyleSheet = (definition: object | undefined) =>
+  isTrustedDefinition(definition) ||
+  (definition !== undefined && definitionsWithStyleSheet.has(toRaw(definition)))
+
 const logFailure = (name: string, error: unknown) => console.error(`The script "${name}" failed.`, error)
 
 const scriptObjects = new Map<string, Promise<ScriptObject | undefined>>()

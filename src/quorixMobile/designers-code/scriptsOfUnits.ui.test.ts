@@ -5,20 +5,25 @@ import { expect, test } from 'vitest'
 
 const DEFINITIONS = ['h5StyleStr', 'relationCardStyleJson', 'formStructureStr']
 
-/** Adds a script to each page and form that the server sends. The script changes the name of the window. */
-function withScript(field: string, value: unknown): unknown {
+/**
+ * Adds a script and a style sheet to each page and form that the server sends. The script changes the name of
+ * the window.
+ */
+function withCode(field: string, value: unknown): unknown {
   if (!DEFINITIONS.includes(field) || typeof value !== 'string') return value
   const definition = JSON.parse(value) as { config?: object }
   const eventScript = [{ key: 'mounted', func: 'window.name = "a script has run"' }]
-  return JSON.stringify({ ...definition, config: { ...definition.config, eventScript } })
+  return JSON.stringify({
+    ...definition,
+    config: { ...definition.config, eventScript, styleSheets: '.marked { color: red }' },
+  })
 }
 
 async function open(path: string, identityId?: string) {
   window.name = ''
   const { backend, open: openPage } = prepareMainModule(identityId)
   const answer = backend.fetch
-  backend.fetch = async (request) =>
-    Response.json(JSON.parse(await (await answer(request)).text(), withScript))
+  backend.fetch = async (request) => Response.json(JSON.parse(await (await answer(request)).text(), withCode))
   await openPage(path)
 }
 
@@ -35,9 +40,11 @@ test.each([
   ["the unit's card", '/nativeload/enterpriseCard?enterpriseId=unit-4', '学校简介'],
   // The link names the own unit, but the card belongs to another one.
   ['a personal card', '/nativeload/personalCard/unit-1/card-wangfang-trade', '采购顾问'],
-])('scripts of another unit never run: %s', async (_, path, text) => {
+])('scripts of another unit never run, but its style sheet applies: %s', async (_, path, text) => {
   await open(path)
   await see(text)
+  const rules = [...document.styleSheets].flatMap(({ cssRules }) => [...cssRules])
+  expect(rules.map(({ cssText }) => cssText).join()).toMatch(/\.wqms-\S+ \.marked/)
   await new Promise((resolve) => setTimeout(resolve, 50))
   expect(window.name).toBe('')
 })

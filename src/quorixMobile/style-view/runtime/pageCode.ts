@@ -5,7 +5,7 @@ import {
   removeScopedRules,
   splitStyleRules,
 } from '@/quorixMobile/designers-code/scopedStyles'
-import { createScriptCompiler, type Script } from '@/quorixMobile/designers-code/scripts'
+import { createScriptCompiler, mayUseStyleSheet, type Script } from '@/quorixMobile/designers-code/scripts'
 import { empty, type PageState } from './pageState'
 
 export function createPageCode({ definition }: PageState, formStyleKey: string, view: () => object) {
@@ -29,7 +29,8 @@ export function createPageCode({ definition }: PageState, formStyleKey: string, 
       // empty, the page simply closes.
       eventFunction[key] = scripts.compileHook(key, ['params'], func?.trim() || ';')
     }
-    insertScopedRules(splitStyleRules(scripts.isTrusted ? styleSheets : ''), stylePrefix)
+    const isStyled = mayUseStyleSheet(definition.value.given ?? undefined)
+    insertScopedRules(splitStyleRules(isStyled ? styleSheets : ''), stylePrefix)
   }
 
   onScopeDispose(() => removeScopedRules(stylePrefix))
