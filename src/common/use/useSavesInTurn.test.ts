@@ -18,6 +18,24 @@ test.each([
   expect(shown.value).toBe(expected)
 })
 
+test.each([
+  ['was lost', lost],
+  ['is unreadable', () => Promise.resolve({ status: 0, data: null })],
+])(
+  'a stored change counts as saved if the response %s, even if the server returns other fields',
+  async (_, save) => {
+    const shown = shallowRef<Record<string, string> | undefined>({ area: 'old', logo: 'old' })
+    const stored = { name: 'new', logo: 'from another phone' }
+    const { change } = useSavesInTurn({
+      shown,
+      read: () => Promise.resolve<Record<string, string>>(stored),
+      save,
+    })
+    expect(await change((value) => ({ ...value, area: '', name: 'new' }))).toBe(true)
+    expect(shown.value).toEqual(stored)
+  },
+)
+
 test('a change that the server refuses is undone on the page', async () => {
   const shown = shallowRef<Record<string, string> | undefined>({ name: 'old', area: 'old' })
   const refused = { status: 400, data: null }

@@ -18,6 +18,16 @@ interface Setting<Value> {
 type Change<Value> = (value: Value) => Value
 
 /**
+ * Returns whether a value already contains these changes. Empty fields are ignored, because the server may
+ * return null or no field at all for an empty text.
+ */
+function includesChanges<Value>(value: Value, changes: Change<Value>[]) {
+  const textOf = (compared: Value) =>
+    JSON.stringify(compared, (_key, field: unknown) => (field === '' ? undefined : field))
+  return textOf(changes.reduce((changed, change) => change(changed), value)) === textOf(value)
+}
+
+/**
  * Saves the changes of a setting, one request at a time. Otherwise an older request could arrive last and
  * overwrite the newer value.
  * Changes that the user makes during a request are sent together in the next request. A change that the
@@ -36,27 +46,27 @@ export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<
   let next: Promise<boolean> | undefined
 
   /**
-   * Sends a value, and returns the value that the server has afterwards. If the response was lost, loads the
-   * value from the server. Otherwise the page could, for example, show that a privacy setting is on although
-   * it is off.
+   * Sends a value, and returns the value that the server has afterwards. If the response was lost or is
+   * unreadable (status 0), loads the value from the server. Otherwise the page could, for example, show that
+   * a privacy setting is on although it is off.
    */
   async function trySaving(value: Value): Promise<Value> {
     const answer = await save(value).catch(logUnlessShown)
-    if (answer) return answer.status === 200 ? value : serverValue
+    if (answer?.status) return answer.status === 200 ? value : serverValue
     const stored = await read().catch(logUnlessShown)
     return stored === undefined ? serverValue : stored
   }
 
   async function saveWaiting(): Promise<boolean> {
     const sent = shown.value as Value
+    const changes = waiting
     waiting = []
     next = undefined
     serverValue = await trySaving(sent)
-    const isSaved = JSON.stringify(serverValue) === JSON.stringify(sent)
-    if (!isSaved) {
-      shown.value = waiting.reduce((value, change) => change(value), serverValue)
-      onRefused?.()
-    }
+    if (serverValue === sent) return true
+    shown.value = waiting.reduce((value, change) => change(value), serverValue)
+    const isSaved = includesChanges(serverValue, changes)
+    if (!isSaved) onRefused?.()
     return isSaved
   }
 
