@@ -68,7 +68,7 @@ export function withoutNullFields<T>(value: T, untouchedField?: string): T {
 
 /**
  * A replacer for `JSON.stringify`. Writes null for each field that `withoutNullFields` has removed, unless
- * the field has a value now.
+ * the field was set meanwhile. A field that was set to undefined is left out, as in every JSON text.
  */
 export function nullRestoringReplacer(_key: string, value: unknown): unknown {
   const unset = isRecord(value) ? unsetIn(value) : []
@@ -76,8 +76,8 @@ export function nullRestoringReplacer(_key: string, value: unknown): unknown {
 }
 
 /**
- * Returns a copy in which the fields that `withoutNullFields` has removed are null again, unless they have a
- * value now.
+ * Returns a copy in which the fields that `withoutNullFields` has removed are null again, unless they were set
+ * meanwhile.
  */
 export const withNullFieldsRestored = <T>(value: T): T =>
   readJson(JSON.stringify(value, nullRestoringReplacer)) as T

@@ -89,9 +89,9 @@ export interface CustomKeys {
   forward: { taskId: string; taskUserList: unknown[] }
   singleChat: { [K in 'enterpriseId' | 'enterpriseName' | 'identityId' | 'userId' | 'userName']?: string }
   /**
-   * With `trackType`, the app takes a photo: the shell responds with the photo as base64 text, or with
-   * "back". Without `trackType`, the app only asks for permission to use the camera: the shell responds with
-   * "ok" as soon as the page may use it.
+   * The app takes a photo: the shell responds with the photo as base64 text, or with "back". Without
+   * `trackType`, the Android app takes no photo and only asks for permission to use the camera: the shell
+   * responds with "ok" as soon as the page may use it.
    */
   openCamera: { trackType?: string }
   /**

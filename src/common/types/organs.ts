@@ -111,7 +111,10 @@ export interface RegistryOrgan {
   organName: string
   parentId?: string
   enterpriseId?: string
-  /** The names of all organisations from the unit down to this one. Only in the response to a search. */
+  /**
+   * The names of the organisations on the path, joined by "/", without the name of the unit. Only in the
+   * response to a search.
+   */
   organPathName?: string
   children?: RegistryOrgan[] | null
 }

@@ -20,8 +20,8 @@ const idle = () =>
 
 /**
  * Loads code in advance, so that the user's first tap does not have to wait for it. Begins when `isShown`
- * becomes true, and loads one step after another whenever the browser is idle. Errors are ignored here: the
- * view that needs the code loads it again, and then shows an error if necessary.
+ * becomes true, and loads one step after another whenever the browser is idle. If a step fails, the remaining
+ * steps are skipped, and no error is shown: each view loads its code itself if it is still missing.
  */
 export function useCodePreload(isShown: () => boolean, steps: readonly PreloadStep[]): void {
   const left = [...steps]

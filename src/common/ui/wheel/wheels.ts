@@ -37,8 +37,8 @@ export function wheelColumnsAndValues(
 }
 
 /**
- * Roughly this many options are rendered above and below the selected one. Even the fastest swipe does not
- * turn a wheel that far.
+ * If a list is long, twice this many options are rendered. At least half of this number are above the selected
+ * one, and as many below it, unless the list ends before. A swipe hardly turns a wheel that far.
  */
 const REACH = 100
 
