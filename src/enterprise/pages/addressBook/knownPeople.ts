@@ -36,10 +36,9 @@ const isMobile = (number: string) => /^1\d{10}$/.test(number)
 export function personUnlessEmpty(contact: unknown, index: number): [] | [KnownPerson] {
   if (!isRecord(contact)) return []
   const name = typeof contact.name === 'string' ? contact.name : ''
-  const numbers = [contact.phone ?? contact.mobile ?? []]
+  const numbers = [contact.phone, contact.mobile]
     .flat()
-    .map(String)
-    .map(cleanMobileNumber)
+    .map((number) => cleanMobileNumber(String(number)))
     .filter(Boolean)
   const mobile = numbers.find(isMobile) ?? numbers[0] ?? ''
   return name || mobile ? [{ id: `${index}`, name, mobile, note: name && mobile }] : []
