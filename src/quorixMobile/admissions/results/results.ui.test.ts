@@ -21,10 +21,19 @@ test('the parent of an admitted child can confirm the place only once', async ()
   await seeToast('报到失败')
   expect(closings(shell)).toHaveLength(0)
 
+  const isBusy = () => Boolean(document.querySelector('.van-button--loading'))
+  backend.failNext('stuResultconfirm', 'lost')
+  await tap('我要报到')
+  await tap('确认')
+  await eventually(() =>
+    expect([backend.requestsTo('stuResultconfirm').length, isBusy()]).toEqual([2, false]),
+  )
+  // The server may refuse the second confirmation after a lost response.
+  backend.failNext('stuResultconfirm', 400)
   const release = holdNextResponse('stuResultconfirm')
   await tap('我要报到')
   await tap('确认')
-  await eventually(() => expect(document.querySelector('.van-button--loading')).toBeTruthy())
+  await eventually(() => expect(isBusy()).toBe(true))
   await release()
   await seeToast('报到成功')
   expect(screenText()).not.toContain('我要报到')
