@@ -73,6 +73,7 @@ export function useSignUp(plan: Plan) {
     const cardTypes = await dictionaries.entriesOf('idCardType')
     const { data } = await findEarlier(plan.planType, batchNo.value)
     Object.assign(signUp, earlierOrNewSignUp(plan.family, data ?? {}, user, cardTypes))
+    if (plan.family === 'transfer') signUp.schoolGradeId ||= signUp.enrollSchoolGradeId
     slots.restore()
     savedState.value = stateOf()
   }

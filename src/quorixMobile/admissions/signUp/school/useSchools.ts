@@ -10,7 +10,6 @@ import type { SignUpWizard } from '../useSignUp'
  */
 export function useSchools({ plan, signUp, batchNo, dictionaries }: SignUpWizard) {
   const gradeField = plan.family === 'transfer' ? createTransferGradeField(plan) : undefined
-  if (gradeField) signUp.schoolGradeId ||= signUp.enrollSchoolGradeId
 
   const {
     value: found,
