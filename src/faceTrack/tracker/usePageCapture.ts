@@ -93,12 +93,9 @@ export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listen
     else if (state === 'paused') void start()
   }
 
-  // Old iOS versions do not send "visibilitychange" when the user leaves the page, only "pagehide".
   document.addEventListener('visibilitychange', onVisibilityChange)
-  window.addEventListener('pagehide', pause)
   onScopeDispose(() => {
     document.removeEventListener('visibilitychange', onVisibilityChange)
-    window.removeEventListener('pagehide', pause)
     stop()
   })
 
