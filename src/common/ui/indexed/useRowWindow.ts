@@ -79,9 +79,10 @@ export function useRowWindow(list: Readonly<Ref<HTMLElement | null>>, heights: (
     first: computed(() => rowAt(seen.value.top)),
     /**
      * CSS for an element with `position: fixed` in front of the scroll area. Gives it the same top and height
-     * as the scroll area.
+     * as the scroll area. This is a text, because a new object would render the list again at every scroll
+     * event.
      */
-    areaStyle: computed(() => ({ top: `${seen.value.areaTop}px`, height: `${seen.value.height}px` })),
+    areaStyle: computed(() => `top: ${seen.value.areaTop}px; height: ${seen.value.height}px`),
     /** The height of all rows above the rendered ones (`before`) and below them (`after`), in pixels. */
     before: computed(() => topOf(from.value)),
     after: computed(() => topOf(count.value) - topOf(to.value)),
