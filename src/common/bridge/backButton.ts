@@ -58,6 +58,7 @@ export function holdBackButton(
   { owner, isBeneathContent, isCover }: HoldOptions = {},
 ): () => void {
   const holder = { answer: onBack, owner, isCover }
+  // The position of the first handler that must stay above this one. It is -1 if there is none.
   const firstAbove =
     owner && isBeneathContent
       ? holders.findIndex((other) => other.isCover || liesInside(other.owner, owner))

@@ -110,6 +110,7 @@ export function compileExpression(tokens: Token[]): Expression {
     const operator = takeOneOf(operators)
     if (!operator) return first
     const second = binary(level + 1)
+    // Continues on the same level with this result as the left side, so that a - b - c is (a - b) - c.
     return binary(level, (item) => operator(first(item) as Operand, () => second(item) as Operand))
   }
 

@@ -37,6 +37,8 @@ export function useOneUpload(
   }
 
   async function arrival() {
+    // `upload` clears `running` when its upload ends. If `running` is still set after the first round, the user
+    // has chosen another picture meanwhile.
     while (running.value) if (!(await running.value.end)) return false
     return true
   }

@@ -30,6 +30,8 @@ function askBeforeLeaving(frame: PageFrameState) {
    * Waits one tick before the back press. Until then, this guard still handles the back button itself.
    */
   function leave() {
+    // Makes Vue call `holdsInput` again, which reads this number. The page may have cleared the fields without
+    // an `input` event. Otherwise this guard would still handle the back button.
     frame.inputs++
     // If this `PageFrame` is inside another one, the outer one has recorded the same fields. Removes them
     // there, so that the user is not asked a second time.

@@ -70,6 +70,10 @@ export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<
     return isSaved
   }
 
+  /**
+   * Sends the next request after all earlier ones, and resolves with the outcome of this one request. `saving`
+   * also waits for all earlier ones.
+   */
   function startNext(): Promise<boolean> {
     const earlier = saving.value ?? Promise.resolve(true)
     const own = earlier.then(saveWaiting)
