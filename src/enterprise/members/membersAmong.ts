@@ -6,6 +6,12 @@ import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { dataOrToastAndThrow } from '@/smallModules/read/useReading'
 
 /**
+ * An administrator can import hundreds of people. If they were all checked at once, the last requests would
+ * wait so long for the first ones that they time out.
+ */
+const CHECKED_AT_ONCE = 6
+
+/**
  * Returns those of `people` who are now members of the organisation. Compares the name and the mobile number,
  * because two people can have the same name. All `people` must have the same organisation.
  */
@@ -24,7 +30,10 @@ export async function membersAmong<Person extends OrganUserRecord>(people: Perso
     }
     return false
   }
-  const found: Person[] = []
-  for (const person of people) if (await isThere(person)) found.push(person)
-  return found
+  const areThere: boolean[] = []
+  while (areThere.length < people.length) {
+    const next = people.slice(areThere.length, areThere.length + CHECKED_AT_ONCE)
+    areThere.push(...(await Promise.all(next.map(isThere))))
+  }
+  return people.filter((_, index) => areThere[index])
 }
