@@ -19,7 +19,7 @@ const PATIENCE_MS = 30_000
 
 /**
  * Changes the signed-in user's record in the shell. Every page reads the user from this record. `changes`
- * contains the new values.
+ * contains the new values. Empty values are ignored, so a field cannot be cleared.
  * If the new values come from a server response, also pass `userBeforeRequest`: the user's record from before
  * the request. Fields that were changed during the request are then not overwritten with the older values of
  * the response.

@@ -34,6 +34,7 @@ export function useFaceTracker({ trackType, isNative, view, onResult, onCancel }
   const submission = submissions[isCheck ? 'check' : 'enrol']
   const state = shallowRef<State>({ step: 'closed' })
   const status = shallowRef(FIRST_STATUS)
+  /** Ends the photo of the shell, the upload and the dialog after it when the user starts again or leaves. */
   const latest = useLatest()
 
   const pageCapture = usePageCapture(view, {

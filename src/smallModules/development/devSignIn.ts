@@ -16,6 +16,8 @@ export type DevSignIn = (
 
 export function signInWithoutShell(user: LoginInfo): void {
   const record = { ...user, registryGatewayUrl: settings.registryUrl }
+  // Nothing in this repository reads this key. Our code reads the user from `USER_INFO_KEY`, which `setSession`
+  // writes.
   tabStorage.set('USERINFO', JSON.stringify(record))
   useModuleStore().setSession(record)
 }

@@ -10,7 +10,7 @@ const BOTTOM_BAR = 49
 /**
  * Provides the signed-in user, the device values, and styles that set the height of a screen's content. For
  * example, `content` is the full height without the header. A screen inside `ModulePage` does not need these
- * styles.
+ * styles, so no page uses them at present.
  */
 export function useUserAndDevice() {
   const store = useModuleStore()

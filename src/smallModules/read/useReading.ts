@@ -10,7 +10,8 @@ class UnshownRefusal extends Refusal {}
 
 /**
  * Returns the `data` of a successful response. Throws if the server has rejected the request, so that the
- * page does not show an empty list as if there were no entries.
+ * page does not show an empty list as if there were no entries. `useReading` then shows the server's reason as
+ * a toast.
  */
 export function dataOf<Data>(answer: ResponseEnvelope<Data>): Data {
   if (answer.status !== 200) throw new UnshownRefusal(answer)

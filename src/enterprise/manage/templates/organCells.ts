@@ -2,6 +2,8 @@ import type { OrganTemplate } from '../../api/membersApi'
 
 /** An organisation of a unit, or one that the platform suggests. */
 export interface OrganCell extends Omit<OrganTemplate, 'children'> {
+  /** The group of this row. Only rows of the same group can be ticked at the same time. */
+  organTemplateId?: string
   children?: OrganCell[] | null
 }
 
@@ -23,14 +25,14 @@ export const withAllBelow = (cells: OrganCell[], childrenOf: ChildrenOf): OrganC
  * the id of each affected row, and whether the row is now ticked. Only for trees in which several rows can be
  * ticked.
  * A tap also ticks or unticks all rows below. A parent is ticked if at least one child is ticked.
- * Rows with different `organTemplateId` cannot be ticked at the same time. So a tap unticks all trees that
- * have another `organTemplateId` than the tapped row.
+ * Rows with different `organTemplateId` cannot be ticked at the same time. So if the last tapped row was in
+ * another group (`lastGroup`), the tap unticks all trees that do not belong to the group of the tapped row.
  */
 export function ticksChangedByTap(
   { tops, childrenOf, ticked }: CellTree,
   cell: OrganCell,
   ancestors: OrganCell[],
-  lastTemplateId = '',
+  lastGroup = '',
 ): Map<string, boolean> {
   const changes = new Map<string, boolean>()
   const isTicked = ({ id }: OrganCell) => changes.get(id) ?? ticked.has(id)
@@ -39,7 +41,7 @@ export function ticksChangedByTap(
   }
 
   const { organTemplateId } = cell
-  if (lastTemplateId && lastTemplateId !== organTemplateId)
+  if (lastGroup && lastGroup !== organTemplateId)
     tickAll(
       tops.filter((top) => top.organTemplateId !== organTemplateId),
       false,

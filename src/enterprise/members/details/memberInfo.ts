@@ -5,7 +5,8 @@ import { memberRows, nameFields, isChoiceField, type ChoiceField } from '../form
 /**
  * The details of one person in the list of new members. Each field has a second field with the text that the
  * form shows: `postId` contains the id of a post, and `postIdName` contains its name. (In an
- * `OrganUserRecord`, the name is in `postName`.)
+ * `OrganUserRecord`, the name is in `postName`.) For a text field, both contain the same text, for example
+ * `userName` and `userNameName`. All these fields are sent when the new member is saved.
  */
 export type MemberInfo = Partial<Record<string, string>>
 

@@ -20,6 +20,10 @@ const emptied = (...fields: FieldName[]): SignUp => Object.fromEntries(fields.ma
 export const OWNED = '0'
 export const RENTED = '1'
 
+/**
+ * The fields that are emptied when the user picks a type of housing: those of the other type. Also empties the
+ * district, because both types store theirs in the same fields.
+ */
 const housingOfOtherType = new Map([
   [
     OWNED,

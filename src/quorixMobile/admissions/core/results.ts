@@ -47,6 +47,8 @@ function sectionOf(batchNo: string, isPublished?: boolean, result?: BatchAdmitRe
  * was rejected in one batch may take part in the next while the earlier result is still displayed.
  */
 export function currentBatches(answer: AdmitResult): BatchSection[] {
+  // Before its results are published, the first batch has no section: `remarkWithoutCurrentBatch` covers that
+  // time.
   const isFirstCurrent = answer.firstBatchEnroll && answer.firstBatchPulish && !answer.firstBatchPulishEnd
   const isSecondCurrent = answer.secondBatchEnroll && !answer.secondBatchPublishEnd
   const isThirdCurrent = answer.thirdBatchEnroll && !answer.thirdBatchPublishEnd
