@@ -13,6 +13,8 @@ interface PictureLimits {
  * for this is only loaded when a picture is reduced.
  */
 export async function shrinkPicture(file: File, limits: PictureLimits): Promise<File> {
+  // An iPhone may have no memory left for another canvas. The library would then never respond.
+  if (!document.createElement('canvas').getContext('2d')) throw new Error('The browser offers no canvas.')
   const { default: Compressor } = await import('compressorjs')
   const blob = await new Promise<Blob>(
     (success, error) => void new Compressor(file, { ...limits, success, error }),
