@@ -18,13 +18,14 @@ export function useAddWithoutDuplicates<Form, Found>(
     form: Form,
     store: (found: Found | null | undefined) => Promise<Answer>,
   ): Promise<Answer> {
+    // Searches before each further attempt until the record is found.
     if (lost) found ??= await ifThere(find(lost.form))
     isUnderWay = true
     try {
       return await store(found)
     } catch (error) {
-      // `isCancelled` is also true if the response to a request with `again: 'copies'` was lost. The record may then
-      // exist, so the next attempt searches for it first.
+      // `isCancelled` is also true if the response to a request with `again: 'copies'` was lost. The record may
+      // then exist, so the next attempt searches for it first.
       if (isCancelled(error)) lost = { form }
       throw error
     } finally {

@@ -85,19 +85,22 @@ export function usePagedList<Row>({
   }
 
   /** Returns whether this is the last page. For responses without a `total`. */
-  const isLastPage = (pages: number | null | undefined, list: Row[]) =>
-    typeof pages === 'number' ? pages <= nextPage.value : list.length < pageSize
+  const isLastPage = (pageNum: number, pages: number | null | undefined, list: Row[]) =>
+    typeof pages === 'number' ? pages <= pageNum : list.length < pageSize
 
   function take(page: Page<Row> | null | undefined, movedUp: Row[] = []) {
     const list = page?.list ?? []
-    const isFirst = nextPage.value === 1
+    const pageNum = nextPage.value
+    const isFirst = pageNum === 1
     rows.value = isFirst ? list : [movedUp, list].reduce(append, rows.value)
     received = (isFirst ? 0 : received) + list.length
     total.value = Number(page?.total ?? received)
-    const isAtTotal = (page?.total ?? null) === null ? isLastPage(page?.pages, list) : received >= total.value
+    const isAtTotal =
+      (page?.total ?? null) === null ? isLastPage(pageNum, page?.pages, list) : received >= total.value
     const isLast = { total: isAtTotal, emptyPage: false, firstPage: true }[toValue(endsAt)]
     state.value = isLast || !list.length ? 'finished' : 'more'
-    lastPage = nextPage.value++
+    lastPage = pageNum
+    nextPage.value = pageNum + 1
     if (isFirst) onFirstPage?.()
   }
 
