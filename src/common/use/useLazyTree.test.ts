@@ -1,6 +1,7 @@
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { shallowRef } from 'vue'
 import { TransportFailure } from '../http/failure'
+import { noteLostResponse } from '../http/lostResponses'
 import { useLazyTree, type LazyTree, type LazyTreeOptions } from './useLazyTree'
 
 const settled = () => new Promise((resolve) => setTimeout(resolve))
@@ -80,6 +81,21 @@ describe('a lazy tree', () => {
     await answer(['B', 'A'])
     await answer(['old'], asked.at(-2))
     expect(paths(tree)).toEqual(['B', 'A', 'A/x'])
+  })
+
+  it('after a lost response, reloads the open levels, and the closed ones when they are opened', async () => {
+    const { tree, answer, parentsAsked } = treeByHand({ roots: ['A', 'B'] })
+    for (const node of ['A', 'B']) {
+      tree.toggle(node)
+      await answer(['x'])
+    }
+    tree.toggle('B')
+    vi.useFakeTimers()
+    noteLostResponse()
+    await vi.runAllTimersAsync()
+    vi.useRealTimers()
+    tree.toggle('B')
+    expect(parentsAsked()).toEqual(['A', 'B', 'A', 'B'])
   })
 
   it('keeps changes that are made while a level is loading', async () => {

@@ -88,8 +88,12 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
   }
 
   useReloadAfterLostResponse(() => {
+    const shown = rows.value.filter(({ isOpen }) => isOpen).map(({ node }) => node)
+    // The levels that are not visible are loaded again when the user opens them.
+    openKeys.value = new Set(shown.map(keyOf))
+    levels.keepOnly([undefined, ...openKeys.value])
     if (loadRoots) void loadTop()
-    rows.value.filter(({ isOpen }) => isOpen).forEach(({ node }) => void reload(node))
+    for (const node of shown) void reload(node)
   })
 
   void loadTop()

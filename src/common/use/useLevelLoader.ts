@@ -56,11 +56,20 @@ export function useLevelLoader<Node>(keyOf: (node: Node) => string) {
     levels.set(key, { nodes: onceEach(edit(nodes)), state })
   }
 
+  /** Removes all other levels. They are then loaded again when the user opens them. */
+  function keepOnly(keys: ParentKey[]) {
+    for (const key of levels.keys())
+      if (!keys.includes(key)) {
+        levels.delete(key)
+        underWay.delete(key)
+      }
+  }
+
   function clear() {
     underWay.clear()
     levels.clear()
   }
 
   if (getCurrentScope()) onScopeDispose(() => underWay.clear())
-  return { get, request, change, clear }
+  return { get, request, change, keepOnly, clear }
 }
