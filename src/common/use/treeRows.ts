@@ -65,8 +65,8 @@ export function treeRows<Node>(
   function addLevel(nodes: Node[], ancestors: Node[]) {
     const keysAbove = ancestors.map(keyOf)
     const path = keysAbove.map((key) => `${key}/`).join('')
-    // The earlier rows can only be used again if the nodes above them are still the same objects.
     const before = knownRows.get(path)
+    // The earlier rows can only be used again if the nodes above them are still the same objects.
     const known = areSame(ancestors, before?.[0]?.ancestors) ? before : undefined
 
     function rowOf(node: Node, index: number): TreeRow<Node> {

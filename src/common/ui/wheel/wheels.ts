@@ -38,7 +38,7 @@ export function wheelColumnsAndValues(
 
 /**
  * If a list is long, twice this many options are rendered. At least half of this number are above the selected
- * one, and as many below it, unless the list ends before. A swipe hardly turns a wheel that far.
+ * one, and as many below it, unless the list ends earlier. A swipe hardly turns a wheel that far.
  */
 const REACH = 100
 

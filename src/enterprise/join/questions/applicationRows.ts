@@ -63,7 +63,7 @@ const valuesOf = (rows: ApplicationRow[]) =>
  */
 function reasonOf(rows: ApplicationRow[], questions: Question[] = []) {
   const values = valuesOf(rows)
-  // Returns false if a later row with the same key has replaced this value.
+  // Also returns false if a later row with the same key has replaced this value.
   const isSent = ({ key, value }: ApplicationRow) =>
     values.get(key) === value && questions.some(({ model }) => model && model === key)
   const reasons = rows.filter(({ key }) => key === REASON).map(({ text }) => text)
