@@ -1,7 +1,8 @@
 import { changeStored, readStored } from '@/common/use/changeStored'
 
 /**
- * The names of units that the user has tried to create, but has not entered yet. The shell stores them.
+ * The names of units that the user has tried to create or to link to this app, and may not have entered yet.
+ * The shell stores them.
  * Example: the user leaves the page before the response arrives, and later submits the same name again. The
  * page then opens the existing unit, instead of rejecting the name.
  */
