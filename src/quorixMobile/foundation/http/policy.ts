@@ -3,7 +3,7 @@ import * as NetworkFailure from '@/common/codes/networkFailure'
 import type { HttpPolicy } from '@/common/http/client'
 import { createTokenRenewal } from '@/common/http/createTokenRenewal'
 import { Refusal, type TransportFailure } from '@/common/http/failure'
-import { readUserInfo } from '@/common/session/userInfo'
+import { isOtherIdentity, readUserInfo } from '@/common/session/userInfo'
 import { toast, toastBlocking } from '@/common/ui/toast'
 import { holdsTypedInput } from '@/common/use/inputHolders'
 import { useAppStore } from '../store/appStore'
@@ -40,7 +40,11 @@ export function failureText(failure: Refusal | TransportFailure): string {
 export const renewToken = createTokenRenewal((answer) => {
   const info = readUserInfo(answer)
   if (!info) return 'unknown'
-  useAppStore().setToken(info.token)
+  const store = useAppStore()
+  // Another user may have signed in while the page was open, or the user may have switched to another unit. With
+  // the new token, the rejected request would be sent in the name of the other user or unit.
+  if (isOtherIdentity(info.loginInfo ?? {}, store.userInfo ?? {})) return 'refused'
+  store.setToken(info.token)
   return 'renewed'
 })
 

@@ -38,8 +38,8 @@ export interface HostHandle {
 
 export interface HomeHandle extends HostHandle {
   /**
-   * Rebuilds the page if the page definition, the page parameters or the signed-in user have changed. Returns
-   * whether the page was rebuilt.
+   * Rebuilds the page if the page definition or the page parameters have changed. Returns whether the page was
+   * rebuilt.
    */
   takeChanges(): Promise<boolean>
 }

@@ -35,9 +35,15 @@ export const useStoredItemStates = defineStore('styleItemStates', () => {
    * the server might keep the state of the first tap.
    */
   function save(styleId: string, model: string, isShown: boolean): void {
-    saving = saving
-      .then(() => saveItemState(styleId, model, isShown))
-      .then(() => void flagsOf(styleId).then((flags) => flags.set(model, isShown)), logUnlessShown)
+    const owner = app.userInfo?.identityId
+    const flags = flagsOf(styleId)
+    async function send() {
+      // Another user may have signed in while this save was waiting. It would then change that user's page.
+      if (owner !== app.userInfo?.identityId) return
+      await saveItemState(styleId, model, isShown)
+      void flags.then((states) => states.set(model, isShown))
+    }
+    saving = saving.then(send).catch(logUnlessShown)
   }
 
   return { flagsOf, save }

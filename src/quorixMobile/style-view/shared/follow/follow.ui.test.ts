@@ -1,4 +1,5 @@
 import { followedUnitIds } from '@simulator/world/follows'
+import { TEST_PORT } from '@testing/backend'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { prepareMainModule } from '@testing/mainModule'
 import { eventually, currentToastText } from '@testing/screen'
@@ -57,6 +58,16 @@ test('the follow button shows "not followed" if the current state cannot be load
   buttons()[0]?.click()
   await eventually(async () => expect(await currentToastText()).not.toBe(''))
   await seeButtons('已关注', '已关注')
+})
+
+test("the follow button does not show another user's state after the user has changed", async () => {
+  const main = prepareMainModule()
+  await showLines(['unit-2'], { main })
+  await seeButtons('已关注')
+  const colleague = main.backend.loginInfo('identity-liqiang', TEST_PORT)
+  main.backend.loginInfo = () => colleague
+  await showLines(['unit-2'], { main })
+  await seeButtons('已关注', '关注')
 })
 
 test('after the user has followed a unit, a late response does not reset the follow button', async () => {

@@ -3,9 +3,9 @@ import { reactive } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { shareEqualRequestsPerTick } from '@/common/http/shareEqualRequestsPerTick'
 import { addFocus, cancelFocus, whetherHasFocus } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 
-/** Stores which units the user follows. All widgets on all style pages in this web view share this state. */
-export const useFollowStateCache = defineStore('followStateCache', () => {
+function createFollowStateCache() {
   /** Whether each unit is followed. A unit has no entry until its first check has ended. */
   const followed = reactive(new Map<string, boolean>())
   const saving = reactive(new Set<string>())
@@ -58,4 +58,11 @@ export const useFollowStateCache = defineStore('followStateCache', () => {
     addFollow: (enterpriseId: string) => save(enterpriseId, true),
     cancelFollow: (enterpriseId: string) => save(enterpriseId, false),
   }
-})
+}
+
+/**
+ * Stores which units the user follows. All widgets on all style pages in this web view share this state. Each
+ * user has a store of their own, because the native app keeps the home page open when another user signs in.
+ */
+export const useFollowStateCache = () =>
+  defineStore(`followStateCache/${useAppStore().userInfo?.identityId}`, createFollowStateCache)()
