@@ -323,6 +323,22 @@ describe('sharing', () => {
   })
 })
 
+test.each([
+  ['customer-1', '9'],
+  ['customer-2', '1'],
+])('the share button of a record on a record page shares this record: %s', async (businessId, shareType) => {
+  const { shell, showHost, pressOn, record } = prepareStyleHostAndClock()
+  const own = { instantRoute: 'customer', businessId: 'customer-1' }
+  await showHost({
+    objectParam: { styleId: 'S', styleType: '2', pageType: '3', ...own },
+    businessData: record('customer-1'),
+  })
+  await pressOn(record(businessId), button('1015', '分享'))
+  await eventually(() =>
+    expect(shell.sent('goToNativePage')).toMatchObject([{ params: { shareType, businessId } }]),
+  )
+})
+
 describe('customer service', () => {
   test('opens the existing conversation if the user contacts the same unit again', async () => {
     const { backend, shell, showHost, raise } = prepareStyleHostAndClock()

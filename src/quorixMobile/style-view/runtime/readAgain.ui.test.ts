@@ -75,6 +75,18 @@ test('if reloading a page fails, the page keeps its data', async () => {
   expect(idsOf('rows')).toHaveLength(2)
 })
 
+test('after a failure, reloading twice keeps the page that the user has opened', async () => {
+  const { view, backend, idsOf } = await open()
+  await tap('客户')
+  await see('rows:2')
+  backend.failNext(QUERY, 'dropped')
+  await view.reloadPage('rows', { pageNum: 2 })
+  await view.readAgain()
+  const shown = idsOf('rows')
+  await view.readAgain()
+  expect(idsOf('rows')).toEqual(shown)
+})
+
 test('widgets that send the same request share one response', async () => {
   const rows = pagedRecordsOptions('menu-customer', 'customer')
   const page = prepareMainModuleWithProbe()
