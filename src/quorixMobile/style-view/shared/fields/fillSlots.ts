@@ -53,7 +53,11 @@ async function lookUp(slot: Slot, row: Row, lookups: FieldLookups): Promise<unkn
   const query = { currentModuleId: menuId, menuId, pageNum: 1, pageSize: 1 }
   const page = await lookups
     .getBusinessList(instantRoute, isChild ? { ...query, parentBusinessId: row.id } : query)
-    .catch(() => undefined)
+    .catch((error: unknown) => {
+      // If the row already shows a value, a failed reload keeps it.
+      if (slot.key in row) throw error
+      return undefined
+    })
   return read(page?.total ? page.list?.[0] : undefined) ?? read()
 }
 
@@ -70,6 +74,6 @@ export function fillOtherSlots(
   for (const slot of slots.filter(needsRequest))
     lookUp(slot, row, lookups).then(
       (value) => isLatest() && (row[slot.key] = value),
-      () => undefined, // The slot stays empty. The user has already seen the error.
+      () => undefined, // The slot stays as it was. The user has already seen the error.
     )
 }
