@@ -41,8 +41,8 @@ export const renewToken = createTokenRenewal((answer) => {
   const info = readUserInfo(answer)
   if (!info) return 'unknown'
   const store = useAppStore()
-  // Another user may have signed in while the page was open, or the user may have switched to another unit. With
-  // the new token, the rejected request would be sent in the name of the other user or unit.
+  // Another user may have signed in while the page was open, or the user may have switched to another unit.
+  // With the new token, the rejected request would be sent in the name of the other user or unit.
   if (isOtherIdentity(info.loginInfo ?? {}, store.userInfo ?? {})) return 'refused'
   store.setToken(info.token)
   return 'renewed'

@@ -28,6 +28,10 @@ type ReadProps<Declared> = {
   [Key in keyof Declared as unknown extends Declared[Key] ? never : Key]: Declared[Key]
 }
 
+/**
+ * The component itself, if its props match the declared ones. Otherwise a type that no component has, so that
+ * the compile error shows the declared props.
+ */
 type Fit<Registered, Declared> = Registered extends new (...args: never[]) => { $props: infer Own }
   ? [Declared, keyof Declared] extends [Own, keyof Own]
     ? Registered

@@ -140,7 +140,8 @@ const CAN_BE_EMPTIED = ['keywordValue', 'businessStatus', 'taskId']
 
 /**
  * Returns the record with the changes from the response to a save. Fields that the response does not contain
- * keep their values.
+ * keep their values. If the status has changed, the record may still have the old `businessStatusName`. So
+ * load the record again if you show this name.
  */
 export function withSaved<Row extends BusinessRecord>(record: Row, answer: SavedFields): Row {
   const { success, errorMessage, ...fields } = nullRestoringReplacer('', answer) as BusinessSaveResult

@@ -19,6 +19,7 @@ type ReportRequest = (query: ReportQuery & Paging, paging: Paging) => Promise<{ 
  * because only their query contains a `categoryId`.
  */
 const conditionsOf = (filter: ReportFilterResult, { categoryId }: ReportQuery): ReportQuery => ({
+  // The server expects an empty text here. The id of the record or target is in another field of the query.
   bizId: '',
   reportTypeMenuId: filter.reportType?.menuId,
   ...(categoryId !== undefined && { categoryId: filter.reportType?.categoryId }),

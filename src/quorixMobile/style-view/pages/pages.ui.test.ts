@@ -223,7 +223,8 @@ describe('the home page', () => {
     signInColleague()
     await refresh({ businessData: home(1) })
     await eventually(async () => expect(await topView()).not.toBe(first))
-    // No request is sent with the old token. The server would reject it, and the app would then close the page.
+    // No request is sent with the old token. The server would reject it, and the app would then close the
+    // page.
     await eventually(() => expect(backend.requests).toHaveLength(1))
     await openChat()
   })

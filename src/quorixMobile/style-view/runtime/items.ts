@@ -52,6 +52,8 @@ export function createItems({ props, definition, models }: PageState) {
     cacheHideModels.length = blanks.length = 0
     entries.forEach(enter)
 
+    // If a response from an earlier start is still pending, it uses the old set. Emptying this set makes that
+    // response change nothing.
     untouched.clear()
     untouched = new Set(cacheHideModels)
     const styleId = props.objectParam?.styleId

@@ -80,6 +80,10 @@ export function createPageRecord({ props, definition, models }: PageState, reads
       // If the record comes from the props, it is not reloaded here, but by the component that provides it.
       if (detailsModelList.length && !isRecord(props.businessData)) await reloadRecord()
     },
+    /**
+     * Shows the record in all its widgets again. Only sends a request if the record has not been loaded yet,
+     * or if loading has failed.
+     */
     refresh() {
       for (const model of detailsModelList) models[model] = loading(models[model])
       return load()

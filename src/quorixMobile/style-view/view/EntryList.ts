@@ -36,6 +36,8 @@ const containers: Record<string, { view: Component; within?: EntryListProps['wit
 export function EntryList({ list, within }: EntryListProps): VNode[] {
   return (list ?? []).map((entry) => {
     const { key, type } = entry
+    // An inline row can contain no containers, and a template no further template. Such an entry is treated
+    // as a widget. There is no widget with this type, so nothing is displayed.
     const container = within === 'inline' || within === type ? undefined : containers[type]
     if (!container) return h(StyleItem, { key, widget: entry, isInlineField: within === 'inline' })
     const children: ChildrenSlot['default'] = ({ list }) => [h(EntryList, { list, within: container.within })]

@@ -33,6 +33,7 @@ export async function handleThirdButton(click: Click, target: RecordTarget): Pro
   async function finish() {
     if (!refreshList || !(onRecordPage || click.onRecordReloaded)) return toastSuccess(ACTION_SUCCEEDED)
     await waitBeforeReload()
+    // Without a `refreshCommand`, this reload sends no command at all, unlike `after` below.
     await reread(refreshCommand)
     // Reloads the page, except the list that contains the button. The reload may move this list up or down,
     // and the user could then tap the wrong row. So the success message waits a short time for the reload.

@@ -53,7 +53,7 @@ function openAddForm(menuId: string, parentBusinessId: string | undefined, host:
   function saveAfter(saved: unknown) {
     tellScript(host, 'afterAdd', saved)
     // A record page needs no refresh here, because it reloads its record after this panel has closed.
-    if (!isRecordPage(host.objectParam)) host.refresh()
+    if (!isRecordPage(host.objectParam)) host.refreshAfterChange()
   }
   const hooks = { handleFormSaveAfter: saveAfter, handleDetailSaveAfter: saveAfter }
   host.runner.panels.open({

@@ -79,6 +79,7 @@ export function useLazyRowReload(row: () => AnyRecord): void {
   watch(
     [row, useIsShown()],
     ([current, isShown], _, onCleanup) => {
+      // Also adds 0, because a row without an entry counts as being near the screen.
       count(current, isShown ? 1 : 0)
       onCleanup(() => count(current, isShown ? -1 : 0))
       if (isShown && outdated.delete(current)) reloadLinkedRecords(current)

@@ -64,10 +64,10 @@ export function useSourceRowsAndFilter(owner: Pick<StyleWidgetProps, 'widget' | 
      * for the first page.
      */
     more: () => page.moreSourcePage(key()),
-    /** Loads the first page again. The old rows stay visible meanwhile. */
-    resend: send,
-    /** Sends a new query. The old rows are removed immediately. */
-    filter(values: object) {
+    /** Sends a query with these values. The old rows stay visible until the response has arrived. */
+    filterKeepingRows: send,
+    /** Sends a query with these values. The old rows are removed immediately. */
+    filterRemovingRows(values: object) {
       isFiltering.value = true
       return send(values)
     },

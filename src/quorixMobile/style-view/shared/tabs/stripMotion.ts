@@ -60,6 +60,8 @@ export function glided(glide: Glide, frameTime: number, size: StripSize, softnes
   const isLeftwards = glide.acceleration <= 0
   const past = overshoot(glide.offset, isLeftwards, size)
   const acceleration = past < 0 ? glide.acceleration : (glide.acceleration * (softness + past)) / softness
+  // Beyond an end, the speed loss grows with the distance. It is applied once per frame, whatever the frame
+  // time.
   const slowed = glide.speed - acceleration * (past < 0 ? frameTime : 1)
   const speed = isLeftwards ? Math.min(slowed, 0) : Math.max(slowed, 0)
   return { offset: glide.offset + (speed * frameTime) / 2, speed, acceleration }

@@ -42,6 +42,7 @@ function createDevices(owner: DeviceOwner) {
   // The selected devices, shared by all tick boxes.
   const ticks = useSelection<Device>({ keyOf: ({ id }) => id })
 
+  /** Called when other devices have arrived. (The watcher below also runs when a reload starts.) */
   function takeDevices(current: Category[]) {
     // Keeps the selection after a failed load, because a retry may return the same devices.
     if (isFromSource.value && !loaded.value) return

@@ -104,7 +104,8 @@ export const colorBarStyle = (options: TextOptions): CSSProperties => ({
 })
 
 /**
- * Returns the position of the "more" button. If the options set none, the button is at the end of the line.
+ * Makes the "more" button `absolute` if its options contain offsets. `MoreLinkButton` sets the offsets
+ * themselves. Without offsets, the button is at the end of the line.
  */
 export function absoluteIfPlaced(more: MoreLink): CSSProperties {
   const style = box.moreStyle(more)
