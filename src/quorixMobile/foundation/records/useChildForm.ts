@@ -13,17 +13,22 @@ export function useChildForm(
   onAdded: () => void,
 ): (menuId: string) => void {
   const id = $wqpop.getId()
+  /** How many times the form was opened. */
+  let openings = 0
   let timer: ReturnType<typeof setTimeout> | undefined
   onScopeDispose(() => clearTimeout(timer))
 
   return (menuId: string) => {
+    const opening = openings + 1
     function handleFormSaveAfter() {
-      $wqpop.close(id)
+      // On a slow network, the user may have left this form and opened the next one, which must stay open.
+      if (opening === openings) $wqpop.close(id)
       timer = setTimeout(onAdded, INDEXING_MS)
     }
-    $wqpop.show(
+    const isOpened = $wqpop.show(
       { component: 'ApplicationAdd', props: { menuId, ...parent, endsAtSave: true, handleFormSaveAfter } },
       { id },
     )
+    if (isOpened) openings = opening
   }
 }
