@@ -126,9 +126,12 @@ export const getMultiBusinessDataList = (route: string, menuId: string, taskId: 
 
 // Related and child records
 
-/** Returns the menus whose records can be added as children to a record of this menu. */
+/**
+ * Returns the menus whose records can be added as children to a record of this menu. A save waits for this
+ * list, so a request without a response must end soon.
+ */
 export const getChildrenList = (route: string, query: { menuId: string }) =>
-  load<ChildRelationMenu[] | null>(`${records(route)}/children/list`, query)
+  load<ChildRelationMenu[] | null>(`${records(route)}/children/list`, query, { timeout: 15_000 })
 
 /**
  * Returns the related menus of a record, each with the first page of the record's child records in that menu.
