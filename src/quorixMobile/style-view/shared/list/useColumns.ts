@@ -8,14 +8,18 @@ interface Cell<Row> {
   index: number
 }
 
+/** Returns whether both rows show the same record. A record gets a new row when its values change. */
+const isSameRecord = (one: { id?: unknown } | undefined, other: { id?: unknown }) =>
+  one === other || (!!one?.id && one.id === other.id)
+
 const cellOf = <Row>(row: Row, index: number): Cell<Row> => ({ id: String(index), row, index })
 
 /**
  * Distributes rows to columns. Each row is added to the column that is shortest at this moment. If the list
- * has only become longer, the earlier rows stay in their columns. `holdHeight` keeps the height of the list
- * while the rows are being placed.
+ * has only become longer, or if only the values of records have changed, the earlier rows stay in their
+ * columns. `holdHeight` keeps the height of the list while the rows are being placed.
  */
-export function useColumns<Row>(
+export function useColumns<Row extends object>(
   list: { rows: readonly Row[]; count: number },
   heightOf: (column: number) => number,
   holdHeight: (isHeld: boolean) => void,
@@ -38,9 +42,15 @@ export function useColumns<Row>(
     if (count === 1) return void (columns.value = [rows.map(cellOf)])
 
     const placed = columns.value.length === count ? columns.value.flat() : []
-    const keepsAll = placed.length > 0 && placed.every(({ row, index }) => rows[index] === row)
+    const keepsAll = placed.length > 0 && placed.every(({ row, index }) => isSameRecord(rows[index], row))
+    const withNewRow = (cell: Cell<Row>) => {
+      const row = rows[cell.index] as Row
+      return row === cell.row ? cell : { ...cell, row }
+    }
     holdHeight(true)
-    if (!keepsAll) columns.value = Array.from({ length: count }, () => [])
+    columns.value = keepsAll
+      ? columns.value.map((cells) => cells.map(withNewRow))
+      : Array.from({ length: count }, () => [])
 
     for (const cell of rows.map(cellOf).slice(keepsAll ? placed.length : 0)) {
       // The previous card must be rendered before the next one is placed, because the heights of the columns

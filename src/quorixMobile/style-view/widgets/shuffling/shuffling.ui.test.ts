@@ -32,6 +32,11 @@ test('each page of the carousel shows several pictures, in the order of their re
   expect(page.callbacks).toMatchObject([['toBusinessDetails', { businessId: 'news-5' }]])
 })
 
+test('a carousel only loads the pictures beside the visible one', async () => {
+  await openStylePage(carousel(recordsOptions('menu-news', 'news', 7)))
+  await seeCells(3)
+})
+
 test('a tap on a picture in the carousel opens its link or enlarges the picture', async () => {
   const fileData = [
     { fileId: 'a', ...link, previewImage: true },
