@@ -60,7 +60,8 @@ export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadM
    */
   async function readPages(first: number, last: number, failsInPlace: boolean) {
     const pageSize = Number(query.pageData.pageSize)
-    if (first === 1 && last > 1) {
+    // A script may have removed the page size.
+    if (first === 1 && last > 1 && pageSize > 0) {
       const { list = [], total } = (await read(1, failsInPlace, last * pageSize)) ?? {}
       const pages = Math.ceil(Number(total) / pageSize)
       // If rows are missing, the server limits the page size.
