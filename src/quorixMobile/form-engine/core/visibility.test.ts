@@ -40,6 +40,8 @@ it.each<[string, unknown, boolean]>([
   ['evaluate', { content: '很好', comment: [] }, false],
   ['businessobject', { name: '手填的对象' }, false],
   ['daterange', { rangeStart: '' }, true],
+  ['daterange', { rangeStart: '2024-05-01', rangeEnd: '2024-05-05' }, false],
+  ['numberrange', { rangeStart: '', rangeEnd: '35' }, false],
 ])('a read-only form hides empty fields (type %s, value %j, hidden: %s)', (type, value, expected) => {
   const data = { list: [], config: { mobileNullHide: true } }
   const form = { data, addorquery: 'query', models: { one: value } } as unknown as FormView
