@@ -1,5 +1,7 @@
 import type { Ref } from 'vue'
+import { mayHaveArrived, TransportFailure } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
+import { alertUnknownResult } from '@/common/ui/loading/unknownResult'
 import { readFormErrors } from '../core/errors'
 import type { FormValues, WidgetOptions } from '../core/types'
 import type { Form } from './types'
@@ -28,7 +30,11 @@ async function save(form: Form, source: string, { submitAter }: WidgetOptions) {
   const businessData = await readValid(form)
   if (!businessData) return
   form.addParamsToSource(source, { businessData, showData: form.getShowData() })
-  const answer = await form._sendRequest(source).catch(() => undefined)
+  const answer = await form._sendRequest(source).catch((error: unknown) => {
+    // The server may have saved the record. The user must check that first, because a second attempt could
+    // save it twice.
+    if (error instanceof TransportFailure && mayHaveArrived(error)) alertUnknownResult()
+  })
   const { status, message } = (isRecord(answer) ? answer : {}) as { status?: number; message?: string }
   if (status !== 200) return form.alertError(message || SERVER_BUSY)
   form.isTouched = false
