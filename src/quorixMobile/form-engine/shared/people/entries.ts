@@ -26,16 +26,16 @@ export function toChosenUser(user: SelectedUser): ChosenUser {
 }
 
 /**
- * Converts a person from the picker to an entry of the field's value. The text `userNames` contains the name
- * of the person and the organisations above the person. The picker does not have this text. So if the person
- * was already selected before, the text is copied from the old entry.
+ * Converts a person from the picker to an entry of the field's value. If the person was already selected
+ * before, the entry keeps its other properties, which the picker does not know. For example, a role
+ * (`roleType`) that was assigned on the desktop.
  */
 export function toSelectedUser(
   { id, userId, name, photo }: ChosenUser,
   before: SelectedUser[],
 ): SelectedUser {
-  const userNames = before.find(({ identityId }) => identityId === id)?.userNames
-  return { identityId: id, userId, userName: name, userPhoto: photo, ...(userNames && { userNames }) }
+  const stored = before.find(({ identityId }) => identityId === id)
+  return { ...stored, identityId: id, userId, userName: name, userPhoto: photo }
 }
 
 export const contactAsPerson = (contact: FavouriteContact): PickerTreeNode => ({
