@@ -47,8 +47,9 @@ export const KEPT_PLACE = '<wq-kept>'
  * paragraph is split into two, because HTML does not allow these elements in a paragraph.
  */
 export function withKeptElements(written: string, markups: string[]): string {
+  if (!markups.length) return written
   let position = 0
-  return written.replace(/(<p(?: [^>]*)?>)(.*?)<\/p>|<wq-kept>/g, (whole, opening?: string, inner = '') => {
+  return written.replace(/(<p(?: [^<>]*)?>)(.*?)<\/p>|<wq-kept>/g, (whole, opening?: string, inner = '') => {
     if (!opening) return markups[position++] ?? ''
     if (!inner.includes(KEPT_PLACE)) return whole
     const paragraph = (text: string) => text && `${opening}${text}</p>`

@@ -1,5 +1,6 @@
 import Quill, { Delta, Range } from 'quill'
 import { logUnlessShown } from '@/common/http/failure'
+import { isRecord } from '@/common/json'
 import type { UploadOptions } from '@/common/storage/uploadApi'
 import type { UploadMarker } from './blots'
 
@@ -18,11 +19,15 @@ export function createPictureUploads(quill: Quill, send: SendPicture) {
   const blotOf = (node?: HTMLElement) => node && (Quill.find(node) as UploadMarker)
   const markerOf = (id: string) => blotOf(markers().find(({ dataset }) => dataset.upload === id))
 
-  // If the user deletes a marker, its upload is cancelled. The user may then bring the marker back with
-  // "undo". Such a marker is removed again, because no picture will ever replace it.
-  quill.on('text-change', (_change, _before, source) => {
+  const contains = ({ ops }: Delta, id: string) =>
+    ops.some(({ insert }) => isRecord(insert) && insert.uploadMarker === id)
+
+  // If the user deletes a marker, its upload is cancelled. (If the page has replaced the whole text, the marker
+  // was already missing before the user's change. The upload then continues.) The user may bring a deleted
+  // marker back with "undo". Such a marker is removed again, because no picture will ever replace it.
+  quill.on('text-change', (_change, before, source) => {
     if (source !== 'user') return
-    for (const [id, upload] of running) if (!markerOf(id)) upload.abort()
+    for (const [id, upload] of running) if (!markerOf(id) && contains(before, id)) upload.abort()
     for (const node of markers()) if (!running.has(node.dataset.upload ?? '')) blotOf(node)?.remove()
   })
 

@@ -34,18 +34,30 @@ export function useToolbar(editor: Editor) {
   }
 
   /**
+   * Returns where the link at the cursor starts and ends. Quill splits a link into several elements if its text
+   * has several formats.
+   */
+  function linkAround(index: number) {
+    const isInLink = (at: number) => quill.getFormat(at, 1).link === formats.value.link
+    let [start, end] = [index, index]
+    while (start > 0 && isInLink(start - 1)) start--
+    while (isInLink(end)) end++
+    return { start, end }
+  }
+
+  /**
    * Adds a link to the selected text. If no text is selected, changes the link at the cursor, or inserts the
    * address as a new link. If `typed` is empty, removes the link.
    */
   function setLink(typed: string) {
     const address = linkAddress(typed.trim())
     const { index, length } = editor.cursor()
-    const [leaf] = quill.getLeaf(index)
     asking.value = undefined
     if (length) quill.formatText(index, length, 'link', address, 'user')
-    else if (leaf && formats.value.link)
-      quill.formatText(quill.getIndex(leaf), leaf.length(), 'link', address, 'user')
-    else if (address) {
+    else if (formats.value.link) {
+      const { start, end } = linkAround(index)
+      quill.formatText(start, end - start, 'link', address, 'user')
+    } else if (address) {
       quill.insertText(index, address, 'link', address, 'user')
       return quill.setSelection(index + address.length)
     }
