@@ -123,7 +123,9 @@ export const isFailedResponse = (body: unknown, hookResult: unknown, request: Da
 
 async function readBody(response: Response): Promise<unknown> {
   const text = await response.text()
-  return readJson(text) ?? text
+  const body = readJson(text)
+  // `??` would be wrong here: null is a valid response.
+  return body === undefined ? text : body
 }
 
 /**

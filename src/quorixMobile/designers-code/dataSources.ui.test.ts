@@ -108,6 +108,13 @@ describe('the stored response of a data source', () => {
     expect(await currentToastText()).toBe('')
   })
 
+  it('is null if the server responds with null, for example because it has found nothing', async () => {
+    const { dataSourceValue, _sendRequest } = start([pagedNews])
+    vi.spyOn(globalThis, 'fetch').mockResolvedValueOnce(new Response('null'))
+    await _sendRequest('news')
+    expect(dataSourceValue.news).toEqual({ loadStatus: '2', data: null })
+  })
+
   it('is not replaced by a late response to an older request', async () => {
     const { backend, dataSourceValue, addParamsToSource, _sendRequest } = start([customers])
     backend.failNext('/customers', 'late', { delay: 50 })
