@@ -56,6 +56,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   const formStyleKey = randomKey()
   const unsavedFileIds = new Set<string>()
   let changes = 0
+  let retryPresets = () => {}
 
   const pending = createPendingWork()
   const values = createFormValues(state, (place) => isReachable(place, form))
@@ -93,7 +94,8 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   }
 
   function requestPresets() {
-    if (form.isTrusted) loadPresets(state, fields.createPresetFiller()).forEach(pending.members.waitFor)
+    if (form.isTrusted)
+      retryPresets = loadPresets(state, fields.createPresetFiller(), pending.members.waitFor)
   }
 
   function refresh() {
@@ -181,6 +183,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
       return values.read(true)
     }
     takeTyped()
+    retryPresets()
     const all = form.validator.fields()
     for (const field of all) field.retryFollowUpRequests()
     // Loads missing lists of options again. Without a list, the form would be saved without the texts of the

@@ -44,9 +44,12 @@ export function createFormScripts({ props, data: { config }, index }: FormState,
     scripts,
     callHook,
     loadScriptFile: () =>
-      (loading ??= scripts
-        .loadScriptObject(config.jsUrl, config.jsFunName)
-        .then((loaded) => (scriptObject = loaded))),
+      (loading ??= scripts.loadScriptObject(config.jsUrl, config.jsFunName).then((loaded) => {
+        // If the file could not be loaded, the next validation loads it again. Otherwise the form could be
+        // saved with values that the administrator's validation would reject.
+        if (!loaded) loading = undefined
+        return (scriptObject = loaded)
+      })),
 
     runButton(model: string, clickType: string) {
       const action = buttonFuns[model]

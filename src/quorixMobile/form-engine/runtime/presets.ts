@@ -1,11 +1,13 @@
 // Loads the people and organisations that are the default values of a new record.
 import { clone, hasSameJson } from '@/common/clone'
 import { logUnlessShown } from '@/common/http/failure'
+import { isServerRefusal } from '@/common/http/serverRefusal'
 import { isStored } from '../core/buildModel'
 import type { FormValues, FormWidget } from '../core/types'
 import { getIdentityDetailsById, getOrganInfoByOrganType } from './api/remoteApi'
 import { personFills } from './detailFills'
 import type { FormState } from './formState'
+import { PATIENCE_FOR_CHOICES_MS } from './pendingWork'
 import type { FieldFiller } from './valueTimes'
 
 async function notedPerson(model: string, noted: string): Promise<FormValues> {
@@ -39,11 +41,19 @@ function askPreset(widget: FormWidget, noted: string | undefined): Promise<FormV
 /**
  * Requests the default values of a new record. They do not replace what the user enters before they arrive.
  * An existing record gets no default values, because they belong to the current user. For example, an empty
- * phone number must not be filled with the number of the user who opens the record.
+ * phone number must not be filled with the number of the user who opens the record. A search form gets none,
+ * because a search starts without conditions.
+ * Returns a function that sends the requests without a response again. Call it before a save: the user cannot
+ * fill in a locked field, so the save could fail for ever if the field is required.
  */
-export function loadPresets(state: FormState, filler: FieldFiller): Promise<void>[] {
-  const { resetModels, models } = state
-  if (state.editFlag.value) return []
+export function loadPresets(
+  state: FormState,
+  filler: FieldFiller,
+  waitFor: (request: Promise<unknown>) => void,
+): () => void {
+  const { props, resetModels, models } = state
+  /** The fields without a response, and when their request was sent. The time is 0 if the request has failed. */
+  const unanswered = new Map<FormWidget, number>()
 
   function apply(presets: FormValues) {
     const isFromEarlierSetUp = state.resetModels !== resetModels
@@ -55,9 +65,25 @@ export function loadPresets(state: FormState, filler: FieldFiller): Promise<void
     }
   }
 
-  return state.index.fields
-    .filter(({ model, options }) => options.defValve && !isStored(state.formValue, model))
-    .flatMap(
-      (widget) => askPreset(widget, state.props.noteTakerIdentityId)?.then(apply, logUnlessShown) ?? [],
-    )
+  function send(widget: FormWidget) {
+    const request = askPreset(widget, props.noteTakerIdentityId)
+    if (!request) return
+    unanswered.set(widget, Date.now())
+    const take = (presets: FormValues) => unanswered.delete(widget) && apply(presets)
+    const fail = (error: unknown) => {
+      logUnlessShown(error)
+      if (isServerRefusal(error)) unanswered.delete(widget)
+      else if (unanswered.has(widget)) unanswered.set(widget, 0)
+    }
+    waitFor(request.then(take, fail))
+  }
+
+  if (!state.editFlag.value && props.designType !== 'search')
+    for (const widget of state.index.fields)
+      if (widget.options.defValve && !isStored(state.formValue, widget.model)) send(widget)
+
+  return function retry() {
+    for (const [widget, sentAt] of unanswered)
+      if (Date.now() - sentAt >= PATIENCE_FOR_CHOICES_MS) send(widget)
+  }
 }

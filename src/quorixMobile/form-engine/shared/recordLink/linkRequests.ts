@@ -1,28 +1,40 @@
 import { getBusinessById } from '@/quorixMobile/foundation/api/businessApi'
 import { getDialogDetailsById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import { PATIENCE_FOR_CHOICES_MS } from '../../runtime/pendingWork'
 import type { Field, Form } from '../../runtime/types'
 import type { BusinessInputValue } from './types'
 
 const AT_ONCE = 6
 
 /**
- * Sends at most `AT_ONCE` requests at the same time. Each further request waits until another request has
- * finished.
+ * Sends at most `AT_ONCE` requests at the same time. Each further request waits until another one is over. A
+ * request is also over if it has had no response for twelve seconds (as long as a save waits), because there
+ * may never be one. `onOver` is called at that moment.
  */
 function createTurns() {
   const waiting: (() => void)[] = []
   let running = 0
 
-  return async <Answer>(send: () => Promise<Answer>) => {
+  return async <Answer>(send: () => Promise<Answer>, onOver: () => void) => {
     if (running < AT_ONCE) running++
     else await new Promise<void>((resolve) => waiting.push(resolve))
-    try {
-      return await send()
-    } finally {
+
+    let isOver = false
+    function end() {
+      if (isOver) return
+      isOver = true
+      onOver()
       const next = waiting.shift()
       if (next) next()
       else running--
+    }
+    const timer = setTimeout(end, PATIENCE_FOR_CHOICES_MS)
+    try {
+      return await send()
+    } finally {
+      clearTimeout(timer)
+      end()
     }
   }
 }
@@ -45,16 +57,15 @@ function createLinkRequests() {
       if (known) return known.answer
 
       const askers = [asker]
-      const answer = inTurn(async () => {
-        let isKept = false
-        try {
-          if (!askers.some(({ isAlive }) => isAlive)) return undefined
-          const answered = await send()
-          isKept = keepsAnswer
-          return answered
-        } finally {
-          if (!isKept) requests.delete(key)
-        }
+      let isKept = false
+      async function sendIfNeeded() {
+        if (!askers.some(({ isAlive }) => isAlive)) return undefined
+        const answered = await send()
+        isKept = keepsAnswer
+        return answered
+      }
+      const answer = inTurn(sendIfNeeded, () => {
+        if (!isKept) requests.delete(key)
       })
       requests.set(key, { askers, answer })
       return answer
