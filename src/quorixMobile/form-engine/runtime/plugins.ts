@@ -32,8 +32,9 @@ export interface PluginRun {
   causes: Causes
   /**
    * True if the plugin runs because the form opens or the page has loaded stored values. Fields for which the
-   * response contains no value then keep their old value. If `isStart` is false, these fields are cleared,
-   * because their old value belongs to the previous choice.
+   * response contains no value then become undefined. They look empty, but undefined is not sent, so the saved
+   * record keeps their old value. If `isStart` is false, these fields are cleared, also in the record, because
+   * their old value belongs to the previous choice.
    */
   isStart?: boolean
 }

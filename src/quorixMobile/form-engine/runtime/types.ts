@@ -348,7 +348,10 @@ export interface Field<Own = unknown> {
   readonly isEditing: boolean
   readonly itemDisabled: boolean
   readonly canEdit: boolean
-  /** On the phone: true if labels are above the inputs, false if they are beside them. */
+  /**
+   * On the phone: true if labels are above the inputs, false if they are beside them. Also false for the label
+   * position "topLabel", which has its own layout.
+   */
   readonly isTop: boolean
   /**
    * True if the field is locked for a reason other than its option `disabled`. On the desktop, a field that
