@@ -8,6 +8,7 @@ import { selectedOnWheels } from '@testing/wheels'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
 import { effectScope, reactive } from 'vue'
+import { allowLists } from '@/quorixMobile/designers-code/scripts'
 import type { FormPlugin, FormWidget, WidgetOptions } from '../core/types'
 import { createField } from './field'
 import type { LiveForm, LiveScope } from './liveTypes'
@@ -435,6 +436,23 @@ describe('requests that an administrator has configured', () => {
     await form.fill('编号', 'C001')
     await form.api.getData()
     expect(form.backend.requests).toEqual([])
+  })
+
+  it('load only lists of its own gateway in the form of another unit', async () => {
+    const foreign = `${gatewayUrl('registry', TEST_PORT)}/forms/auth/categories`
+    const list = [
+      widget('select', '类别', remote('categories')),
+      widget('select', '产品', remote(foreign)),
+      widget('provinceCityArea', '地区'),
+    ]
+    const config = { mobileLabelPosition: 'top', pluginList: [productsOfCategory] }
+    const form = await openForm(allowLists({ list, config }), { isTrusted: false })
+    await tap('请选择地址')
+    await see('浙江省')
+    expect(form.backend.requests.map(({ path }) => path)).toEqual([
+      '/forms/auth/categories',
+      expect.stringContaining('/dict/') as string,
+    ])
   })
 })
 

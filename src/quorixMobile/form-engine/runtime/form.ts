@@ -1,5 +1,6 @@
 import { markRaw, onMounted, onScopeDispose, proxyRefs, ref, shallowRef, toRef, toRefs, watch } from 'vue'
 import { createDataSources } from '@/quorixMobile/designers-code/dataSources'
+import { mayLoadLists } from '@/quorixMobile/designers-code/scripts'
 import {
   insertScopedRules,
   removeScopedRules,
@@ -228,6 +229,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     containerKey: state.containerKey,
     editFlag: state.editFlag,
     isTrusted: code.scripts.isTrusted,
+    mayLoadLists: mayLoadLists(props.data ?? undefined),
     compileTemplate: code.scripts.compileTemplate,
     rules: toRef(state, 'rules'),
     initData: toRef(state, 'initData'),

@@ -1,4 +1,5 @@
 import { onScopeDispose } from 'vue'
+import { isFullAddress } from '@/common/http/address'
 import { logUnlessShown } from '@/common/http/failure'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import { toRemoteOptions } from '../core/pluginResponses'
@@ -63,7 +64,10 @@ export function createOptionsLoader(field: Field, onList: (causes?: Causes) => v
 
   async function handelGetRemoteOptions() {
     const url = widget.options.props?.remoteUrl
-    if (widget.options.remoteType !== '1' || !url || !field.form.isTrusted) return
+    if (widget.options.remoteType !== '1' || !url) return
+    // The form of another unit only gets lists from this unit's own gateway, where the user is just a guest.
+    const { isTrusted, mayLoadLists } = field.form
+    if (!isTrusted && !(mayLoadLists && !isFullAddress(url))) return
     const taken = fetchOptions(widget, url).then((options) => {
       // Ignores this list if a plugin has sent another list in the meantime, because the plugin's list
       // belongs to a newer choice.

@@ -48,7 +48,7 @@ export interface FormProps {
   isImported?: boolean
   /**
    * The display texts that were saved together with `value` (from `getShowData` and `getCellTexts`). If the
-   * form may not load lists of options (see `isTrusted`), it takes the labels of the selected options from
+   * form may not load lists of options (see `mayLoadLists`), it takes the labels of the selected options from
    * these texts.
    */
   storedTexts?: Record<string, unknown>
@@ -142,6 +142,11 @@ export interface Form extends SettledProps {
    * the record. It only loads pictures and maps, without the token.
    */
   readonly isTrusted: boolean
+  /**
+   * True if the form may load lists of options and places. This is also true for the form of another unit that
+   * the user fills in to join it, although that form is not trusted.
+   */
+  readonly mayLoadLists: boolean
   readonly containerKey: string
   /**
    * The files that were uploaded in this form, but are not part of a saved record yet. If the user removes

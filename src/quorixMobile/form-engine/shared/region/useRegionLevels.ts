@@ -23,10 +23,10 @@ export function requestRegionLevel({ dictType, dictKey }: RegionOptions, parent?
 }
 
 /**
- * Loads the entries of a region field, one level at a time. Sends no requests if the form definition is not
- * trusted, because any user may have written it.
+ * Loads the entries of a region field, one level at a time. Sends no requests if the form may not load
+ * lists, because any user may have written its definition.
  */
 export function useRegionLevels(options: RegionOptions) {
-  const mayAsk = useForm()?.isTrusted ?? true
+  const mayAsk = useForm()?.mayLoadLists ?? true
   return useLevels<DictEntry>((parent) => (mayAsk ? requestRegionLevel(options, parent?.value) : undefined))
 }
