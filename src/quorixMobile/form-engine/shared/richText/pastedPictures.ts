@@ -6,6 +6,14 @@ import { keptElementsIn } from './keptElements'
  */
 const PRIVATE_ADDRESS = /^\s*(?!https?:)[a-z][\w+.-]*:/i
 
+function decodeBase64(data: string): Uint8Array<ArrayBuffer> {
+  const text = atob(data)
+  const bytes = new Uint8Array(text.length)
+  // `Uint8Array.from(text, …)` would be shorter, but takes a second for a large photo.
+  for (let at = 0; at < text.length; at++) bytes[at] = text.charCodeAt(at)
+  return bytes
+}
+
 /** Converts a "data:" address to a picture file. Returns undefined if the address contains no picture. */
 function pictureIn(address: string): File | undefined {
   const [head = '', data = ''] = address.split(/,(.*)/s)
@@ -13,9 +21,7 @@ function pictureIn(address: string): File | undefined {
   if (!type) return
   try {
     const isText = !/;base64$/i.test(head)
-    const content = isText
-      ? decodeURIComponent(data)
-      : Uint8Array.from(atob(data), (byte) => byte.charCodeAt(0))
+    const content = isText ? decodeURIComponent(data) : decodeBase64(data)
     return new File([content], `图片.${format}`, { type })
   } catch {
     // Returns undefined, because the data is damaged.
