@@ -74,5 +74,8 @@ export function fieldsOnlyUserCanFix(fields: readonly LiveField[], data: LiveDef
   const wrong = data.config.jsUrl ? [] : fields.filter(({ check }) => check.isPlainlyWrong())
   if (!wrong.length) return []
   const definition = JSON.stringify(data)
-  return wrong.filter(({ widget }) => isForUserAlone(widget, definition))
+  // Looks at each column only once, because a long table may contain hundreds of invalid cells.
+  const widgets = [...new Set(wrong.map(({ widget }) => widget))]
+  const forUserAlone = new Set(widgets.filter((widget) => isForUserAlone(widget, definition)))
+  return wrong.filter(({ widget }) => forUserAlone.has(widget))
 }
