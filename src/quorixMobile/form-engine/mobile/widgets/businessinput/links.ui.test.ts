@@ -329,6 +329,16 @@ describe('links in table rows', () => {
     expect(form.api.models.明细).toMatchObject([{ delFlag: '-1' }])
   })
 
+  it('load the names of linked records only when the user sees them', async () => {
+    const page = prepareMainModule()
+    const 明细 = Array.from({ length: 40 }, (_, index) => row(1 + index))
+    await openForm([table()], { page, value: { 明细 }, isEdit: true, addorquery: 'query' })
+    await see(nameOf(1))
+    const rendered = document.querySelectorAll('.linked').length
+    expect(rendered).toBeLessThan(10)
+    await eventually(() => expect(page.backend.requestsTo('/business/get/')).toHaveLength(rendered))
+  })
+
   it('send only one request for each record', async () => {
     const page = prepareMainModule()
     const 明细 = Array.from({ length: 40 }, (_, index) => row(1 + (index % 10)))
