@@ -1,6 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { isFullAddress } from '@/common/http/address'
 import { logUnlessShown } from '@/common/http/failure'
+import { shareEqualRequestsPerTick } from '@/common/http/shareEqualRequestsPerTick'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import { toRemoteOptions } from '../core/pluginResponses'
 import type { ChoiceOption, FormWidget } from '../core/types'
@@ -21,18 +22,19 @@ export const sendOptionsToWidget = (
   causes?: Causes,
 ): void => EventBus.publish(channelOf(scope, widget), options, scope.row?.index, causes)
 
+const askOnce = shareEqualRequestsPerTick()
 const openRequests = new WeakMap<FormWidget, Promise<ChoiceOption[] | undefined>>()
 
 /**
- * Loads the options of a field. If several cells of a column need the list at the same time, they share one
- * request. If it fails, the user sees the error once, and the result is undefined.
+ * Loads the options of a field. If several cells of a column, or several fields with the same address, need the
+ * list at the same time, they share one request. If it fails, the user sees the error once, and the result is undefined.
  */
 function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[] | undefined> {
   const open = openRequests.get(widget)
   if (open) return open
   const { props } = widget.options
   const send = props?.remoteRequestType === 'post' ? remotePost : remoteGet
-  const request = send(url)
+  const request = askOnce([props?.remoteRequestType, url], () => send(url))
     .catch(logUnlessShown)
     .then((answer) => {
       openRequests.delete(widget)
