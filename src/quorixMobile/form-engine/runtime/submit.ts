@@ -1,5 +1,6 @@
 import type { Ref } from 'vue'
 import { mayHaveArrived, TransportFailure } from '@/common/http/failure'
+import { noteLostResponse } from '@/common/http/lostResponses'
 import { isRecord } from '@/common/json'
 import { alertUnknownResult } from '@/common/ui/loading/unknownResult'
 import { readFormErrors } from '../core/errors'
@@ -31,9 +32,11 @@ async function save(form: Form, source: string, { submitAter }: WidgetOptions) {
   if (!businessData) return
   form.addParamsToSource(source, { businessData, showData: form.getShowData() })
   const answer = await form._sendRequest(source).catch((error: unknown) => {
+    if (!(error instanceof TransportFailure && mayHaveArrived(error))) return
     // The server may have saved the record. The user must check that first, because a second attempt could
     // save it twice.
-    if (error instanceof TransportFailure && mayHaveArrived(error)) alertUnknownResult()
+    noteLostResponse()
+    alertUnknownResult()
   })
   const { status, message } = (isRecord(answer) ? answer : {}) as { status?: number; message?: string }
   if (status !== 200) return form.alertError(message || SERVER_BUSY)
