@@ -64,6 +64,8 @@ export function calculateBlanks(
     const target = fieldsMap[key]
     // Skips a field that may not be filled, usually because it already has a value. For example, a price that
     // the user has typed must not be replaced by a calculated price.
+    // There is no result yet. Asks with 0, because some callers allow 0 where they refuse other results. The
+    // real result is checked below.
     if (!target || !mayFill(target, 0)) return
     // Prevents an endless loop. Example: the paid amount is calculated from the unpaid amount, and the unpaid
     // amount from the paid amount.

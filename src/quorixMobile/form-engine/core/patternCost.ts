@@ -30,7 +30,10 @@ function countRepetitions(source: string): number {
       isGroupVaried = false
     } else if (piece === '|') isGroupVaried = true
     isLastVaried = piece === ')' && isGroupVaried
-    if (piece === ')') isGroupVaried ||= outerGroups.pop() ?? false
+    if (piece === ')') {
+      const wasOuterGroupVaried = outerGroups.pop() ?? false
+      isGroupVaried ||= wasOuterGroupVaried
+    }
   }
   return repetitions
 }

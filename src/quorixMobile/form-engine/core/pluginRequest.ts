@@ -1,5 +1,5 @@
 import type { HttpRequest } from '@/common/http/transport'
-import type { FormPlugin, FormWidget, PluginParam } from './types'
+import { PluginType, type FormPlugin, type FormWidget, type PluginParam } from './types'
 import { toKeyString } from './values'
 
 /** The fields of a form, or the columns of one table row, with their values. */
@@ -9,18 +9,20 @@ export interface FieldValues {
   readonly models: Record<string, unknown>
 }
 
-export const isCalculation = (plugin: FormPlugin) => plugin.pluginType === '4'
+export const isCalculation = (plugin: FormPlugin) => plugin.pluginType === PluginType.calculation
 
 /**
  * Returns the plugins that run when the value of this widget changes. Plugins are requests and calculations
- * that an administrator has added to a form. Plugins of type "1" are not returned: they validate the value,
+ * that an administrator has added to a form. Plugins of the type `validation` are not returned:
+ * they validate the value,
  * and run together with its validation rules.
  */
 export const pluginsTriggeredBy = (widget: FormWidget, plugins: FormPlugin[]): FormPlugin[] =>
   plugins.filter((plugin) =>
     isCalculation(plugin)
       ? plugin.expressionArray?.some(({ key }) => key === widget.key)
-      : plugin.pluginType !== '1' && plugin.requestParams?.some(({ bindKey }) => bindKey === widget.key),
+      : plugin.pluginType !== PluginType.validation &&
+        plugin.requestParams?.some(({ bindKey }) => bindKey === widget.key),
   )
 
 /**

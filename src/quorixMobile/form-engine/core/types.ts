@@ -202,14 +202,21 @@ export interface ExpressionItem {
   inputvalue?: string | number
 }
 
+/** What a plugin does. Types other than `validation` run when a field that they use changes. */
+export const PluginType = {
+  /** The server validates a value, together with the validation rules. */
+  validation: '1',
+  /** Loads the options of a field: when the form opens, and after changes. */
+  options: '2',
+  /** Sends a request when the form opens, and after changes. */
+  request: '3',
+  calculation: '4',
+} as const
+
 export interface FormPlugin {
   id?: string
   key?: string
-  /**
-   * "1": the server validates a value, together with the validation rules. "2": loads the options of a field.
-   * "3": sends a request. "4": calculates a value. All types except "1" run when a field that they use
-   * changes. Types "2" and "3" also run when the form opens.
-   */
+  /** One of `PluginType`. */
   pluginType?: string
   requestParams?: PluginParam[]
   responseParams?: PluginParam[]

@@ -16,9 +16,13 @@ export interface ChoiceOption {
  */
 export interface WidgetOptions {
   // When the widget is visible or locked
+  /** The widget is hidden when the form opens. Scripts can show it later. */
   isHide?: boolean
+  /** A hidden field is shown while an existing record is edited. */
   isShowEdit?: boolean
+  /** A hidden widget is shown in read-only mode. */
   isShowDetail?: boolean
+  /** The field is hidden as soon as the record exists. */
   hideDetails?: boolean
   isShowText?: boolean
   disabled?: boolean
@@ -80,7 +84,12 @@ export interface WidgetOptions {
   isSendMessage?: boolean
   sendMessageSelect?: boolean
   sendMessageSelectDef?: boolean
+  /** The field starts with a default person or organisation. */
   defValve?: boolean
+  /**
+   * "2": the default belongs to the identity for whom the record is written, and `runtime/presets.ts` loads it.
+   * Any other value: it belongs to the signed-in user.
+   */
   defValveType?: string
   selectType?: string
   isQueryBase?: boolean

@@ -5,6 +5,7 @@ import type { FormValues } from '../core/types'
 import type { QueryBaseKeys } from '../core/widgetOptions'
 import type { IdentityDetails, OrganDetails } from './api/remoteApi'
 
+/** A field and its new value. If the field is undefined, nothing is filled. */
 type Fill = [model: string | undefined, value: unknown]
 
 /**

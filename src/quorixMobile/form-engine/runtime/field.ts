@@ -29,6 +29,12 @@ const tidied = (value: unknown) => (isBlank(value) ? 0 : isObject(value) ? value
 
 /**
  * Creates the logic of one form field or table cell: its value, its validation and its links to other fields.
+ * A change of the value takes this way:
+ * 1. `set` or `fill` calls `write`, which sends the new value over the event bus.
+ * 2. The form (or the table) receives the value and stores it in `scope.models`.
+ * 3. The `watch` at the end of this function notices the change and calls `noticeChange`.
+ * 4. After the next update, `react` validates the field and fills other fields.
+ *
  * The logic ends together with the effect scope in which it was created.
  */
 export function createField(widget: FormWidget, place: FieldPlace): LiveField {

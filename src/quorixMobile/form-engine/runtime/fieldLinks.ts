@@ -1,7 +1,7 @@
 import { isCalculation, pluginsTriggeredBy } from '../core/pluginRequest'
 import { clearedValueOf } from '../core/pluginResponses'
 import type { RelationQueryConfig } from '../core/relationRequest'
-import type { FormPlugin } from '../core/types'
+import { PluginType, type FormPlugin } from '../core/types'
 import { LOADED } from './fieldLogic'
 import { FILLS_FIELDS, handleExpression, handlePlugins } from './plugins'
 import { bindRelationQuery } from './relationQuery'
@@ -22,7 +22,7 @@ const start = (field: Field, plugin: FormPlugin) =>
 
 function runOpeningPlugin(field: Field) {
   const { widget, form, scope } = field
-  const plugin = ownPlugin(field, '3')
+  const plugin = ownPlugin(field, PluginType.request)
   if (field.isFilledIn && plugin?.remoteInfo?.methodType === FILLS_FIELDS) return
   const isDue =
     form.platform === 'pc' ? plugin?.editUpdate : widget.options.remote && scope.models[widget.model]
@@ -32,7 +32,7 @@ function runOpeningPlugin(field: Field) {
 /** Loads the options of a field. If that fails, `retry` loads them again. */
 function loadOptions(field: Field, onList: (causes?: Causes) => void) {
   const { handelGetRemoteOptions, hasList } = createOptionsLoader(field, onList)
-  const supplier = ownPlugin(field, '2')
+  const supplier = ownPlugin(field, PluginType.options)
   const bringsList = !supplier || supplier.remoteInfo?.methodType === '2'
   let asking: Promise<void> | undefined
 

@@ -8,7 +8,13 @@ import { businessRequest } from '@/quorixMobile/foundation/http/clients'
 import { tableColumnsOf, isTextField } from '../core/definition'
 import { paramsWithWidgets, buildPluginRequest } from '../core/pluginRequest'
 import { prepareRule } from '../core/rules'
-import type { FormPlugin, FormValues, FormWidget, PreparedRule } from '../core/types'
+import {
+  PluginType,
+  type FormPlugin,
+  type FormValues,
+  type FormWidget,
+  type PreparedRule,
+} from '../core/types'
 import { validateMobile } from '../core/values'
 import { verifyMsmValidateCode } from './api/sendCodeApi'
 import type { LiveForm } from './liveTypes'
@@ -167,7 +173,7 @@ export function buildRules(fields: FormWidget[], form: LiveForm, loadScript: Loa
     append(widget.model, [...designedRules(widget), ...checks])
   }
   for (const plugin of form.data.config.pluginList ?? []) {
-    if (plugin.pluginType !== '1' || (plugin.unCheckQuery && form.editFlag)) continue
+    if (plugin.pluginType !== PluginType.validation || (plugin.unCheckQuery && form.editFlag)) continue
     for (const widget of boundWidgets(plugin, form)) append(widget.model, [remoteRule(plugin, widget, form)])
   }
   // Makes the rules reactive. If a script adds or changes a rule, the mark for required fields is then

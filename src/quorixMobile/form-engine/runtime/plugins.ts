@@ -193,7 +193,12 @@ function queueOf({ field, plugin }: PluginRun): Queue {
 
 const isBrought = (type = '') => type === OFFERS_CHOICES || type === FILLS_FIELDS
 
-/** Sends the request of one plugin and handles the response. Calculations are run by `handleExpression`. */
+/**
+ * Sends the request of one plugin and handles the response. Calculations are run by `handleExpression`.
+ * There are two ways. If the user has chosen something, and the response contains values or options for other
+ * fields (`isChoice`), a save needs the response: `setFollowUpRequest`. In all other cases, a save only waits up to
+ * three seconds for it: `form.waitFor`.
+ */
 export async function handlePlugins(run: PluginRun): Promise<void> {
   const { field, plugin, isStart } = run
   const { form } = field

@@ -50,10 +50,12 @@ export function bindRelationQuery(
    * True if the row was imported from a spreadsheet that contains a value for this field. The request that is
    * sent when the row is added must not replace this value.
    */
-  const isAgreed = (target: RelationFormField) => field.scope.row?.isImported && !isBlank(valueOf(target))
+  const hasImportedValue = (target: RelationFormField) =>
+    field.scope.row?.isImported && !isBlank(valueOf(target))
 
   /**
-   * Requests the totals. `isChoice` is true if a field on which the totals depend has changed. It is false if
+   * Requests the totals. There are two ways, as in `handlePlugins`: if only an existing record was opened, a save
+   * does not need the response. `isChoice` is true if a field on which the totals depend has changed. It is false if
    * the form was just opened or the row was just added. If the server rejects the request, the old totals are
    * cleared only if `isChoice` is true.
    */
@@ -61,7 +63,7 @@ export function bindRelationQuery(
     const moment = (askedAt = timeOfResults(causes, sources, askedAt))
     const targets = links!.flatMap((link) => {
       const { field: target } = link
-      if (!target?.model || (!isChoice && isAgreed(target))) return []
+      if (!target?.model || (!isChoice && hasImportedValue(target))) return []
       return [{ link, model: target.model, filler: createScopeFiller(neighbourOf(target), causes, moment) }]
     })
     const task: RequestTask = {
@@ -112,6 +114,8 @@ export function bindRelationQuery(
       if (now[at] !== before[at] && !causes.includes(LOADED)) led = causes
     }
   }
+  // The first watcher runs immediately, while `scope.causes` still says why the filter has changed. The second one
+  // runs once per update and sends the request.
   watch(conditions, noteCauses, { flush: 'sync' })
   watch(conditions, () => {
     if (led) ask(led, true)

@@ -83,6 +83,7 @@ export function createDebouncedProcessor(): RequestProcessor {
   async function process(task: RequestTask) {
     const number = ++newest
     await new Promise((resolve) => setTimeout(resolve, PAUSE_MS))
+    // `last` is now the promise of a newer call, so this call ends together with it.
     if (number !== newest) return last
     open?.abort()
     const request = task.handleBefore()

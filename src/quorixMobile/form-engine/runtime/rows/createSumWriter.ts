@@ -8,7 +8,7 @@ import type { LiveField, LiveForm } from '../liveTypes'
  * written again. Writing it would start other calculations, and these could replace a total that the user has
  * entered.
  */
-const isNumber = (stored: unknown, sum: number) => !isBlank(stored) && Number(stored) === sum
+const containsSum = (stored: unknown, sum: number) => !isBlank(stored) && Number(stored) === sum
 
 /**
  * Writes the sums of a table's columns into fields of the main form, whenever a sum changes. Returns a
@@ -49,7 +49,8 @@ export function createSumWriter(
     hasHadRows ||= rows().length > 0
     if (!hasHadRows || !table.isAlive) return
     for (const { model, sum } of sums.value)
-      if (!isNumber(table.scope.models[model], sum)) table.setAssignRelationData(model, sum, [table.widget])
+      if (!containsSum(table.scope.models[model], sum))
+        table.setAssignRelationData(model, sum, [table.widget])
   }
 
   if (links.length) {

@@ -118,9 +118,9 @@ export function useLocationAndFillDefault(field: Field) {
       const locating = startAtDevice(provider)
       if (wantsPosition()) field.form.waitFor(locating)
     },
-    clickEvent: (at: MapPoint) => choose(async () => (tapped = await pointLocation(at))),
-    getLoctionSuccess: (at: MapPoint) => choose(() => pointLocation(at)),
-    autoConfirm: (suggestion: PlaceSuggestion) =>
+    chooseTapped: (at: MapPoint) => choose(async () => (tapped = await pointLocation(at))),
+    chooseDevicePosition: (at: MapPoint) => choose(() => pointLocation(at)),
+    chooseSuggestion: (suggestion: PlaceSuggestion) =>
       choose(async () => {
         const found = await service?.map.search(searchTextOf(suggestion))
         return found && suggestedLocation(suggestion, found)

@@ -60,6 +60,7 @@ export function mergeOriginals(
   for (let at = 0; at < shown.length;) {
     const isHere = (one?: Original) =>
       !!one && one.shown.every((piece, offset) => piece === shown[at + offset]?.html)
+    // Tries the next original first. Several lines may look the same, although their stored HTML differs.
     const found = isHere(originals[expected]) ? expected : originals.findIndex(isHere)
     const original = originals[found]
     if (original) html += writeEdited() + original.stored

@@ -26,15 +26,16 @@ export const typingAttributes = (field: Field<{ readonly?: boolean }>) => ({
 export function useTextEntry(field: Field<TextOptions>, onTyping?: (text: string) => void) {
   const maxLength = () => Number(field.options.maxlength) || undefined
   let hasFocus = false
-  let uncommitted: { found: string; latest: string } | undefined
+  /** The text before and after the user has typed. Undefined if nothing was typed since the last `commit`. */
+  let uncommitted: { before: string; latest: string } | undefined
 
   function write(latest: string) {
-    uncommitted = { found: uncommitted?.found ?? text.value, latest }
+    uncommitted = { before: uncommitted?.before ?? text.value, latest }
     field.set(latest)
   }
 
   function commit() {
-    const isChanged = uncommitted?.found !== uncommitted?.latest
+    const isChanged = uncommitted?.before !== uncommitted?.latest
     uncommitted = undefined
     if (isChanged) field.inputBlurChange()
   }
