@@ -1,5 +1,5 @@
 import { afterEach, describe, expect, it, onTestFinished, vi } from 'vitest'
-import { formSubmissions } from '../../../simulator/data/formLookups'
+import { announcements, formSubmissions } from '../../../simulator/data/formLookups'
 import { gatewayUrl } from '../../../simulator/gateways/hosts'
 import { TEST_PORT } from '../../../testing/backend'
 import { prepareMainModule } from '../../../testing/mainModule'
@@ -215,6 +215,23 @@ describe('a data source', () => {
     await loadDataSource()
     await vi.advanceTimersByTimeAsync(10_000)
     expect(sent).toHaveBeenCalledTimes(2)
+  })
+
+  it('does not load all pages of a long list at every interval', async () => {
+    useFakeTimers()
+    const { backend, moreSourcePage, rowIds } = start([
+      { ...timed, ...pagedNews, pageSize: '2', responseFunc: 'return res.data' },
+    ])
+    for (let page = 2; page <= 12; page++) await moreSourcePage('news')
+    expect(rowIds()).toHaveLength(23)
+    backend.requests.length = 0
+    await vi.advanceTimersByTimeAsync(50_000)
+    // Loads all 12 pages once, and then only the first page.
+    expect(backend.requests).toHaveLength(12 + 9)
+
+    backend.db(announcements).unshift({ ...backend.db(announcements)[0]!, id: 99 })
+    await vi.advanceTimersByTimeAsync(5000)
+    expect(rowIds()).toHaveLength(24)
   })
 
   it('waits at most two seconds for the location of the phone', async () => {
