@@ -101,13 +101,14 @@ export const isRefusalOrText = (body: unknown, request: DataSourceRequest) =>
   isRefusal(body, request) || (typeof body === 'string' && body !== '')
 
 /**
- * Returns true if a request has failed: the body is a rejection or a proxy's error page, and `kept` is not usable.
- * `kept` is the result of the administrator's response script, or the body itself if there is no such script.
- * - A paged list is only usable if it contains a list. Otherwise the user would think that the list is empty or has
- *   no more rows, because the HTTP status may be 200.
- * - Any other data is usable if there is any. So a rejection is stored like any other response, and scripts can read
- *   its status and message. Only if a response script returns nothing, the request has failed. Without this check,
- *   the screen would show "no data", or 0 for a number.
+ * Returns true if a request has failed: the body is a rejection or a proxy's error page, and `kept` is not
+ * usable. `kept` is the result of the administrator's response script, or the body itself if there is no such
+ * script.
+ * - A paged list is only usable if it contains a list. Otherwise the user would think that the list is empty
+ *   or has no more rows, because the HTTP status may be 200.
+ * - Any other data is usable if there is any. So a rejection is stored like any other response, and scripts
+ *   can read its status and message. Only if a response script returns nothing, the request has failed.
+ *   Without this check, the screen would show "no data", or 0 for a number.
  */
 export function hasFailed(
   { pageFlag }: DataSource,

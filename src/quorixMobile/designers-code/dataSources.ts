@@ -156,9 +156,9 @@ export function createDataSources(settings: DataSourcesOptions) {
 
   /**
    * Returns the function that loads a data source when the page opens, and then at each interval.
-   * If the list contains several pages, it usually only loads the first one. It reloads all pages if the first one
-   * has changed, or after as many calls as there are pages. Otherwise a list with 20 pages would send 20 requests
-   * every few seconds.
+   * If the list contains several pages, it usually only loads the first one. It reloads all pages if the
+   * first one has changed, or after as many calls as there are pages. Otherwise a list with 20 pages would
+   * send 20 requests every few seconds.
    */
   function createTimedLoad(key: string): () => Promise<void> {
     let isReading = false
@@ -176,8 +176,8 @@ export function createDataSources(settings: DataSourcesOptions) {
     }
 
     return async () => {
-      // Skips this reload if the previous one is still loading several pages. Otherwise each reload would cancel the
-      // previous one, and on a slow connection, no reload would ever finish.
+      // Skips this reload if the previous one is still loading several pages. Otherwise each reload would
+      // cancel the previous one, and on a slow connection, no reload would ever finish.
       if (isReading) return
       const source = dataSourceOptionsMap[key]
       isReading = source?.firstPage !== undefined

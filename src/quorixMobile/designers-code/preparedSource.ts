@@ -30,7 +30,9 @@ export interface PreparedSource {
    * `value`.) Undefined after a failed request, and at the beginning of a new search.
    */
   body: Ref<unknown>
-  /** The response for the first page when all pages were last reloaded. Undefined if this has never happened. */
+  /**
+   * The response for the first page when all pages were last reloaded. Undefined if this has never happened.
+   */
   firstBody?: unknown
   read?: (response: Response) => Promise<unknown>
   /**

@@ -29,8 +29,8 @@ function isNotYetCalculated({ widget, scope, form }: LiveField) {
 }
 
 /**
- * Returns true if this is a cell of a row that can only be read. On the desktop, `hiddenEdit` removes the button
- * for editing a row. A new row is being edited (`isSet`) until the user saves it.
+ * Returns true if this is a cell of a row that can only be read. On the desktop, `hiddenEdit` removes the
+ * button for editing a row. A new row is being edited (`isSet`) until the user saves it.
  */
 function isInReadOnlyRow({ scope, form }: LiveField) {
   const table = scope.row?.table.widget as FormWidget<TableOptions> | undefined
@@ -52,8 +52,8 @@ export function isUncorrectable(field: LiveField, atStart: unknown) {
   // The number 0 is still validated. It may be a total that changes when the user enters an amount.
   if (!isBlank(value)) return (isReadOnly || Number(value) !== 0) && Object.is(toRaw(value), atStart)
   if (!isBlank(atStart)) return false
-  // An empty field may still be waiting for a script or a scan, so it stays required. This is not the case if only
-  // its own default value or calculation could have filled it, or the user while creating the record.
+  // An empty field may still be waiting for a script or a scan, so it stays required. This is not the case if
+  // only its own default value or calculation could have filled it, or the user while creating the record.
   return isReadOnly || options.disabledUpdate || hasDefault(widget) || isNotYetCalculated(field)
 }
 

@@ -129,8 +129,8 @@ export function createFormFields(
         scope,
         index.fields.map(({ model }) => model),
       )
-      // Unchanged fields do not react now. So the cause `LOADED` would stay, and their next change would not fill
-      // other fields. They get their earlier causes back.
+      // Unchanged fields do not react now. So the cause `LOADED` would stay, and their next change would not
+      // fill other fields. They get their earlier causes back.
       for (const { model } of index.fields) {
         if (!Object.is(before[model], toRaw(models.value)[model])) continue
         const earlier = causes.get(model)

@@ -20,8 +20,8 @@ function namedIn(text: unknown, ticked: unknown) {
 }
 
 /**
- * Returns the display text of a value. `storedText` is the display text that was stored with `storedValue`. It
- * is needed if an option no longer exists, because its label is then found nowhere else.
+ * Returns the display text of a value. `storedText` is the display text that was stored with `storedValue`.
+ * It is needed if an option no longer exists, because its label is then found nowhere else.
  */
 function showTextOf(widget: FormWidget, value: unknown, storedValue: unknown, storedText: unknown): unknown {
   const { type, options } = widget

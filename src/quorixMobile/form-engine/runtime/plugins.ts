@@ -33,9 +33,9 @@ export interface PluginRun {
   causes: Causes
   /**
    * True if the plugin runs because the form opens or the page has loaded stored values. Fields for which the
-   * response contains no value then become undefined. They look empty, but undefined is not sent, so the saved
-   * record keeps their old value. If `isStart` is false, these fields are cleared, also in the record, because
-   * their old value belongs to the previous choice.
+   * response contains no value then become undefined. They look empty, but undefined is not sent, so the
+   * saved record keeps their old value. If `isStart` is false, these fields are cleared, also in the record,
+   * because their old value belongs to the previous choice.
    */
   isStart?: boolean
 }
@@ -97,8 +97,8 @@ function handleValidateResult(verdict: unknown, { field, plugin }: PluginRun) {
 const convertedLists = new WeakMap<unknown[], Map<FormWidget, ChoiceOption[]>>()
 
 /**
- * Converts a response to options for the field `target`. If many table rows share the response, they also share
- * the options. Otherwise a long table would create hundreds of thousands of objects.
+ * Converts a response to options for the field `target`. If many table rows share the response, they also
+ * share the options. Otherwise a long table would create hundreds of thousands of objects.
  */
 function optionsFrom(list: unknown[], target: FormWidget): ChoiceOption[] {
   const ofList = convertedLists.get(list) ?? new Map<FormWidget, ChoiceOption[]>()
@@ -196,8 +196,8 @@ const isBrought = (type = '') => type === OFFERS_CHOICES || type === FILLS_FIELD
 /**
  * Sends the request of one plugin and handles the response. Calculations are run by `handleExpression`.
  * There are two ways. If the user has chosen something, and the response contains values or options for other
- * fields (`isChoice`), a save needs the response: `setFollowUpRequest`. In all other cases, a save only waits up to
- * three seconds for it: `form.waitFor`.
+ * fields (`isChoice`), a save needs the response: `setFollowUpRequest`. In all other cases, a save only waits
+ * up to three seconds for it: `form.waitFor`.
  */
 export async function handlePlugins(run: PluginRun): Promise<void> {
   const { field, plugin, isStart } = run

@@ -52,7 +52,9 @@ export function loadPresets(
   waitFor: (request: Promise<unknown>) => void,
 ): () => void {
   const { props, resetModels, models } = state
-  /** The fields without a response, and when their request was sent. The time is 0 if the request has failed. */
+  /**
+   * The fields without a response, and when their request was sent. The time is 0 if the request has failed.
+   */
   const unanswered = new Map<FormWidget, number>()
 
   function apply(presets: FormValues) {

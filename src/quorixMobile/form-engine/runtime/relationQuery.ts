@@ -54,10 +54,10 @@ export function bindRelationQuery(
     field.scope.row?.isImported && !isBlank(valueOf(target))
 
   /**
-   * Requests the totals. There are two ways, as in `handlePlugins`: if only an existing record was opened, a save
-   * does not need the response. `isChoice` is true if a field on which the totals depend has changed. It is false if
-   * the form was just opened or the row was just added. If the server rejects the request, the old totals are
-   * cleared only if `isChoice` is true.
+   * Requests the totals. There are two ways, as in `handlePlugins`: if only an existing record was opened, a
+   * save does not need the response. `isChoice` is true if a field on which the totals depend has changed. It
+   * is false if the form was just opened or the row was just added. If the server rejects the request, the
+   * old totals are cleared only if `isChoice` is true.
    */
   function ask(causes: Causes, isChoice: boolean) {
     const moment = (askedAt = timeOfResults(causes, sources, askedAt))
@@ -114,8 +114,8 @@ export function bindRelationQuery(
       if (now[at] !== before[at] && !causes.includes(LOADED)) led = causes
     }
   }
-  // The first watcher runs immediately, while `scope.causes` still says why the filter has changed. The second one
-  // runs once per update and sends the request.
+  // The first watcher runs immediately, while `scope.causes` still says why the filter has changed. The
+  // second one runs once per update and sends the request.
   watch(conditions, noteCauses, { flush: 'sync' })
   watch(conditions, () => {
     if (led) ask(led, true)

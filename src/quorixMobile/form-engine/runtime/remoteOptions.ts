@@ -26,8 +26,9 @@ const askOnce = shareEqualRequestsPerTick()
 const openRequests = new WeakMap<FormWidget, Promise<ChoiceOption[] | undefined>>()
 
 /**
- * Loads the options of a field. If several cells of a column, or several fields with the same address, need the
- * list at the same time, they share one request. If it fails, the user sees the error once, and the result is undefined.
+ * Loads the options of a field. If several cells of a column, or several fields with the same address, need
+ * the list at the same time, they share one request. If it fails, the user sees the error once, and the
+ * result is undefined.
  */
 function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[] | undefined> {
   const open = openRequests.get(widget)

@@ -143,8 +143,8 @@ export interface Form extends SettledProps {
    */
   readonly isTrusted: boolean
   /**
-   * True if the form may load lists of options and places. This is also true for the form of another unit that
-   * the user fills in to join it, although that form is not trusted.
+   * True if the form may load lists of options and places. This is also true for the form of another unit
+   * that the user fills in to join it, although that form is not trusted.
    */
   readonly mayLoadLists: boolean
   readonly containerKey: string
@@ -354,8 +354,8 @@ export interface Field<Own = unknown> {
   readonly itemDisabled: boolean
   readonly canEdit: boolean
   /**
-   * On the phone: true if labels are above the inputs, false if they are beside them. Also false for the label
-   * position "topLabel", which has its own layout.
+   * On the phone: true if labels are above the inputs, false if they are beside them. Also false for the
+   * label position "topLabel", which has its own layout.
    */
   readonly isTop: boolean
   /**

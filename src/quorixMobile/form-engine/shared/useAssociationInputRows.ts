@@ -25,7 +25,10 @@ export function useAssociationInputRows(
   startsAsDesigned: (index: number) => boolean = (index) => index === 0,
 ) {
   const stored = computed(() => listOrEmpty(field.value).filter(isRecord) as unknown as AssociationRow[])
-  /** The rows while all their texts are empty. They are not stored, because the field then contains an empty list. */
+  /**
+   * The rows while all their texts are empty. They are not stored, because the field then contains an empty
+   * list.
+   */
   const blankRows = shallowRef<AssociationRow[]>()
 
   function defaultType(index: number) {

@@ -12,7 +12,8 @@ const WAIT_SECONDS = 60
  * Returns the phone number to which the code is sent, or undefined if the number is invalid. The number is in
  * a form field that the administrator has selected (`bindModel`). If the button is in a table row, this field
  * may be a cell of the same row.
- * Returns an empty text if the administrator has selected no field. The user then reads that sending has failed.
+ * Returns an empty text if the administrator has selected no field. The user then reads that sending has
+ * failed.
  */
 async function checkedNumber({ form, scope, widget }: Field): Promise<string | undefined> {
   const model = widget.options.bindModel

@@ -46,8 +46,8 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
 
   function fill(id: string, causes: Causes, isFirstChoice: boolean): FollowUpRequest {
     const filler = createScopeFiller(field, [...causes, widget])
-    // Without details, `take` returns an empty value for each field that it can fill. Only the names of these fields
-    // are needed here.
+    // Without details, `take` returns an empty value for each field that it can fill. Only the names of these
+    // fields are needed here.
     const targets = Object.keys(lookup.take({}, undefined, true))
     const isOpen = () => !!widget.options.isAllPath || targets.some((model) => filler.mayFill(model))
 

@@ -7,8 +7,8 @@ const KEPT = 'hr, video, audio, table'
 /**
  * Matches tables that Quill cannot edit. Quill only supports tables with plain cells that contain a single
  * line of text. It would remove everything else.
- * The tags inside `(?!…)` are those that Quill can edit. All other tags match, and also a table or a cell with
- * other attributes.
+ * The tags inside `(?!…)` are those that Quill can edit. All other tags match, and also a table or a cell
+ * with other attributes.
  */
 const BEYOND_CORE =
   /<(?!\/|table( style="border: 1px solid[^"]*")?>|tbody>|tr>|td( data-row="[^"]*")?( style="text-align: \w+;")?>|br><\/td>|!--|(strong|b|em|i|u|s|a|code|font|span|sub|sup|img)\b)/

@@ -22,9 +22,9 @@ export function createPictureUploads(quill: Quill, send: SendPicture) {
   const contains = ({ ops }: Delta, id: string) =>
     ops.some(({ insert }) => isRecord(insert) && insert.uploadMarker === id)
 
-  // If the user deletes a marker, its upload is cancelled. (If the page has replaced the whole text, the marker
-  // was already missing before the user's change. The upload then continues.) The user may bring a deleted
-  // marker back with "undo". Such a marker is removed again, because no picture will ever replace it.
+  // If the user deletes a marker, its upload is cancelled. (If the page has replaced the whole text, the
+  // marker was already missing before the user's change. The upload then continues.) The user may bring a
+  // deleted marker back with "undo". Such a marker is removed again, because no picture will ever replace it.
   quill.on('text-change', (_change, before, source) => {
     if (source !== 'user') return
     for (const [id, upload] of running) if (!markerOf(id) && contains(before, id)) upload.abort()

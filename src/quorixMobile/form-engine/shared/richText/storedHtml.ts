@@ -8,8 +8,8 @@ const LINE = '(?:p|h[1-6]|li|blockquote|td)'
 const START = `<${LINE}(?: [^<>]*)?>`
 const EMPTY_LINE = new RegExp(`(${START})(</${LINE}>)`, 'g')
 /**
- * Matches the single spaces that Quill has written as `&nbsp;`. It also matches a space at the start of a line,
- * together with the start tag, so that `correctWhitespace` can leave it unchanged.
+ * Matches the single spaces that Quill has written as `&nbsp;`. It also matches a space at the start of a
+ * line, together with the start tag, so that `correctWhitespace` can leave it unchanged.
  */
 const INNER_SPACE = new RegExp(`(${START})?&nbsp;(?!&nbsp;|</${LINE}>)`, 'g')
 

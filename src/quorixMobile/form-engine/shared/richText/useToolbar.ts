@@ -34,8 +34,8 @@ export function useToolbar(editor: Editor) {
   }
 
   /**
-   * Returns where the link at the cursor starts and ends. Quill splits a link into several elements if its text
-   * has several formats.
+   * Returns where the link at the cursor starts and ends. Quill splits a link into several elements if its
+   * text has several formats.
    */
   function linkAround(index: number) {
     const isInLink = (at: number) => quill.getFormat(at, 1).link === formats.value.link
