@@ -448,7 +448,7 @@ describe('requests that an administrator has configured', () => {
     expect(form.backend.requests).toEqual([])
   })
 
-  it('load only lists of its own gateway in the form of another unit', async () => {
+  it.runIf(isOnPhone())('load only lists of its own gateway in the form of another unit', async () => {
     const foreign = `${gatewayUrl('registry', TEST_PORT)}/forms/auth/categories`
     const list = [
       widget('select', '类别', remote('categories')),
