@@ -17,6 +17,9 @@ interface Registration<Pass> {
  * Returns a function that registers a pass. If an attempt gets no response, the server may have registered
  * the pass nevertheless. So the next attempt first looks for it among the trips of the person. Otherwise a
  * person who is leaving would be stopped, because somebody of this household would already count as outside.
+ * If the page is still loading some fields of the request, such as the community, add them in `save`, not in
+ * `pass`. Otherwise the second attempt would have another `pass` than the first one, and would not look for
+ * it.
  */
 export function createPassRegistration<Pass extends { ioType: string }>({
   save,

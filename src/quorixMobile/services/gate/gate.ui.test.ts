@@ -110,14 +110,17 @@ test('shows an error if a pass could not be saved', async () => {
 
 test('a second attempt after a lost response shows the pass of the first one', async () => {
   const { backend, shell, open } = prepareMainModule()
+  // The first attempt does not know the community yet.
+  const showResident = holdNextResponse('user/get')
   await open('/yqfk/handlerout?id=resident-1')
-  await see('刘*国')
   const passes = backend.db(gatePassages)
   const before = passes.length
   backend.failNext('record/save', 'lost')
   await tap('出小区')
   await see('还没有收到结果')
   await tap('确认')
+  await showResident()
+  await see('刘*国')
   await tap('出小区')
   await eventually(() => expect(shell.sent('gonextcontain')).toHaveLength(1))
   expect(passes).toHaveLength(before + 1)

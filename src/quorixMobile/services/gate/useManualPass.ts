@@ -15,14 +15,6 @@ import {
 
 const emptyPerson = () => ({ userName: '', idCard: '', mobile: '', ioType: '', ioTypeName: '' })
 
-/** Loads the trips that the person of a pass has made. */
-async function loadTrips({ gateId, detailsInfo, userName }: HandlerRecordRequest) {
-  const communityId = gateId && (await getCommunityByGateId(gateId)).data?.communityId
-  if (!communityId) return []
-  const { data } = await getSameUserRecordList(communityId, detailsInfo)
-  return (data?.list ?? []).filter((trip) => trip.userName === userName)
-}
-
 /**
  * The form in which the staff at a gate register a person by hand. After that, the address (`detailsInfo`)
  * stays in the form for the next person.
@@ -56,7 +48,21 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
     return form.ioType ? undefined : '请选择出入类型'
   }
 
-  const registerPass = createPassRegistration({ save: saveHandlerRecord, loadTrips })
+  /** Loads the trips that the person of a pass has made. */
+  async function loadTrips({ detailsInfo, userName }: HandlerRecordRequest) {
+    const gate = gateId()
+    const communityId = gate && (await getCommunityByGateId(gate)).data?.communityId
+    if (!communityId) return []
+    const { data } = await getSameUserRecordList(communityId, detailsInfo)
+    return (data?.list ?? []).filter((trip) => trip.userName === userName)
+  }
+
+  const registerPass = createPassRegistration({
+    // The gate is missing if it could not be loaded. The pass is saved anyway, because people are waiting at
+    // the gate.
+    save: (pass: HandlerRecordRequest) => saveHandlerRecord({ ...pass, gateId: gateId() }),
+    loadTrips,
+  })
 
   async function register(pass: HandlerRecordRequest) {
     const { yqfkUserId: id, detailsInfo, mobile, idCard } = pass
@@ -77,10 +83,8 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
     if (missing) return toast(missing)
     const { userName, idCard, mobile, ioType, ioTypeName, detailsInfo } = form
     const person = { yqfkUserId: yqfkUserId.value, userName, idCard, mobile }
-    // The gate is missing if it could not be loaded. The pass is saved anyway, because people are waiting at
-    // the gate.
-    await run(() => register({ ...person, ioType, ioTypeName, detailsInfo, gateId: gateId() })).catch(
-      (error: unknown) => toastFailed('提交失败', error),
+    await run(() => register({ ...person, ioType, ioTypeName, detailsInfo })).catch((error: unknown) =>
+      toastFailed('提交失败', error),
     )
   }
 
