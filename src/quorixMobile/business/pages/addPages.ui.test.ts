@@ -6,7 +6,7 @@ import { prepareMainModule } from '@testing/mainModule'
 import { waitForForm, waitWhileSending } from '@testing/recordAdd'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 
 const { fill, inputOf } = formOnScreen
 const QUESTION = '确认放弃当前编辑内容么'
@@ -92,7 +92,7 @@ describe('going back', () => {
     },
   )
 
-  it.each([
+  describe.each([
     [
       '/nativeload/businessAdd/menu-customer?refresh=1',
       '客户名称',
@@ -104,9 +104,8 @@ describe('going back', () => {
       '验收说明',
       { refresh: '1' },
     ],
-  ])(
-    'tells the previous page to reload if the response to a save was lost: %s',
-    async (path, label, result) => {
+  ])('tells the previous page to reload: %s', (path, label, result) => {
+    it('if the response to a save was lost', async () => {
       const { backend, openForm, closesWith } = start()
       await openForm(path)
       await fill(label, '远帆')
@@ -118,8 +117,22 @@ describe('going back', () => {
       await see(QUESTION)
       await tap('确认')
       await closesWith(result)
-    },
-  )
+    })
+
+    it('if the user no longer waits for the response to a save', async () => {
+      const { backend, openForm, closesWith } = start()
+      await openForm(path)
+      await fill(label, '远帆')
+      holdNextResponse('/business/save')
+      await tap('保存')
+      await eventually(() => expect(backend.requestsTo('/business/save')).toHaveLength(1))
+      vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 31_000)
+      await tap('返回')
+      await see('离开后可能保存成功')
+      await tap('确认')
+      await closesWith(result)
+    })
+  })
 
   it('is not possible until a running save has ended', async () => {
     const { backend, shell, openForm } = start()
