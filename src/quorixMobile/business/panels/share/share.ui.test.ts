@@ -218,6 +218,15 @@ describe('the detail of a share or an announcement', () => {
     expect(bodiesTo('share/log/modify')).toMatchObject([{ shareId: 'share-2', subMenuId: 'menu-visit' }])
     expect(shareStore.get(backend.db, 'share-2').shareStatus).toBe('1')
   })
+
+  test('does not offer to send a share again if it was sent, but the response was lost', async () => {
+    const { showPanel, backend } = start()
+    await showPanel(ShareDetail, { id: 'share-2' })
+    backend.failNext('share/log/modify', 'lost')
+    await tap('发布')
+    await see('还没有收到结果')
+    await eventually(() => expect(buttons()).toEqual(['撤回']))
+  })
 })
 
 describe('the pages for shares and announcements', () => {
