@@ -97,7 +97,7 @@ it('records are not moved a second time after a lost response', async () => {
   await list.seeRows(5)
   await tap('本月拜访')
   await tap('确认')
-  await seeToast('移动成功')
+  await seeToast('所选数据已不在列表中，请查看是否已移动')
   expect(page.backend.requestsTo('moveLabel')).toHaveLength(1)
 })
 

@@ -53,13 +53,15 @@ export function useTransferToLabel({ menu, query, tabs, selection }: RecordList)
     const businessIds = selection.rows.value.map(({ id }) => id)
     const key = { transfer, labelId, businessIds }
     try {
-      // If no selected record is left in the list, an earlier attempt has worked, but its response was lost.
+      // After a lost response, the list is reloaded. If no selected record is left in it, the first attempt has
+      // probably worked. But the user may have chosen another label then, so the message does not claim it.
       if (businessIds.length) await transferring.send(() => send(labelId, businessIds), undefined, key)
     } catch (error) {
       logUnlessShown(error)
       return isCancelled(error) || toast(`${transfer}失败`)
     }
-    toast(`${transfer}成功`)
+    if (businessIds.length) toast(`${transfer}成功`)
+    else toast(`所选数据已不在列表中，请查看是否已${transfer}`, 3000)
     isChoosing.value = false
     selection.clear()
     selection.isOn.value = false
