@@ -48,13 +48,16 @@ test('a bill is sent to the customer only once, even if the user taps again', as
   expect(onConfirm).toHaveBeenCalledOnce()
 })
 
-test('the user is asked before a bill is sent again after a lost response', async () => {
+test('the user is asked before a bill is sent again after a lost response, even if the page was closed', async () => {
   const { backend, showReceipt, orders } = start()
-  await showReceipt()
+  const { wrapper } = await showReceipt()
   backend.failNext('order/create', 'lost')
   await tap('发送付款单给用户')
   await see('还没有收到结果')
   await tap('确认')
+  wrapper.unmount()
+
+  await showReceipt()
   await tap('发送付款单给用户')
   await see('付款人可能已经收到付款单')
   await tap('取消')
