@@ -29,8 +29,9 @@ export function useChildRecords(
    * sees the reason, and the function returns undefined.
    */
   async function collect(): Promise<ChildRecordRow[] | undefined> {
-    // If the child menus have not been loaded yet, tries again. Without these menus, the save would lack the
-    // records in `defChildList`, and those that the server proposes. If loading fails again, only the records in
+    // Without the child menus, the save would lack the records in `defChildList`, and those that the server
+    // proposes. So if they have not been loaded yet, requests them again, even while the first request is still
+    // running: on a bad network, that request may never get a response. If this fails, only the records in
     // `defChildList` prevent the save, because most menus propose none.
     if (!sections.value) {
       await reload()

@@ -26,7 +26,10 @@ interface Options {
 export function useApprovalList({ type, isSearch = false, filter, onReturn }: Options) {
   const router = useRouter()
   const { applicationId } = useAppStore()
-  /** The filter of the rows on the screen. The user may have chosen another one, but not confirmed it yet. */
+  /**
+   * The filter with which the list was last requested. The user may have chosen another one since, but not
+   * confirmed it yet.
+   */
   const usedFilter = shallowRef<Filter>({})
 
   const list = usePagedList<ApprovalListRow>({
