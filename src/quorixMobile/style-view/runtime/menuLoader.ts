@@ -56,15 +56,16 @@ export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadM
   /**
    * Loads the pages `first` to `last`. If possible, one request loads them all. After the user has scrolled
    * far down, a request for each page would take seconds, and a single lost response would make the others
-   * useless.
+   * useless. But a server may reject or shorten such a large page. Then each page has its own request.
    */
   async function readPages(first: number, last: number, failsInPlace: boolean) {
     const pageSize = Number(query.pageData.pageSize)
     // A script may have removed the page size.
     if (first === 1 && last > 1 && pageSize > 0) {
-      const { list = [], total } = (await read(1, failsInPlace, last * pageSize)) ?? {}
+      const all = await read(1, true, last * pageSize).catch(() => null)
+      const { list = [], total } = all ?? {}
       const pages = Math.ceil(Number(total) / pageSize)
-      // If rows are missing, the server limits the page size.
+      // The other fields stay those of the last page, as if it had been loaded by itself.
       if (list.length >= Math.min(Number(total), last * pageSize))
         return [{ ...(slot.get()?.data as RecordPage), list, total, pages }]
     }
