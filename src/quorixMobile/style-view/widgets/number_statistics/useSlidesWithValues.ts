@@ -43,13 +43,17 @@ export function useSlidesWithValues(owner: Pick<StyleWidgetProps<NumberOptions>,
     }
   }
 
-  /** Returns whether the widget's own data is the response to a request that a slide has sent. */
+  /**
+   * Returns true if the slides need no new data when the widget's own data changes: a slide has requested this
+   * data, or uses the same data source.
+   */
   function isFedBySlide() {
     const key = owner.widget.options.remoteDataSource ?? ''
     const source = page.dataSourceOptionsMap[key]
     // The data does not come from the data source if a script has set it.
     const isFromSource = owner.data?.data === page.dataSourceValue[key]?.data
     if (!source || !isFromSource) return false
+    // Such a slide already shows the new data.
     const isSourceOfSlide = keys().has(key)
     return isSourceOfSlide || sentBySlides.get(source) === source.sent
   }
