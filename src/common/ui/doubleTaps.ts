@@ -2,6 +2,11 @@ import { DOUBLE_TAP_MS, SHIELD, addTapShield } from './ignoreSecondTap'
 
 /** Two taps only count as a double tap if they are less than this far apart, in pixels. */
 const REACH = 24
+/**
+ * With a mouse, the two clicks of a double click are less than this far apart, in pixels. A quick click on the
+ * next button, or on the first entry of a menu that has just opened, is further away.
+ */
+const MOUSE_REACH = 8
 /** During a tap, the finger may move this far, in pixels. If it moves further, it is a swipe. */
 const TAP_SLOP = 10
 
@@ -49,8 +54,8 @@ function hasChanged(press: Press): boolean {
   return now.element !== press.seen.element || now.says !== press.seen.says
 }
 
-function coverSpot({ x, y }: Spot) {
-  addTapShield(`top: ${y - REACH}px; left: ${x - REACH}px; width: ${2 * REACH}px; height: ${2 * REACH}px`)
+function coverSpot({ x, y }: Spot, reach = REACH) {
+  addTapShield(`top: ${y - reach}px; left: ${x - reach}px; width: ${2 * reach}px; height: ${2 * reach}px`)
 }
 
 /**
@@ -60,8 +65,9 @@ function coverSpot({ x, y }: Spot) {
  * - The next row moves up, and the second click of the mouse would delete it, too.
  */
 export function ignoreSecondTapHere(): void {
-  const press = [last, lastClick].find((one) => one && performance.now() - one.time < DOUBLE_TAP_MS)
-  if (press) coverSpot(press)
+  const earliest = performance.now() - DOUBLE_TAP_MS
+  if (last && last.time > earliest) coverSpot(last)
+  else if (lastClick && lastClick.time > earliest) coverSpot(lastClick, MOUSE_REACH)
 }
 
 /**
