@@ -85,6 +85,27 @@ test('changes that the user makes while a scene is being saved count as unsaved'
   await seeToast('无法保存这种类型的视图')
 })
 
+test('after a lost response, a new scene is only saved again if the user confirms this', async () => {
+  const holder = start()
+  const { save } = useSceneSave(holder, { partyType: () => '2', onSaved: () => {} })
+  const path = '/personal/create'
+  const requestCount = () => page.backend.requestsTo(path).length
+  page.backend.failNext(path, 'lost')
+  expect(await save()).toBe(false)
+
+  const declined = save()
+  await see('再次保存可能会产生两个相同的视图')
+  await tap('取消')
+  expect([await declined, requestCount()]).toEqual([false, 1])
+  const confirmed = save()
+  await confirm('再次保存可能会产生两个相同的视图')
+  expect([await confirmed, requestCount()]).toEqual([true, 2])
+
+  // The scene now has an id, so another save cannot create a second one.
+  page.backend.failNext(path, 'lost')
+  expect([await save(), await save(), requestCount()]).toEqual([false, true, 4])
+})
+
 test('a new line is not added to another view if the user quickly switches views', async () => {
   const holder = start()
   const designer = useDesigner(holder)
