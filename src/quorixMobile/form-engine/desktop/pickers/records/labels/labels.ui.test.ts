@@ -112,8 +112,14 @@ it('the user can copy or move a record to another label', async () => {
 
   await tap('本月拜访')
   await choose()
+  // The record is removed from the label, but the response is lost. A server may refuse the second attempt.
+  backend.failNext('removeRecordsToLabel', 'lost')
   await tap('移出')
   await eventually(() => expect(filed()).toEqual([]))
+  backend.failNext('removeRecordsToLabel', 400)
+  await eventually(() => expect(document.querySelector('.record-labels .is-loading')).toBeNull())
+  await tap('移出')
+  await eventually(() => expect(screenText()).not.toContain('当前选中1条'))
 })
 
 it('a new record gets the label that is open', async () => {

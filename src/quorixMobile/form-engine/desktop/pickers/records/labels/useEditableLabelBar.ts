@@ -93,18 +93,21 @@ export function useEditableLabelBar({ menu, route, narrow, show }: RecordTab, ch
      * loses the label of this tab. In the tab 全部, the record is copied: it keeps all its labels.
      */
     async transfer(labelId: string) {
-      await (currentId.value === ALL
-        ? copyRecordsToLabel(route, { labelId, businessIds: businessIds() })
-        : moveLabelRecordsToNewLabel(route, {
-            fromLabelId: currentId.value,
-            toLabelId: labelId,
-            businessIds: businessIds(),
-          }))
+      const fromLabelId = currentId.value
+      const ids = businessIds()
+      await (fromLabelId === ALL
+        ? copyRecordsToLabel(route, { labelId, businessIds: ids })
+        : sendOrConfirmDone(`move of ${ids.join()} from ${fromLabelId} to ${labelId}`, () =>
+            moveLabelRecordsToNewLabel(route, { fromLabelId, toLabelId: labelId, businessIds: ids }),
+          ))
       void finish()
     },
 
     async takeOut() {
-      await removeRecordsToLabel(route, { labelId: currentId.value, businessIds: businessIds() })
+      const request = { labelId: currentId.value, businessIds: businessIds() }
+      await sendOrConfirmDone(`removal of ${request.businessIds.join()} from ${request.labelId}`, () =>
+        removeRecordsToLabel(route, request),
+      )
       void finish()
     },
 
