@@ -43,7 +43,7 @@ export function usePager<Row>(
     }
   }
 
-  useReloadAfterLostResponse(() => state.value !== 'idle' && show(pageNum.value))
+  useReloadAfterLostResponse(() => state.value !== 'idle' && show(wanted))
 
   return {
     rows,

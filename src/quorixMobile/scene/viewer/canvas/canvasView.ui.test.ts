@@ -3,7 +3,7 @@ import { nextTick, ref, shallowRef } from 'vue'
 import { useScene } from '../../state/useScene'
 import { useCanvasView } from './useCanvasView'
 
-test('typing the width of the canvas does not move the diagram', async () => {
+test('a diagram that is out of sight moves back if the page gets narrower, but not while the user types a width', async () => {
   const holder = useScene({ diagram: {} })
   const canvas = shallowRef({ width: 1200, height: 600 })
   const layout = shallowRef({ x: 0, y: 0, width: 600, height: 300 })
@@ -18,4 +18,8 @@ test('typing the width of the canvas does not move the diagram', async () => {
     await nextTick()
   }
   expect(viewport.value).toEqual(before)
+
+  canvas.value = { ...canvas.value, width: 200 }
+  await nextTick()
+  expect(viewport.value.left).toBeLessThan(200)
 })
