@@ -72,12 +72,15 @@ test('a request that waits while the phone is asleep does not time out', async (
 
 const breaks = () => Promise.reject(new TypeError('The connection is broken'))
 const refuses = () => Promise.resolve(Response.json({ status: 400, message: '备忘不存在', data: null }))
+const refusesByStatus = () => Promise.resolve(new Response('', { status: 404 }))
 
 test.each([
   { again: 'same', outcome: 'is lost', carrier: breaks, isOutdated: true },
   { again: 'refused', outcome: 'is lost', carrier: breaks, isOutdated: true },
   { again: 'refused', outcome: 'is a refusal', carrier: refuses, isOutdated: true },
+  { again: 'refused', outcome: 'has the HTTP status 404', carrier: refusesByStatus, isOutdated: true },
   { again: 'same', outcome: 'is a refusal', carrier: refuses, isOutdated: false },
+  { again: 'same', outcome: 'has the HTTP status 404', carrier: refusesByStatus, isOutdated: false },
   { again: undefined, outcome: 'is lost', carrier: breaks, isOutdated: false },
 ] as const)(
   'the page reloads its lists if they may be outdated (again: $again, the response $outcome)',

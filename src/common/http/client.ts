@@ -144,7 +144,8 @@ export function createClient<Options extends object>(
     const alertsBefore = countUnknownResultAlerts()
     const envelope = await transmit(gateway(), request, identity, read).catch((error: TransportFailure) => {
       const mayBeDone = isSent && mayHaveArrived(error)
-      if (request.again && (mayBeDone || error.fault === 'cancelled')) noteLostResponse()
+      const isRefusedAgain = request.again === 'refused' && error.fault === 'status'
+      if (request.again && (mayBeDone || isRefusedAgain || error.fault === 'cancelled')) noteLostResponse()
       if (request.again !== 'copies' || !mayBeDone) return fail(error, request)
       // Tells the user in a dialog that the result is unknown. Opens this dialog a moment later, because the
       // page may also open a dialog about the failure. Only the newest dialog stays visible, and it must be
