@@ -34,7 +34,7 @@ function showTree(load: (parent?: string) => Promise<string[]>, lineProps = {}) 
     }),
   )
   mount(() => h(TreeRows<string>, { tree }, { default: drawLine }), { attachTo: document.body })
-  return { chosen, drawLine }
+  return { tree, chosen, drawLine }
 }
 
 const twoDepartments = (parent?: string) => Promise.resolve(parent ? ['王芳'] : ['销售部', '研发部'])
@@ -55,6 +55,16 @@ test('a level of the tree that failed to load is loaded again after a tap', asyn
   load.mockRejectedValueOnce(new FinalFailure('该机构已被删除'))
   await tap('研发部')
   expect(shown()).toBe('销售部王芳研发部该机构已被删除')
+})
+
+test('if a tree cannot be reloaded, its old rows stay below a retry line', async () => {
+  const load = vi.fn(twoDepartments)
+  const { tree } = showTree(load)
+  await see('研发部')
+  load.mockRejectedValueOnce(new TransportFailure('network', ''))
+  await tree.reload()
+  await flushPromises()
+  expect(shown()).toBe(`${RETRY}销售部研发部`)
 })
 
 test('selecting a department does not expand it', async () => {
