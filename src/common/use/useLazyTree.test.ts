@@ -84,12 +84,17 @@ describe('a lazy tree', () => {
   })
 
   it('after a lost response, reloads the open levels, and the closed ones when they are opened', async () => {
-    const { tree, answer, parentsAsked } = treeByHand({ roots: ['A', 'B'] })
+    const { tree, answer, parentsAsked } = treeByHand({
+      roots: ['A', 'B', 'C'],
+      // The children of C were loaded together with C, so they need no request of their own.
+      childrenOf: (node) => (node === 'C' ? ['y'] : undefined),
+    })
     for (const node of ['A', 'B']) {
       tree.toggle(node)
       await answer(['x'])
     }
     tree.toggle('B')
+    tree.toggle('C')
     vi.useFakeTimers()
     noteLostResponse()
     await vi.runAllTimersAsync()

@@ -93,7 +93,8 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
     openKeys.value = new Set(shown.map(keyOf))
     levels.keepOnly([undefined, ...openKeys.value])
     if (loadRoots) void loadTop()
-    for (const node of shown) void reload(node)
+    // Children that were loaded together with their parent are not requested separately.
+    for (const node of shown) if (!childrenOf?.(node)) void reload(node)
   })
 
   void loadTop()
