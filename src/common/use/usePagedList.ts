@@ -34,6 +34,11 @@ export interface PagedListOptions<Row> {
   nextPageDelay?: number
   /** Called when the first page has arrived and its rows have replaced the old ones. */
   onFirstPage?: () => void
+  /**
+   * Set this to false if the caller itself reloads the list after the response to a change was lost. By
+   * default, the list then reloads all pages that it shows.
+   */
+  reloadsAfterLostResponse?: boolean
 }
 
 /** Rows without a key are always treated as different rows. */
@@ -51,6 +56,7 @@ export function usePagedList<Row>({
   endsAt = 'total',
   nextPageDelay,
   onFirstPage,
+  reloadsAfterLostResponse = true,
 }: PagedListOptions<Row>) {
   const rows = shallowRef<Row[]>([])
   const total = ref(0)
@@ -166,7 +172,7 @@ export function usePagedList<Row>({
     return state.value !== 'loading' && state.value !== 'finished' && request()
   }
 
-  useReloadAfterLostResponse(() => state.value !== 'idle' && refresh())
+  if (reloadsAfterLostResponse) useReloadAfterLostResponse(() => state.value !== 'idle' && refresh())
 
   return {
     rows,
