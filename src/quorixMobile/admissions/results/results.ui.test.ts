@@ -22,12 +22,21 @@ test('the parent of an admitted child can confirm the place only once', async ()
   expect(closings(shell)).toHaveLength(0)
 
   const isBusy = () => Boolean(document.querySelector('.van-button--loading'))
-  backend.failNext('stuResultconfirm', 'lost')
-  await tap('我要报到')
-  await tap('确认')
-  await eventually(() =>
-    expect([backend.requestsTo('stuResultconfirm').length, isBusy()]).toEqual([2, false]),
-  )
+  async function confirm(outcome: 'dropped' | 'lost' | 400) {
+    const { length } = backend.requestsTo('stuResultconfirm')
+    backend.failNext('stuResultconfirm', outcome)
+    await tap('我要报到')
+    await tap('确认')
+    await eventually(() =>
+      expect([backend.requestsTo('stuResultconfirm').length, isBusy()]).toEqual([length + 1, false]),
+    )
+  }
+  // The first attempt has not reached the server, and the second one is too late.
+  await confirm('dropped')
+  await confirm(400)
+  expect(screenText()).toContain('我要报到')
+
+  await confirm('lost')
   // The server may refuse the second confirmation after a lost response.
   backend.failNext('stuResultconfirm', 400)
   const release = holdNextResponse('stuResultconfirm')
