@@ -17,8 +17,8 @@ const shrunk = (file: File) =>
     .catch(() => file)
 
 /**
- * Uploads a picture of a person or a unit and resolves with its id. Resolves with undefined if the upload has failed or the user
- * has cancelled it. There is no time-out.
+ * Uploads a picture of a person or a unit and resolves with its id. Resolves with undefined if the upload has
+ * failed or the user has cancelled it. There is no time-out.
  */
 export async function uploadForIdOrToast(file: File): Promise<string | undefined> {
   const percent = ref(0)
