@@ -9,6 +9,10 @@ const { get, load, change } = businessRequest
 
 const SEARCHES = '/target/auth/work/assemble/search'
 
+/**
+ * Saves a new search. The page sends this in the background when the user filters a list. So `again` is not
+ * "copies": after a lost response, the user would read a warning about something that they have not asked for.
+ */
 export const saveSearch = (searchJson: string) =>
   change(`${SEARCHES}/save`, { searchJson }, { again: 'same' })
 
