@@ -120,7 +120,10 @@ test('a unit of another app is linked as the registry knows it, and can be enter
   await tap('进入单位')
   await seeToast('进入系统失败')
   await tap('进入单位')
-  await eventually(() => expect(shell.sent('back')).toMatchObject([{ enterpriseName }]))
+  await eventually(() => expect(shell.sent('innerChangeEnterprise')).toHaveLength(1))
+  shell.callsOf('innerChangeEnterprise')[0]?.answer()
+  const token: unknown = expect.any(String)
+  await eventually(() => expect(shell.sent('back')).toMatchObject([{ enterpriseName, token }]))
   const [linked, second] = backend.requestsTo('/registryNewEnterprise').map(({ body }) => body)
   expect([linked, second]).toMatchObject([
     { enterpriseId: enterprise.enterpriseId, appKey: 'RUF' },
