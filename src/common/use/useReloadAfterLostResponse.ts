@@ -14,10 +14,25 @@ export const INDEXING_MS = 800
  * already call this function.
  */
 export function useReloadAfterLostResponse(reload: () => unknown): void {
-  let timer: ReturnType<typeof setTimeout> | undefined
-  watch(lostResponses, () => {
-    clearTimeout(timer)
-    timer = setTimeout(reload, INDEXING_MS)
-  })
-  if (getCurrentScope()) onScopeDispose(() => clearTimeout(timer))
+  /** Makes sure that a reload that has not started yet will not start. */
+  let cancel = () => {}
+
+  function reloadSoon() {
+    cancel()
+    const timer = setTimeout(reloadWhenOnline, INDEXING_MS)
+    cancel = () => clearTimeout(timer)
+  }
+
+  /**
+   * Waits while the phone is offline. Otherwise the reload would fail, and its message would replace the one
+   * about the change, which the user is still reading.
+   */
+  function reloadWhenOnline() {
+    if (globalThis.navigator?.onLine !== false) return reload()
+    window.addEventListener('online', reloadSoon)
+    cancel = () => window.removeEventListener('online', reloadSoon)
+  }
+
+  watch(lostResponses, reloadSoon)
+  if (getCurrentScope()) onScopeDispose(() => cancel())
 }
