@@ -2,7 +2,7 @@ import type { OrganTemplate } from '../../api/membersApi'
 
 /** An organisation of a unit, or one that the platform suggests. */
 export interface OrganCell extends Omit<OrganTemplate, 'children'> {
-  /** The group of this row. Only rows of the same group can be ticked at the same time. */
+  /** The group of this row. A tap on a row of another group can untick it (see `ticksChangedByTap`). */
   organTemplateId?: string
   children?: OrganCell[] | null
 }
@@ -25,8 +25,8 @@ export const withAllBelow = (cells: OrganCell[], childrenOf: ChildrenOf): OrganC
  * the id of each affected row, and whether the row is now ticked. Only for trees in which several rows can be
  * ticked.
  * A tap also ticks or unticks all rows below. A parent is ticked if at least one child is ticked.
- * Rows with different `organTemplateId` cannot be ticked at the same time. So if the last tapped row was in
- * another group (`lastGroup`), the tap unticks all trees that do not belong to the group of the tapped row.
+ * Rows with the same `organTemplateId` are a group. If the last tapped row was in another group (`lastGroup`),
+ * the tap first unticks all trees whose top row does not belong to the group of the tapped row.
  */
 export function ticksChangedByTap(
   { tops, childrenOf, ticked }: CellTree,
