@@ -166,10 +166,10 @@ export function createDataSources(settings: DataSourcesOptions) {
 
     async function reloadPagesIfDue(source: PreparedSource) {
       const [first, ...others] = keptRequests(source)
-      if (first && source.firstBody !== undefined && callsSinceReload < others.length) {
+      if (first && source.firstPageText !== undefined && callsSinceReload < others.length) {
         callsSinceReload++
-        const { body } = await send(source, first)
-        if (hasSameJson(body, source.firstBody)) return
+        const { kept } = readResponse(source, await send(source, first))
+        if (JSON.stringify(kept) === source.firstPageText) return
       }
       callsSinceReload = 0
       await readSourceAgain(key)

@@ -219,8 +219,10 @@ describe('a data source', () => {
 
   it('does not load all pages of a long list at every interval', async () => {
     useFakeTimers()
+    // Many of these scripts change the response itself.
+    const responseFunc = "for (const row of res.data.list) row.title += '!'; return res.data"
     const { backend, moreSourcePage, rowIds } = start([
-      { ...timed, ...pagedNews, pageSize: '2', responseFunc: 'return res.data' },
+      { ...timed, ...pagedNews, pageSize: '2', responseFunc },
     ])
     for (let page = 2; page <= 12; page++) await moreSourcePage('news')
     expect(rowIds()).toHaveLength(23)

@@ -31,9 +31,10 @@ export interface PreparedSource {
    */
   body: Ref<unknown>
   /**
-   * The response for the first page when all pages were last reloaded. Undefined if this has never happened.
+   * The first page as JSON text, when all pages were last reloaded. Undefined if this has never happened. It
+   * contains the result of the response hook, because the hook may change the response itself.
    */
-  firstBody?: unknown
+  firstPageText?: string
   read?: (response: Response) => Promise<unknown>
   /**
    * Each request of a data source gets a number. `sent` is the newest number. `settled` is the highest number
