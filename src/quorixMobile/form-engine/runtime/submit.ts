@@ -31,8 +31,10 @@ async function save(form: Form, source: string, { submitAter }: WidgetOptions) {
   const businessData = await readValid(form)
   if (!businessData) return
   form.addParamsToSource(source, { businessData, showData: form.getShowData() })
+  // False while the phone is offline. The server cannot have saved the record then.
+  const isSent = navigator.onLine
   const answer = await form._sendRequest(source).catch((error: unknown) => {
-    if (!(error instanceof TransportFailure && mayHaveArrived(error))) return
+    if (!isSent || !(error instanceof TransportFailure && mayHaveArrived(error))) return
     // The server may have saved the record. The user must check that first, because a second attempt could
     // save it twice.
     noteLostResponse()
