@@ -205,6 +205,29 @@ describe('a choice whose options depend on another field', () => {
     expect(await api.getData()).toMatchObject({ 产品: 'desk', 单价: 50 })
   })
 
+  it('gives each table row its own copy of the data of the selected option', async () => {
+    const relationFields = [{ model: '标签', fieldName: 'tags' }]
+    const columns = [
+      widget('select', '类别', remote('categories')),
+      widget('select', '产品', remote('products', 'id', { relationFieldsCheck: true, relationFields })),
+      widget('checkbox', '标签'),
+    ]
+    const page = prepareMainModule()
+    const desk = page.backend.db(products).find(({ id }) => id === 'desk')!
+    Object.assign(desk, { tags: ['新品'] })
+    const { api } = await openForm([widget('table', '明细', { options: columns })], {
+      page,
+      value: { 明细: [{ 类别: 'furniture' }, { 类别: 'furniture' }] },
+      config: { pluginList: [productsOfCategory] },
+    })
+    await api.getData()
+    const rows = api.models.明细 as Record<string, unknown>[]
+    for (const row of rows) row.产品 = 'desk'
+    await api.getData()
+    ;(rows[0]!.标签 as string[]).push('特价')
+    expect(rows).toMatchObject([{ 标签: ['新品', '特价'] }, { 标签: ['新品'] }])
+  })
+
   it('ignores a slow response after the other field has changed again', async () => {
     const { api, backend } = await open('checkbox', {})
     backend.failNext('/productsOfCategory', 'late', { delay: 100 })
