@@ -339,6 +339,14 @@ describe('links in table rows', () => {
     await eventually(() => expect(page.backend.requestsTo('/business/get/')).toHaveLength(rendered))
   })
 
+  it('get a missing name even if the user never sees the row', async () => {
+    const nameless = { 客户: { ...customerLinkValue(2), businessName: '' } }
+    const 明细 = [...Array.from({ length: 39 }, (_, index) => row(1 + index)), nameless]
+    const form = await openForm([table()], { value: { 明细 }, isEdit: true })
+    const lastRow = () => (form.api.models.明细 as unknown[]).at(-1)
+    await eventually(() => expect(lastRow()).toMatchObject({ 客户: { businessName: nameOf(2) } }))
+  })
+
   it('send only one request for each record', async () => {
     const page = prepareMainModule()
     const 明细 = Array.from({ length: 40 }, (_, index) => row(1 + (index % 10)))
