@@ -13,9 +13,8 @@ export const isCalculation = (plugin: FormPlugin) => plugin.pluginType === Plugi
 
 /**
  * Returns the plugins that run when the value of this widget changes. Plugins are requests and calculations
- * that an administrator has added to a form. Plugins of the type `validation` are not returned:
- * they validate the value,
- * and run together with its validation rules.
+ * that an administrator has added to a form. Plugins of the type `validation` are not returned: they
+ * validate the value, and run together with its validation rules.
  */
 export const pluginsTriggeredBy = (widget: FormWidget, plugins: FormPlugin[]): FormPlugin[] =>
   plugins.filter((plugin) =>
