@@ -4,7 +4,7 @@ import { clearedValueOf } from '../core/pluginResponses'
 import type { RelationQueryConfig } from '../core/relationRequest'
 import { PluginType, type FormPlugin } from '../core/types'
 import { LOADED } from './fieldLogic'
-import { FILLS_FIELDS, handleExpression, handlePlugins } from './plugins'
+import { FILLS_FIELDS, handleExpression, handlePlugins, OFFERS_CHOICES } from './plugins'
 import { bindRelationQuery } from './relationQuery'
 import { createOptionsLoader } from './remoteOptions'
 import type { Causes, Field, FieldLinks } from './types'
@@ -34,7 +34,7 @@ function runOpeningPlugin(field: Field) {
 function loadOptions(field: Field, onList: (causes?: Causes) => void) {
   const { handelGetRemoteOptions, hasList } = createOptionsLoader(field, onList)
   const supplier = ownPlugin(field, PluginType.options)
-  const bringsList = !supplier || supplier.remoteInfo?.methodType === '2'
+  const bringsList = !supplier || supplier.remoteInfo?.methodType === OFFERS_CHOICES
   let asking: Promise<void> | undefined
 
   async function ask() {

@@ -150,7 +150,7 @@ function handleRefusal(run: PluginRun, filler: FieldFiller, isFirstChoice: boole
 }
 
 /** The `methodType` of plugins whose response contains the options of another field. */
-const OFFERS_CHOICES = '2'
+export const OFFERS_CHOICES = '2'
 
 /** The `methodType` of plugins whose response contains the values of other fields. */
 export const FILLS_FIELDS = '3'
