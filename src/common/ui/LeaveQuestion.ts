@@ -27,16 +27,17 @@ function askBeforeLeaving(frame: PageFrameState) {
   /**
    * Leaves the page as if the user pressed the phone's back button. Called when the user has agreed to lose
    * the text, or when there is no text to lose.
-   * Waits one tick before the back press. Until then, this guard still handles the back button itself.
    */
   function leave() {
-    // Makes Vue call `holdsInput` again, which reads this number. The page may have cleared the fields without
-    // an `input` event. Otherwise this guard would still handle the back button.
+    // Makes Vue call `holdsInput` again, which reads this number. Otherwise this guard would still handle the
+    // back button if the page has cleared the fields without an `input` event.
     frame.inputs++
-    // If this `PageFrame` is inside another one, the outer one has recorded the same fields. Removes them
-    // there, so that the user is not asked a second time.
+    // If this `PageFrame` is inside another one, the outer one has recorded the same fields, and its guard
+    // may receive the back press. Removes the fields there, so that the outer guard does not ask again.
     for (let { outer } = frame; outer; outer = outer.outer)
       for (const field of frame.starts.keys()) outer.starts.delete(field)
+    // Until the next update of Vue, this guard handles the back button. An earlier back press would call it
+    // again.
     void nextTick(simulateBackPress)
   }
 

@@ -52,6 +52,10 @@ export function useFrameLeaveGuard(
   let question: AbortController | undefined
   let saveStartedAt = 0
 
+  /**
+   * Closes an open question, and forgets that the user has agreed to discard the input. Both were about
+   * earlier input.
+   */
   function startAfresh() {
     isGivenUp.value = false
     question?.abort()
@@ -79,7 +83,7 @@ export function useFrameLeaveGuard(
 
   /**
    * Waits for the end of the save. Resolves with true if there is unsaved input afterwards, so that the user
-   * must be asked. Resolves with false if the view can stay open without a question.
+   * must be asked. Resolves with false if everything is saved. The view itself then decides whether to close.
    */
   function hasInputAfterSave() {
     toast('正在保存，请稍候')

@@ -21,6 +21,7 @@ export function useFilledOrLoadedRecords(
   const node = computed(() => toValue(source))
   const isAlone = node.value.nodeType === 'alonemenu'
   const hasPager = isAlone && layoutOf(node.value) === 'table'
+  /** The view that contains this node. When a response arrives, the user may already see another view. */
   const inView = viewId.value
   let instantRoute = node.value.instantRoute
 
@@ -54,8 +55,9 @@ export function useFilledOrLoadedRecords(
   watch(
     () => isAlone && node.value.businessList,
     (held) => {
-      if (held) list.rows.value = held
-      else reload()
+      if (!held) reload()
+      // A list needs the changed rows, because it appends the next page to them. A table replaces all rows.
+      else if (!hasPager) list.rows.value = held
     },
   )
 

@@ -25,7 +25,7 @@ export function useScenePanels(holder: SceneHolder) {
   async function updateAfterClosing() {
     const earlierUpdate = updating
     await new Promise((done) => setTimeout(done))
-    if (!(await (updating ?? earlierUpdate))) await holder.readAgain()
+    if (!(await (updating ?? earlierUpdate))) await holder.refillInBackground()
   }
   function beforeClose(finish: () => void) {
     finish()

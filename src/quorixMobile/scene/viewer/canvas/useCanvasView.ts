@@ -77,8 +77,9 @@ export function useCanvasView(
   }
 
   /**
-   * Stores the position in the scene. This also sets `isEdited`, like every change of the scene. The old
-   * value is restored, because the nodes have not changed.
+   * Stores the position in the scene. Like every change of the scene, this increases `holder.revision`, and
+   * the watcher below immediately sets `isEdited`. The old value is restored, because the nodes have not
+   * changed.
    */
   function store(stored: typeof CENTRE) {
     const wasEdited = isEdited

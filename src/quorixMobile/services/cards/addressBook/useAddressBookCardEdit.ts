@@ -89,13 +89,15 @@ export function useAddressBookCardEdit(inputs: CardInputs) {
   /** Stores the card on the phone. If this fails, the user sees a message, and the result is false. */
   async function store(): Promise<boolean> {
     await storedCardLookup
+    // The first lookup has failed. If this one fails, too, nothing is stored. Otherwise the phone could then
+    // contain the same card twice.
     if (storage === 'unchecked') await takeStored()
     const isStored = storage === 'stored'
     const stored = cardToStore(copyOf(card.value), userId, !isStored)
     // If users create a new card of their own, it replaces all their own cards on this phone. A card that was
     // opened from a link does not replace other cards.
-    const isOnlyOne = isOwnCard && opened.isNew && !isStored
-    if (!(await storeCard(userId, stored, isOwnCard, isOnlyOne))) return false
+    const deletesOtherCards = isOwnCard && opened.isNew && !isStored
+    if (!(await storeCard(userId, stored, isOwnCard, deletesOtherCards))) return false
     storage = 'stored'
     card.value = stored
     return true
@@ -130,6 +132,7 @@ export function useAddressBookCardEdit(inputs: CardInputs) {
     const { enterpriseId, enterpriseName } = answer.data
     const space = { homePageName: enterpriseName, personalEnterpriseId: enterpriseId }
     change(space)
+    // Also changes `before`, so that this link does not count as a change by the user.
     Object.assign(before.value, space)
   }
   void storedCardLookup.then(findSpace)

@@ -53,9 +53,10 @@ export function useSlidesWithValues(owner: Pick<StyleWidgetProps<NumberOptions>,
     // The data does not come from the data source if a script has set it.
     const isFromSource = owner.data?.data === page.dataSourceValue[key]?.data
     if (!source || !isFromSource) return false
-    // Such a slide already shows the new data.
+    // A slide that uses the same data source already shows the new data.
     const isSourceOfSlide = keys().has(key)
-    return isSourceOfSlide || sentBySlides.get(source) === source.sent
+    const isRequestedBySlide = sentBySlides.get(source) === source.sent
+    return isSourceOfSlide || isRequestedBySlide
   }
 
   const readAll = () => keys().forEach((key) => void page.readSourceAgain(key))
