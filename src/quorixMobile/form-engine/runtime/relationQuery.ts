@@ -55,9 +55,9 @@ export function bindRelationQuery(
 
   /**
    * Requests the totals. There are two ways, as in `handlePlugins`: if only an existing record was opened, a
-   * save does not need the response. `isChoice` is true if a field on which the totals depend has changed. It
-   * is false if the form was just opened or the row was just added. If the server rejects the request, the
-   * old totals are cleared only if `isChoice` is true.
+   * save does not need the response. `isChoice` is true if a field on which the totals depend has changed,
+   * and for a copied row. It is false if the form was just opened or the row was just added. If the server
+   * rejects the request, the old totals are cleared only if `isChoice` is true.
    */
   function ask(causes: Causes, isChoice: boolean) {
     const moment = (askedAt = timeOfResults(causes, sources, askedAt))
@@ -97,6 +97,8 @@ export function bindRelationQuery(
     )
   }
 
+  // A new form or row needs its totals immediately. A stored one already has them, and only updates them if
+  // `isUpdate` is set. Copied or restored values (`isFilledIn`) stay as they are.
   if (!field.isFilledIn && (!field.isStored || config.data.isUpdate)) ask([], false)
 
   // Compares the filters as they are sent to the server. So no request is sent if, for example, only the name
@@ -107,20 +109,20 @@ export function bindRelationQuery(
    * The `causes` of the last change of a filter, or undefined if no request is needed. No request is needed
    * if stored values were loaded, or if the user has cancelled the editing of a row ("取消").
    */
-  let led: Causes | undefined
+  let causesOfChange: Causes | undefined
   function noteCauses(now: string[], before: (string | undefined)[]) {
     for (const [at, { scope, model }] of sources.entries()) {
       const causes = scope.causes.get(model) ?? []
-      if (now[at] !== before[at] && !causes.includes(LOADED)) led = causes
+      if (now[at] !== before[at] && !causes.includes(LOADED)) causesOfChange = causes
     }
   }
   // The first watcher runs immediately, while `scope.causes` still says why the filter has changed. The
   // second one runs once per update and sends the request.
   watch(conditions, noteCauses, { flush: 'sync' })
   watch(conditions, () => {
-    if (led) ask(led, true)
+    if (causesOfChange) ask(causesOfChange, true)
     else field.setFollowUpRequest(undefined, config)
-    led = undefined
+    causesOfChange = undefined
   })
   return (causes: Causes) => ask(causes, true)
 }

@@ -16,12 +16,14 @@ interface Lookup<Entry, Details> {
   /** Returns undefined if no details can be loaded for this entry. */
   idOf(entry: Entry): string | undefined
   ask(id: string): Promise<{ data: Details | null }>
+  /** Called with the details of the selected entry, before they are written into other fields. */
+  onDetails?(details: Details, entry: Entry): void
   /**
    * Converts the details to values for the other fields. If `replaces` is true and the details contain no
    * organisation, the field for the organisation is cleared. Otherwise it could still show the organisation
    * that belongs to the previous selection.
    */
-  take(details: Partial<Details>, entry: Entry | undefined, replaces: boolean): FormValues
+  toFieldValues(details: Partial<Details>, replaces: boolean): FormValues
 }
 
 /**
@@ -39,27 +41,30 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
    */
   let hasBrought = Boolean(lastSeenId)
 
-  function emptyWith(filler: FieldFiller, entry?: Entry, isFirstChoice = false, filled: FormValues = {}) {
-    for (const [model, value] of Object.entries(lookup.take({}, entry, true)))
+  function emptyWith(filler: FieldFiller, isFirstChoice = false, filled: FormValues = {}) {
+    for (const [model, value] of Object.entries(lookup.toFieldValues({}, true)))
       if (ownValue(filled, model) === undefined) filler.empty(model, value, isFirstChoice)
   }
 
   function fill(id: string, causes: Causes, isFirstChoice: boolean): FollowUpRequest {
     const filler = createScopeFiller(field, [...causes, widget])
-    // Without details, `take` returns an empty value for each field that it can fill. Only the names of these
-    // fields are needed here.
-    const targets = Object.keys(lookup.take({}, undefined, true))
+    // Without details, `toFieldValues` returns an empty value for each field that can be filled. Only the
+    // names of these fields are needed here.
+    const targets = Object.keys(lookup.toFieldValues({}, true))
     const isOpen = () => !!widget.options.isAllPath || targets.some((model) => filler.mayFill(model))
 
     const ask: FollowUpRequest['ask'] = async (unlessRefused) => {
       const answer = await unlessRefused(lookup.ask(id))
       const first = firstOf(field.value)
       if (!first || lookup.idOf(first) !== id) return
-      const values = answer?.data ? lookup.take(answer.data, first, false) : {}
+      if (answer?.data) lookup.onDetails?.(answer.data, first)
+      const values = answer?.data ? lookup.toFieldValues(answer.data, false) : {}
       for (const [model, value] of Object.entries(values)) filler.fill(model, value)
       // If a detail is missing, its field is cleared. Otherwise the field would still show the detail of the
-      // previous person.
-      if (!answer || hasBrought || !isFirstChoice) emptyWith(filler, first, isFirstChoice, values)
+      // previous person. If there was no previous person, the field keeps its value, for example a default.
+      // But after a rejected request, this value may be wrong for the new person, so it is cleared, too.
+      const isRejected = !answer
+      if (isRejected || hasBrought || !isFirstChoice) emptyWith(filler, isFirstChoice, values)
       hasBrought ||= Boolean(answer?.data)
     }
     return { ask, isOpen }
@@ -87,11 +92,12 @@ function followPerson<Entry>(field: Field, idOf: (entry: Entry) => string | unde
     isWanted: () => !!(options.isQueryBase || options.isAllPath),
     idOf,
     ask: getIdentityDetailsById,
-    take(details, person, replaces) {
+    onDetails(details, person) {
       const userNames = [details.organNamePath, details.userName].filter(Boolean).join('/')
       if (options.isAllPath && userNames) field.amend([{ ...person, userNames }])
-      return options.isQueryBase ? personFills(options.queryBaseKeys, details, replaces) : {}
     },
+    toFieldValues: (details, replaces) =>
+      options.isQueryBase ? personFills(options.queryBaseKeys, details, replaces) : {},
   })
 }
 
@@ -106,6 +112,6 @@ export function useAutoFillFromOrgan(field: Field): void {
     isWanted: () => !!options.isQueryBase,
     idOf: ({ organId }: SelectedOrgan) => organId,
     ask: getOrganDetailsById,
-    take: (details, _, replaces) => organFills(options.queryBaseKeys, details, replaces),
+    toFieldValues: (details, replaces) => organFills(options.queryBaseKeys, details, replaces),
   })
 }
