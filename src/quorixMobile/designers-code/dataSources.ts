@@ -18,7 +18,14 @@ import {
 } from './dataSourceRequest'
 import type { PreparedSource } from './preparedSource'
 import type { Scripts } from './scripts'
-import { appendPage, choosePage, createSourcePages, firstPageOf, keptRequests } from './sourcePages'
+import {
+  appendPage,
+  choosePage,
+  createSourcePages,
+  firstPageOf,
+  hasAppendedPages,
+  keptRequests,
+} from './sourcePages'
 
 export type { DataSourceValue } from './dataSource'
 
@@ -180,7 +187,7 @@ export function createDataSources(settings: DataSourcesOptions) {
       // cancel the previous one, and on a slow connection, no reload would ever finish.
       if (isReading) return
       const source = dataSourceOptionsMap[key]
-      isReading = source?.firstPage !== undefined
+      isReading = !!source && hasAppendedPages(source)
       await (source && isReading ? reloadPagesIfDue(source) : _sendRequest(key)).catch(ignore)
       isReading = false
     }
@@ -233,6 +240,7 @@ export function createDataSources(settings: DataSourcesOptions) {
 
     try {
       const answer = await send(source, options)
+      // If a newer request has already ended, this response is not stored. The caller still gets its body.
       if (number < source.settled) return answer.body
       const { kept, isFailed } = readResponse(source, answer)
       if (isFailed) {
@@ -258,6 +266,8 @@ export function createDataSources(settings: DataSourcesOptions) {
     }
   }
 
+  // The functions below load lists page by page. `preparedSource.ts` contains an example that shows how the
+  // fields of a source change.
   const pages = createSourcePages({ send, readResponse, sendAndStore })
 
   /**
@@ -270,8 +280,11 @@ export function createDataSources(settings: DataSourcesOptions) {
     const source = dataSourceOptionsMap[key]
     // eslint-disable-next-line @typescript-eslint/prefer-promise-reject-errors -- scripts show this text as it is
     if (!source) return Promise.reject('数据源不存在')
-    if (!isAppending) source.reading = undefined
-    if (source.firstPage !== undefined && !isAppending) choosePage(source, firstPageOf(source))
+    if (!isAppending) {
+      // Makes a background reload that is still running ignore its responses.
+      source.reading = undefined
+      if (hasAppendedPages(source)) choosePage(source, firstPageOf(source))
+    }
     const answer = sendAndStore(source, isAppending)
     source.underWay = answer.then(ignore, ignore)
     return answer
@@ -340,8 +353,10 @@ export function createDataSources(settings: DataSourcesOptions) {
    */
   async function refreshSource(key: string): Promise<void> {
     const source = dataSourceOptionsMap[key]
-    if (source?.firstPage === undefined) return void (await _sendRequest(key))
+    if (!source || !hasAppendedPages(source)) return void (await _sendRequest(key))
     const answer = readSourceAgain(key)
+    // `readSourceAgain` has just stored the mark of this reload. A newer reload replaces the mark, and
+    // `_sendRequest` removes it.
     const { reading } = source
     // Sends nothing if another request was started meanwhile, because the rows of that request are newer.
     if (!(await answer) && source.reading === reading) await _sendRequest(key)

@@ -13,6 +13,9 @@ import {
   withNextRows,
 } from './reloadedLists'
 
+/** Returns true if the list contains further pages after its first one, or if such a page is loading. */
+export const hasAppendedPages = ({ firstPage }: PreparedSource) => firstPage !== undefined
+
 export const firstPageOf = ({ dataSource }: PreparedSource) => Number(dataSource.pageNum ?? 1)
 
 /**
