@@ -1,11 +1,11 @@
 import { markRaw, onMounted, onScopeDispose, proxyRefs, ref, shallowRef, toRef, toRefs, watch } from 'vue'
 import { createDataSources } from '@/quorixMobile/designers-code/dataSources'
-import { mayLoadLists } from '@/quorixMobile/designers-code/scripts'
 import {
   insertScopedRules,
   removeScopedRules,
   splitStyleRules,
 } from '@/quorixMobile/designers-code/scopedStyles'
+import { mayLoadLists } from '@/quorixMobile/designers-code/scripts'
 import { installScriptGlobals } from '../../foundation/scriptGlobals'
 import { randomKey } from '../core/definition'
 import { withoutVerdictRule } from '../core/pluginResponses'

@@ -129,7 +129,8 @@ it.each([
   ['could not be loaded before', 500],
 ] as const)('child records that the server proposes are saved even if they %s', async (_, fault) => {
   const { backend, open, sent } = prepareAddForm()
-  menuOf(backend.db, 'menu-customer').children!.find(({ menuId }) => menuId === 'menu-visit')!.proposed = GIVEN
+  menuOf(backend.db, 'menu-customer').children!.find(({ menuId }) => menuId === 'menu-visit')!.proposed =
+    GIVEN
   backend.failNext('children/list', fault)
   await open()
   await fill('客户名称', '远帆')
