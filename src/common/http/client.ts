@@ -64,6 +64,7 @@ type ChangeExtras<Options> = Extras<Options> & Required<Pick<HttpRequest, 'again
  */
 export interface HttpClient<Options = object> {
   <Data = unknown, Attach = unknown>(request: HttpRequest & Options): Promise<ResponseEnvelope<Data, Attach>>
+  /** Loads data. Some services also change something with a GET request. Such a request needs `again`. */
   get<Data = unknown, Attach = unknown>(
     this: void,
     url: string,
@@ -87,7 +88,7 @@ export interface HttpClient<Options = object> {
     data: unknown,
     extras: ChangeExtras<Options>,
   ): Promise<ResponseEnvelope<Data, Attach>>
-  /** Deletes something with a DELETE request. A second attempt counts as "refused". */
+  /** Deletes something with a DELETE request. `again` is always "refused": nothing can be deleted twice. */
   remove<Data = unknown, Attach = unknown>(
     this: void,
     url: string,
@@ -145,6 +146,7 @@ export function createClient<Options extends object>(
     const envelope = await transmit(gateway(), request, identity, read).catch((error: TransportFailure) => {
       const mayBeDone = isSent && mayHaveArrived(error)
       const isRefusedAgain = request.again === 'refused' && error.fault === 'status'
+      // A cancelled change may have reached the server, too.
       if (request.again && (mayBeDone || isRefusedAgain || error.fault === 'cancelled')) noteLostResponse()
       if (request.again !== 'copies' || !mayBeDone) return fail(error, request)
       // Tells the user in a dialog that the result is unknown. Opens this dialog a moment later, because the

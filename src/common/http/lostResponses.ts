@@ -3,8 +3,8 @@ import { ref } from 'vue'
 const count = ref(0)
 
 /**
- * Increases whenever the page may show an old state, because the response to a change was lost. Pages react to
- * this with `useReloadAfterLostResponse`.
+ * Increases whenever the page may show an old state: the response to a change was lost, or the server has
+ * refused a change that was probably made before. Pages react to this with `useReloadAfterLostResponse`.
  */
 export const lostResponses = (): number => count.value
 

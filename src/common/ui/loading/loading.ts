@@ -82,6 +82,8 @@ export async function whileLoading<T>(
  */
 export function whileSending<T>(work: () => Promise<T>, message?: MaybeRefOrGetter<string>): Promise<T> {
   let isAbandoned = false
+  // If the user stops waiting, the request continues. Lists are then reloaded immediately, and again when the
+  // request has ended.
   async function send() {
     try {
       return await work()

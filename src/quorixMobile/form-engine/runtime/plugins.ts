@@ -172,8 +172,11 @@ interface Queue extends RequestProcessor {
   /**
    * The time of the newest request. The next request gets a newer time, so that its values can replace the
    * values of this request.
-   * A request of the opening form (`isStart`) counts only after it has returned values. Otherwise the next
-   * request, which may only belong to a default value, could replace the values of a linked record.
+   * A request of the opening form (`isStart`) counts only after it has returned values. Example: a new record is
+   * linked to a customer, who fills the field "contact". The plugin fills the same field with the contact of a
+   * department, which is still empty when the form opens. So the first request returns nothing. Then the default
+   * department arrives, and the plugin sends its second request. If the first one had counted, the second
+   * response would be newer than the customer's contact, and replace it.
    */
   askedAt: number
 }
