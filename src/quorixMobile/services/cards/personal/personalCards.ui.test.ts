@@ -176,7 +176,7 @@ test('the cards stay visible if the list cannot be reloaded after a lost respons
   await tap('删除')
   await tap('确认')
   await eventually(() => expect(backend.requestsTo(list)).toHaveLength(2))
-  await seeToast('您的网络好像不太给力，请稍后重试')
+  await seeToast('删除失败')
   expect(document.querySelectorAll('.card-item')).toHaveLength(2)
 })
 
