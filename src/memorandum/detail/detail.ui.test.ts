@@ -85,7 +85,10 @@ describe('the details page', () => {
   ])('opens the editor for one day or for the whole series (%s, %s)', async (path, choice, editor) => {
     const { router } = await openMemo(path)
     await tap('编辑')
-    if (choice) await tap(choice)
+    if (choice) {
+      await see('当前备忘：2025-06-18')
+      await tap(choice)
+    }
     await eventually(() => expect(router.currentRoute.value.path).toBe(editor))
   })
 

@@ -118,6 +118,7 @@ test('a memo disappears if it was deleted, but the response was lost', async () 
 test('the user can delete one day of a repeating entry, or the whole series', async () => {
   const { sent, queries } = await openList()
   act('销售部晨会', '删除')
+  await see('当前备忘：2025-05-26')
   await tap('删除当前备忘')
   await see('确定执行此操作?')
   await tap('确认')
