@@ -39,7 +39,7 @@ export function useFilledOrLoadedRecords(
     else if (isAlone) void list.reload()
   }
   reload()
-  watch(saveCount, reload)
+  watch(saveCount, reload, { flush: 'sync' })
 
   // The node contains the records that are shown. The two watchers below keep it equal to the loaded rows: the
   // first one copies loaded rows into the node, the second one copies changes of the node into the list. They

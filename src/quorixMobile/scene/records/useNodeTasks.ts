@@ -28,6 +28,6 @@ export function useNodeTasks(
     },
     { immediate: true },
   )
-  watch(saveCount, () => toValue(source).businessIds?.length && void pages.reload())
+  watch(saveCount, () => toValue(source).businessIds?.length && void pages.reload(), { flush: 'sync' })
   return pages
 }
