@@ -80,6 +80,9 @@ export function useRowEditing(table: LiveTable) {
     },
 
     edit(row: LiveRow) {
+      // The save button appears where the user has just clicked. Without this call, the second click of a
+      // double click would save the row and end the editing.
+      ignoreSecondTapHere()
       remember(row)
       mark(row, true)
     },
@@ -95,6 +98,8 @@ export function useRowEditing(table: LiveTable) {
         const isValid = await form.validateData(row.cells.map(({ path }) => path))
         if (!isValid || saving !== row || !table.rows.includes(row)) return
         row.data.id ||= generateUuid()
+        // The edit button appears where the user has just clicked.
+        ignoreSecondTapHere()
         finish(row)
         form.alertSuccess('保存成功!')
       }),
