@@ -1,4 +1,5 @@
 import { computed } from 'vue'
+import { isInBackground } from '@/common/http/backgroundReload'
 import { useLoad } from '@/common/use/useLoad'
 import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import { getYqfkUser } from './yqfkApi'
@@ -8,12 +9,14 @@ import { getYqfkUser } from './yqfkApi'
  * fails.
  */
 export function useResident(id: string) {
-  const { value, failure, reload } = useLoad(() =>
-    getYqfkUser(id).catch((error: unknown) => {
-      toastFailed('获取业主信息失败', error)
+  const { value, failure, reload } = useLoad(() => {
+    // The user has not asked for a background reload, and still reads why the decision was not saved.
+    const isUnasked = isInBackground()
+    return getYqfkUser(id).catch((error: unknown) => {
+      if (!isUnasked) toastFailed('获取业主信息失败', error)
       throw error
-    }),
-  )
+    })
+  })
 
   return {
     resident: computed(() => value.value?.data),
