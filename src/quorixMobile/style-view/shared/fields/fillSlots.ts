@@ -74,6 +74,6 @@ export function fillOtherSlots(
   for (const slot of slots.filter(needsRequest))
     lookUp(slot, row, lookups).then(
       (value) => isLatest() && (row[slot.key] = value),
-      () => undefined, // The slot stays as it was. The user has already seen the error.
+      () => undefined, // The slot stays as it was. The HTTP client has shown the error, if the user must see it.
     )
 }
