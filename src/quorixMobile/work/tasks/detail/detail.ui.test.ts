@@ -172,14 +172,15 @@ test('the task is reloaded when the user returns from a chat, but not after an e
 })
 
 describe('the members of a task', () => {
+  const pick = async (name: string) => {
+    await tap('添加成员')
+    await see('已选择')
+    await tap(name)
+    await tap('确定')
+  }
+
   it.each([false, true])('are not added again after their removal (response lost: %s)', async (isLost) => {
     const { sentTo, shell, backend } = await openTaskDetail('task-delivery')
-    const pick = async (name: string) => {
-      await tap('添加成员')
-      await see('已选择')
-      await tap(name)
-      await tap('确定')
-    }
     await tap('+扩展任务信息')
     await tap('执行人')
     await see('任务成员')
@@ -205,6 +206,24 @@ describe('the members of a task', () => {
     const names = chat?.userList.map(({ userName }) => userName)
     expect(names).toContain('李强')
     expect(names).not.toContain('张敏')
+  })
+
+  it('are not added a second time if the first addition has worked, but its response was lost', async () => {
+    const { sentTo, backend } = await openTaskDetail('task-delivery')
+    await tap('+扩展任务信息')
+    await tap('执行人')
+    await see('任务成员')
+    backend.failNext('/addUserBatch', 'lost')
+    await pick('张敏')
+    await eventually(() => expect(sentTo('/addUserBatch')).toHaveLength(1))
+    // The reload after the lost response fails, too. So the list on the screen does not contain 张敏.
+    const loads = sentTo('/getTaskUserList').length
+    backend.failNext('/getTaskUserList', 'dropped')
+    await eventually(() => expect(sentTo('/getTaskUserList').length).toBeGreaterThan(loads))
+    await pick('李强')
+    await eventually(() =>
+      expect(sentTo('/addUserBatch')[1]).toMatchObject({ executeIds: ['identity-liqiang'] }),
+    )
   })
 
   it('are not required for forwarding the task', async () => {

@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import type { SelectedUser } from '@/common/types/people'
-import { addTaskUserBatch, deleteTaskUser } from '@/quorixMobile/foundation/api/taskApi'
+import { addTaskUserBatch, deleteTaskUser, getTaskUserList } from '@/quorixMobile/foundation/api/taskApi'
 import type { TaskMember } from '@/quorixMobile/foundation/types/task'
 import { groupIdsByRole } from '@/quorixMobile/foundation/work/taskRoles'
 import type { TaskState } from '../useTask'
@@ -17,9 +17,11 @@ export function useTaskMembers({ taskId, members: list }: TaskState) {
 
   async function add(chosen: SelectedUser[]) {
     picked.value = chosen
-    const added = peopleWithNewRole(chosen, list.rows.value)
-    if (!added.length) return
-    await addTaskUserBatch({ taskId, ...groupIdsByRole(added) })
+    // Loads the members first. If the response to an earlier addition was lost, the list may not contain these
+    // people yet, and they would be added a second time.
+    const { data } = await getTaskUserList(taskId)
+    const added = peopleWithNewRole(chosen, data ?? [])
+    if (added.length) await addTaskUserBatch({ taskId, ...groupIdsByRole(added) })
     await list.reload()
   }
 
