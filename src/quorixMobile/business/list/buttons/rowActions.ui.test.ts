@@ -150,6 +150,21 @@ it('a row has only the buttons that the values of its record allow', async () =>
   await see('收款')
 })
 
+it('the buttons of a row depend on what colleagues have changed since the list was loaded', async () => {
+  await page.open(listPath('menu-customer'))
+  await list.seeRows(10)
+  const { values, texts } = recordOf(page.backend.db, 'customer-3')
+  Object.assign(values, { select_status: 'paused', input_phone: '13900000000' })
+  texts.input_phone = '13900000000'
+  await list.tapRow(2, '更多')
+  await see('设为重点')
+  expect(screenText()).not.toContain('收款')
+  expect(list.rows()[2]?.textContent).toMatch(/13900000000.*已读/)
+
+  await tap('设为重点')
+  await see('暂缓的客户不能设为重点')
+})
+
 it('a row shows its new status after a workflow was started or withdrawn', async () => {
   menuOf(page.backend.db, 'menu-seal').buttons.detail.push(button('0000', '打开'))
   await page.open(listPath('menu-seal'))
