@@ -11,8 +11,11 @@ import type {
  * record and start its flow (its sequence of tasks).
  */
 export interface EditableTarget extends RecordTarget {
-  /** On a detail page, switches to edit mode. In a row, opens the detail page in edit mode. */
-  edit(): void
+  /**
+   * On a detail page, switches to edit mode. In a row, opens the detail page in edit mode. `button` is the button
+   * that the user has pressed.
+   */
+  edit(button: BusinessButton): void
   /**
    * Reads the form on a detail page before a flow is started. Returns a function that creates the request
    * from the newest version of the record. If the form is invalid, shows an error message and returns

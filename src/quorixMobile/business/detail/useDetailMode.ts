@@ -1,10 +1,12 @@
 import { computed, ref, shallowRef, watch } from 'vue'
 import { lostResponses } from '@/common/http/lostResponses'
+import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 import { useReloadAfterLostResponse } from '@/common/use/useReloadAfterLostResponse'
 import { useRestartableForm } from '@/quorixMobile/form-engine/host/useRestartableForm'
-import { storedInput } from '@/quorixMobile/foundation/records/recordFields'
+import { isButtonVisibleByExpression } from '@/quorixMobile/foundation/buttons/buttonRules'
+import { storedInput, storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { editSaveRequest, withNewerFields } from '../core/saveRequest'
@@ -77,11 +79,18 @@ export function useDetailMode(
   /**
    * Starts an edit, and loads the newest values in the background. The page may have been open for a long
    * time, and a save sends every field. With old values, it would undo the changes of other people.
+   * If the newest values no longer allow the edit, for example because a contract has been approved, ends it.
    */
-  function edit() {
+  async function edit(button: BusinessButton) {
+    const isAllowed = () => isButtonVisibleByExpression(button, storedValues(record.value))
+    // False for some buttons in the steps of a flow, because these are visible in every state of the record.
+    const wasAllowed = isAllowed()
     isEditing.value = true
     lostBeforeEdit = lostResponses()
-    void catchUp()
+    await catchUp()
+    if (!isEditing.value || !wasAllowed || isAllowed()) return
+    discardEdit()
+    toast('该记录已有变化，不能再编辑')
   }
 
   function endEdit() {
