@@ -4,7 +4,8 @@ const count = ref(0)
 
 /**
  * Increases whenever the page may show an old state: the response to a change was lost, or the server has
- * refused a change that was probably made before. Pages react to this with `useReloadAfterLostResponse`.
+ * refused a change that was probably made before, or that a colleague's change no longer allows. Pages react to
+ * this with `useReloadAfterLostResponse`.
  */
 export const lostResponses = (): number => count.value
 
