@@ -105,6 +105,21 @@ it("closing the list of related records updates the record's page", async () => 
   await seeIn('里程碑', '数据迁移已验收')
 })
 
+it('a record shows what the server calculates from its related records', async () => {
+  const { stored } = await openProject()
+  stored.values.input_subject = '还剩两个设备'
+  await tap('关联现场设备')
+  await tap('考勤机')
+  await tap('绑定')
+  await see('还剩两个设备')
+
+  stored.values.input_subject = '还剩一个里程碑'
+  await tapIn(() => sectionOf('里程碑'), '删除或解除关联')
+  await tapIn(() => document.querySelector('.removal-chooser'), '解除关联')
+  await tap('确认')
+  await see('还剩一个里程碑')
+})
+
 it('records stay selected if linking them fails', async () => {
   const { backend } = await openProject()
   await tap('关联现场设备')
