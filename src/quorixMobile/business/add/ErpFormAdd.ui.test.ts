@@ -280,6 +280,25 @@ describe('saving a new record', () => {
     expect([inputOf('客户名称').value, isSending()]).toEqual(['', false])
   })
 
+  it('loads the default values of the server again for the next record', async () => {
+    const { backend, open } = prepareAddForm('menu-seal')
+    backend.failNext('sealDefaults', 'unset', { fields: ['keeper'] })
+    await open({ templateType: '1' })
+    await fill('文件名称', '年度服务合同')
+    await tap('请选择')
+    await tap('合同章')
+    await tap('确认')
+    expect(inputOf('保管人').value).toBe('')
+    await tapInSheet('存为草稿')
+    await see('年度服务合同')
+
+    backend.failNext('sealDefaults', 500)
+    await tap('新增')
+    await tap('表单加载失败，点击重试')
+    await waitForForm()
+    expect(inputOf('保管人').value).toBe('张敏')
+  })
+
   it('clears the form if the page stays open after the save', async () => {
     const { open } = prepareAddForm()
     await open({ cancel: undefined })
