@@ -129,10 +129,23 @@ export function moveRowWithWrap(rows: readonly Row[], row: Row, direction: 'move
 /**
  * Removes a row. In an inner table, a row that is already saved stays in the list and is marked as deleted.
  * When the form is saved, the server then deletes the record of this row.
+ * Rows that were copied from a linked record since the form was opened are not marked. Their records still
+ * belong to the linked record, for example to an order whose lines fill a delivery note.
+ * `rowsAtStart` is the value of the table when the form was opened.
  */
-export function removeOrMarkRow(table: FormWidget, rows: readonly Row[], position: number): Row[] {
+export function removeOrMarkRow(
+  table: FormWidget,
+  rows: readonly Row[],
+  position: number,
+  rowsAtStart: unknown,
+): Row[] {
   const row = rows[position]
-  if (!isRecordTable(table) || !row?.businessId) return rows.filter((_, index) => index !== position)
+  const wasThereAtStart =
+    Array.isArray(rowsAtStart) &&
+    rowsAtStart.some((other) => isRecord(other) && other.businessId === row?.businessId)
+  const isOfLinkedRecord = row?.businessId === row?.associationId && !wasThereAtStart
+  if (!isRecordTable(table) || !row?.businessId || isOfLinkedRecord)
+    return rows.filter((_, index) => index !== position)
   return rows.map((other, index) => (index === position ? { ...clone(row), delFlag: '1' } : other))
 }
 

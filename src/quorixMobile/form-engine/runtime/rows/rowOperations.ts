@@ -135,7 +135,8 @@ export function createRowOperations(
     handleAddRow: () => appendRows([getDefData()]),
 
     handleRemove(this: void, position: number) {
-      if (list()[position]) replace(removeOrMarkRow(table.widget, list(), position))
+      const { widget, form } = table
+      if (list()[position]) replace(removeOrMarkRow(widget, list(), position, form.resetModels[widget.model]))
     },
 
     /**
