@@ -295,6 +295,8 @@ describe('an inner table (each row is a separate record)', () => {
     await tap('下载')
     await importFile('refused.xlsx')
     await see('文件与所选模板不一致')
+    // The server reads the file with the template that the user has downloaded, not with the first one.
+    expect(form.backend.requestsTo('importBusinssExcelTemporary')[0]?.path).toMatch(/\/purchases-full$/)
     await importFile('partly.xlsx')
     await see('未登记的商品 10')
     expect(screenText()).not.toContain('未登记的商品 11')
