@@ -3,7 +3,7 @@ import { gatewayUrl } from '@simulator/gateways/hosts'
 import { TEST_PORT } from '@testing/backend'
 import { isOnPhone, openForm, widget } from '@testing/form'
 import { prepareMainModule } from '@testing/mainModule'
-import { eventually, see, tap } from '@testing/screen'
+import { eventually, screenText, see, tap } from '@testing/screen'
 import { selectedOnWheels } from '@testing/wheels'
 import { flushPromises } from '@vue/test-utils'
 import { describe, expect, it } from 'vitest'
@@ -83,6 +83,27 @@ describe('options from the server', () => {
     expect(form.api.getShowData()).toMatchObject({ 产品: '升降办公桌' })
     await form.api.getData()
     expect(form.backend.requestsTo(path)).toHaveLength(3)
+  })
+
+  it('still include a selected option that was removed, until another choice brings a new list', async () => {
+    const form = await openForm(
+      [widget('input', '类别'), widget('checkbox', '产品', remote('products', 'id', { selectType: '2' }))],
+      {
+        value: { 类别: 'furniture', 产品: ['sofa', 'desk'] },
+        storedTexts: { 产品: '布艺沙发,升降办公桌' },
+        isEdit: true,
+        config: { pluginList: [productsOfCategory] },
+      },
+    )
+    await see('布艺沙发')
+    await tap('布艺沙发')
+    expect(form.api.models.产品).toEqual(['desk'])
+    await tap('布艺沙发')
+    expect(form.api.models.产品).toEqual(['desk', 'sofa'])
+    await form.fill('类别', 'service')
+    await see('上门安装与培训')
+    expect(form.api.models.产品).toEqual([])
+    expect(screenText()).not.toContain('布艺沙发')
   })
 
   it('are requested only once for all fields and rows with the same list', async () => {

@@ -370,6 +370,11 @@ export interface Field<Own = unknown> {
    */
   readonly choices: ChoiceOption[]
   /**
+   * The options that are selected, or were selected before the user changed the value. Some of them may no
+   * longer be among `choices`. The label is empty if it was not saved with the value.
+   */
+  readonly earlierChoices: ChoiceOption[]
+  /**
    * True if the field already contains what the user has entered elsewhere, for example in a copied row or in
    * a list filter that is opened again. Nothing is then requested or filled in automatically.
    */
