@@ -87,6 +87,19 @@ test.each(['back button', 'cancel button'])('the user can cancel a slow upload: 
   expect(form.names('图片')).toEqual(['三.png'])
 })
 
+test('a photo is not lost if there is no network during its upload', async () => {
+  const form = await openUploads()
+  form.backend.failNext(UPLOAD, 'dropped')
+  await chooseFiles('添加图片', sampleFile('一.png'), sampleFile('二.png'))
+  await see('1个文件上传失败')
+  const saved = form.api.getData()
+  form.backend.failNext(UPLOAD, 'dropped')
+  await tap('重新上传')
+  await eventually(() => expect(form.backend.requestsTo(UPLOAD)).toHaveLength(3))
+  await tap('重新上传')
+  expect(await saved).toMatchObject({ 图片: [{ name: '二.png' }, { name: '一.png' }] })
+})
+
 test('a picture that the user has just uploaded is not downloaded again for its tile', async () => {
   const form = await openUploads()
   await form.upload('图片', sampleFile('一.png'))

@@ -70,7 +70,8 @@ export function useUploads(field: Field, kind: DesktopUploads, props: UploadProp
   }
 
   async function send(upload: ReturnType<typeof createUpload>) {
-    const isStored = await list.add(upload.file, (percent) => (upload.percent = percent), upload.controller)
+    const showPercent = (percent: number) => (upload.percent = percent)
+    const isStored = (await list.add(upload.file, showPercent, upload.controller)) === 'stored'
     if (upload.controller.signal.aborted) return
     if (isStored) kind.onStored?.()
     else kind.onFailed?.()
