@@ -111,7 +111,8 @@ export interface ApprovalUploadItem {
   key: string
   url: string
   percent: number
-  status: 'uploading' | 'success'
+  /** "error": the upload got no response. The user can retry it. */
+  status: 'uploading' | 'success' | 'error'
   name: string
   fileName: string
   fileSize: number
