@@ -5,7 +5,7 @@ import { pressBack } from './backButton'
 import { controls } from './controls'
 import { isOverlay, connectPageBelowOverlay } from './overlay'
 import { receive } from './receive'
-import { signedInUser, signInAndGoHome, endTemporarySignIn } from './session'
+import { signedInUser, signInAndGoHome, signOut, endTemporarySignIn } from './session'
 import { settingsForPages, settings } from './settings'
 import { goHome, stack, webViews } from './stack'
 import { createStoredRef } from './stored'
@@ -47,6 +47,9 @@ export async function startShell(): Promise<void> {
   followSettings()
   if (isOverlay) return connectPageBelowOverlay()
 
+  // The app was closed before the user had completed the registration. Only the page that was open could remove the
+  // account.
+  if (signedInUser()?.isUnfinished) signOut()
   watch(
     () => stack.length > 0,
     (isInUse) => isInUse || endTemporarySignIn(),

@@ -35,7 +35,7 @@ export interface LoginInfo {
   personalToken?: string
   /**
    * True until the sign-in is complete. If the user gives up before that, the account is removed from the
-   * shell again.
+   * shell again. If the app is closed before that, the native app removes it at the next start.
    */
   isUnfinished?: boolean
   businessGatewayUrl?: string
