@@ -114,6 +114,23 @@ describe('editing a target', () => {
     })
   })
 
+  it.each([
+    ['keeps the people whom a colleague has added or removed meanwhile', undefined, ['liqiang', 'wangfang']],
+    ['saves the chosen people even if the newest list cannot be loaded', 500, ['chenjie', 'liqiang']],
+  ] as const)('%s', async (_, fault, names) => {
+    await page.show(TargetDetail, workOf(1))
+    await seeRow('参与人', '张敏、陈杰')
+    stored()!.partyIds = ['identity-zhangmin', 'identity-wangfang']
+    if (fault) page.backend.failNext('queryItemDetailsById', fault)
+    await edit('参与人')
+    await eventually(() => expect(document.querySelectorAll('.person-line').length).toBeGreaterThan(1))
+    await tap('张敏')
+    await tap('李强')
+    await tap('确定')
+    await eventually(() => expect(stored()?.partyIds).toEqual(names.map((name) => `identity-${name}`)))
+    await seeRow('参与人', fault ? '陈杰、李强' : '李强、王芳')
+  })
+
   it('keeps all changes even if the responses arrive in a different order', async () => {
     await page.show(TargetDetail, workOf(1))
     const release = holdNextResponse('/attr/status')
