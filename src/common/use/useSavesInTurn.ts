@@ -6,6 +6,12 @@ interface Setting<Value> {
   /** The value that the page shows. It changes immediately, and changes back if it could not be saved. */
   shown: ShallowRef<Value | undefined>
   read: () => Promise<Value>
+  /**
+   * If set, loads the newest value before each save. The user's changes are then applied to this value. Set
+   * this if several people can change the setting, and a save sends all of its fields. Otherwise the save would
+   * undo what the others have changed since the page was loaded. If the load fails, the known value is used.
+   */
+  readBeforeSave?: () => Promise<Value | null | undefined>
   save: (value: Value) => Promise<ResponseEnvelope>
   /** Called if a change was not saved, also if the server has not responded. */
   onRefused?: () => void
@@ -33,7 +39,7 @@ function includesChanges<Value>(value: Value, changes: Change<Value>[]) {
  * Changes that the user makes during a request are sent together in the next request. A change that the
  * server has refused is not sent again.
  */
-export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<Value>) {
+export function useSavesInTurn<Value>({ shown, read, readBeforeSave, save, onRefused }: Setting<Value>) {
   /**
    * Undefined if nothing is being saved. Otherwise a promise that resolves when all requests have ended: with
    * true if all changes were saved, otherwise with false.
@@ -57,14 +63,24 @@ export function useSavesInTurn<Value>({ shown, read, save, onRefused }: Setting<
     return stored === undefined ? serverValue : stored
   }
 
+  /** Shows the server's value, with the changes that have not been sent yet. */
+  function showServerValue() {
+    shown.value = waiting.reduce((value, change) => change(value), serverValue)
+  }
+
   async function saveWaiting(): Promise<boolean> {
+    const newest = await readBeforeSave?.().catch(logUnlessShown)
+    if (newest) {
+      serverValue = newest
+      showServerValue()
+    }
     const sent = shown.value as Value
     const changes = waiting
     waiting = []
     next = undefined
     serverValue = await trySaving(sent)
     if (serverValue === sent) return true
-    shown.value = waiting.reduce((value, change) => change(value), serverValue)
+    showServerValue()
     const isSaved = includesChanges(serverValue, changes)
     if (!isSaved) onRefused?.()
     return isSaved

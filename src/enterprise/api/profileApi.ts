@@ -59,7 +59,11 @@ export const queryEnterpriseForDetails = (enterpriseId: string) =>
     address`/registry/auth/enterprise/queryEnterpriseForDetails/${enterpriseId}`,
   )
 
-export const getCurrentEnterprise = () =>
-  businessClient.get<EnterpriseProfile | null>('/basic/auth/enterprise/getCurrentEnterprise')
+export const getCurrentEnterprise = (options?: { alertError: false; timeout: number }) =>
+  businessClient.get<EnterpriseProfile | null>(
+    '/basic/auth/enterprise/getCurrentEnterprise',
+    undefined,
+    options,
+  )
 export const modifyEnterprise = (profile: EnterpriseProfile) =>
   businessClient.change('/basic/auth/enterprise/modifyEnterprise', profile, { again: 'same' })

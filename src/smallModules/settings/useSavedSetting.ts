@@ -9,6 +9,8 @@ import { useReading } from '../read/useReading'
 interface Setting<Value> {
   read: () => Promise<Value>
   readFailureText?: string
+  /** See `useSavesInTurn`. */
+  readBeforeSave?: () => Promise<Value | null>
   save: (value: Value) => Promise<ResponseEnvelope>
 }
 
@@ -16,11 +18,12 @@ interface Setting<Value> {
  * Loads a setting and saves its changes. A change is displayed immediately, and is undone if it cannot be
  * saved. See `useSavesInTurn`.
  */
-export function useSavedSetting<Value>({ read, readFailureText, save }: Setting<Value>) {
+export function useSavedSetting<Value>({ read, readFailureText, readBeforeSave, save }: Setting<Value>) {
   const reading = useReading(read, readFailureText)
   const { saving, change } = useSavesInTurn({
     shown: reading.value,
     read,
+    readBeforeSave,
     save,
     onRefused: () => toast('更新失败'),
   })

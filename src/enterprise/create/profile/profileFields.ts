@@ -1,3 +1,4 @@
+import { applyPicks } from '@/common/org/applyPicks'
 import type { PickedContact } from '@/common/types/native'
 import type { Auditor } from '@/common/types/organs'
 import type { RegistryDictItem } from '@/smallModules/api/unitRegistryApi'
@@ -32,15 +33,24 @@ export const scaleFields = ([scale]: RegistryDictItem[]): EnterpriseProfile => (
   enterpriseScaleName: scale?.label ?? '',
 })
 
-/** Returns the fields for the chosen auditors. People who already were auditors keep their stored record. */
-export function auditorFields(picked: PickedContact[], knownAuditors: Auditor[]): EnterpriseProfile {
-  const auditors = picked.map(
+/**
+ * Returns the fields for the auditors after the user has picked them. `before` are the auditors who were
+ * selected when the picker opened, and `stored` those who are stored now. People who already are auditors keep
+ * their stored record.
+ */
+export function auditorFields(
+  picked: PickedContact[],
+  before: Auditor[],
+  stored: Auditor[],
+): EnterpriseProfile {
+  const chosen = picked.map(
     (contact): Auditor =>
-      knownAuditors.find(({ identityId }) => identityId === contact.id) ?? {
+      stored.find(({ identityId }) => identityId === contact.id) ?? {
         ...contact,
         identityId: contact.id,
         identityName: contact.name,
       },
   )
+  const auditors = applyPicks(stored, { before, picked: chosen })
   return { auditIdentityList: auditors, shareIdentityList: auditors }
 }
