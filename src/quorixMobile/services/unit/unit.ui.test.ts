@@ -10,6 +10,15 @@ const SETTINGS = '/customerservice'
 const LOAD = 'getEnterpriseCustomGroup'
 const SAVE = 'customer/group/save'
 
+/** Selects or removes a person of the customer service. */
+async function pickStaff(name: string) {
+  ;[...document.querySelectorAll<HTMLElement>('.van-field')]
+    .find(({ textContent }) => textContent.includes('客服人员'))
+    ?.click()
+  await tap(name)
+  await tap('确定')
+}
+
 test('a double tap on 关注 (follow) follows a unit only once', async () => {
   const { backend, shell, open } = prepareMainModule()
   await open('/nativeload/enterpriseCard?enterpriseId=unit-4')
@@ -83,11 +92,7 @@ test('adding a person to the customer service keeps the existing staff', async (
   await tap('重新加载')
   await eventually(() => expect([...document.querySelectorAll('textarea')].at(-1)?.value).toBe('张敏、李强'))
   await tap('编辑')
-  ;[...document.querySelectorAll<HTMLElement>('.van-field')]
-    .find(({ textContent }) => textContent.includes('客服人员'))
-    ?.click()
-  await tap('陈杰')
-  await tap('确定')
+  await pickStaff('陈杰')
   await tap('保存')
   await see('编辑')
   const [group] = backend.db(serviceGroups)
@@ -97,6 +102,18 @@ test('adding a person to the customer service keeps the existing staff', async (
     { identityId: 'identity-chenjie', userName: '陈杰' },
   ])
   expect(group).toMatchObject({ groupId: 'service-group-company', customMobile: '4008001234' })
+})
+
+test('the last person can be removed from the customer service', async () => {
+  const { backend, open } = prepareMainModule()
+  const group = backend.db(serviceGroups)[0]!
+  group.identityListJson = JSON.stringify([{ identityId: 'identity-zhangmin', identityName: '张敏' }])
+  await open(SETTINGS)
+  await tap('编辑')
+  await pickStaff('张敏')
+  await tap('保存')
+  await see('编辑')
+  expect(JSON.parse(group.identityListJson)).toEqual([])
 })
 
 test('a new customer service needs a name and a contact', async () => {

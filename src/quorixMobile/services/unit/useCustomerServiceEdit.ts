@@ -50,9 +50,9 @@ export function useCustomerServiceEdit() {
     return group.customMobile?.trim() || staff.value.length ? undefined : '请填写客服电话或选择客服人员'
   }
 
-  /** If the user chooses nobody, the staff does not change. */
   function chooseStaff(people: ChosenUser[]) {
-    if (!people.length) return
+    // Without this line, the page would ask whether to discard changes, although nothing has changed.
+    if (!people.length && !staff.value.length) return
     const chosen = people.map(({ id, name }) => ({ identityId: id, userName: name, identityName: name }))
     group.identityListJson = JSON.stringify(chosen)
   }
