@@ -116,6 +116,31 @@ test('the last person can be removed from the customer service', async () => {
   expect(JSON.parse(group.identityListJson)).toEqual([])
 })
 
+test('saving the customer service keeps what another administrator has changed meanwhile', async () => {
+  const { backend, open } = prepareMainModule()
+  const group = backend.db(serviceGroups)[0]!
+  await open(SETTINGS)
+  await tap('编辑')
+  const staff = [{ identityId: 'identity-liqiang' }, { identityId: 'identity-wangfang' }]
+  Object.assign(group, { customMobile: '4009998888', identityListJson: JSON.stringify(staff) })
+  await typeInto('在线时间', '9:00-18:00')
+  await pickStaff('陈杰')
+  await tap('保存')
+  await see('编辑')
+  expect(group).toMatchObject({ customMobile: '4009998888', customTime: '9:00-18:00' })
+  expect(JSON.parse(group.identityListJson!)).toMatchObject([
+    { identityId: 'identity-liqiang' },
+    { identityId: 'identity-chenjie' },
+    { identityId: 'identity-wangfang' },
+  ])
+
+  backend.failNext(LOAD, 500)
+  await tap('编辑')
+  await typeInto('在线时间', '全天')
+  await tap('保存')
+  await eventually(() => expect(group.customTime).toBe('全天'))
+})
+
 test('a new customer service needs a name and a contact', async () => {
   const { backend, shell, open } = prepareMainModule('identity-sunyue')
   await open(SETTINGS)
@@ -153,7 +178,7 @@ test('the customer service is saved only after its picture has been uploaded', a
   await see('refused.png添加失败。')
   expect(backend.requestsTo(SAVE)).toEqual([])
 
-  const release = holdNextResponse(LOAD)
+  const release = holdNextResponse(SAVE)
   await chooseFiles('更换头像', sampleFile('客服.png'))
   await tap('返回')
   await see('确认放弃当前编辑内容么')

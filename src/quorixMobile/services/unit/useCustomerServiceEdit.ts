@@ -1,6 +1,7 @@
 import { computed, ref, shallowReactive, watch } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { readJsonList } from '@/common/json'
+import { applyPicks } from '@/common/org/applyPicks'
 import type { ChosenUser, SelectedUser } from '@/common/types/people'
 import { toast } from '@/common/ui/toast'
 import { useAddWithoutDuplicates } from '@/common/use/useAddWithoutDuplicates'
@@ -24,12 +25,15 @@ function withStaffAsText(group: CustomServiceGroup | null | undefined) {
     : group
 }
 
+const staffOf = (group: Partial<CustomServiceGroup> | null | undefined) =>
+  readJsonList<Staff>(group?.identityListJson) ?? []
+
 /** Loads the customer service of the user's unit, and saves the user's changes to it. */
 export function useCustomerServiceEdit() {
   const group = shallowReactive<Partial<CustomServiceGroup>>({})
   const isEditing = ref(false)
   const { busy, run } = useBusy()
-  const { value, failure, reload } = useLoad(getEnterpriseCustomGroup)
+  const { value, failure, reload } = useLoad(() => getEnterpriseCustomGroup())
 
   const stored = computed(() => withStaffAsText(value.value?.data))
   watch(value, () => {
@@ -39,7 +43,32 @@ export function useCustomerServiceEdit() {
 
   const { addOnce } = useAddWithoutDuplicates(async () => (await getEnterpriseCustomGroup()).data)
 
-  const staff = computed(() => readJsonList<Staff>(group.identityListJson) ?? [])
+  const staff = computed(() => staffOf(group))
+
+  /** Returns the fields that the user has changed. */
+  function changes(): Partial<CustomServiceGroup> {
+    const before = { ...stored.value } as Record<string, unknown>
+    return Object.fromEntries(
+      Object.entries(group).filter(([field, now]) => (now || '') !== (before[field] || '')),
+    )
+  }
+
+  /**
+   * Returns the newest stored record with the user's changes. Another administrator may have changed other
+   * fields since the page was loaded, and a save sends all of them. If the record cannot be loaded within five
+   * seconds, the known one is used.
+   */
+  async function newestWithChanges() {
+    const options = { failsInPlace: true, timeout: 5000 }
+    const answer = await getEnterpriseCustomGroup(options).catch(() => undefined)
+    const newest = withStaffAsText(answer?.data) ?? stored.value
+    const changed = changes()
+    if (changed.identityListJson) {
+      const picks = { before: staffOf(stored.value), picked: staff.value }
+      changed.identityListJson = JSON.stringify(applyPicks(staffOf(newest), picks))
+    }
+    return { ...newest, ...changed }
+  }
 
   /**
    * Returns an error message if the settings are incomplete, otherwise undefined. A customer service needs a
@@ -66,7 +95,8 @@ export function useCustomerServiceEdit() {
     if (reason) return toast(reason)
     return run(async () => {
       if (!(await isReady())) return
-      await addOnce(group, (added) => saveCustomGroup({ ...added, ...group }))
+      const changed = await newestWithChanges()
+      await addOnce(group, (added) => saveCustomGroup({ ...added, ...changed }))
       // The reload gives a new record its id. Without the id, the next save would add a second record.
       await reload()
     }).catch(logUnlessShown)
@@ -80,10 +110,7 @@ export function useCustomerServiceEdit() {
     staff,
     chooseStaff,
     isEditing,
-    isChanged: () => {
-      const before = { ...stored.value } as Record<string, unknown>
-      return Object.entries(group).some(([field, now]) => (now || '') !== (before[field] || ''))
-    },
+    isChanged: () => Object.keys(changes()).length > 0,
     isLoading: computed(() => !value.value),
     failure,
     reload,
