@@ -43,11 +43,6 @@ export interface DetailKind {
    * item.
    */
   relatesToItem: boolean
-  /**
-   * After the user has added an entry, the list is reloaded with this delay, in milliseconds. The server
-   * needs this time to add the entry to its lists.
-   */
-  reloadDelay: number
   /** The word for a target in texts about linked targets, for example in "关联目标". */
   itemWord: string
   picker: keyof typeof pickerKinds
@@ -78,7 +73,6 @@ export const itemDetail: DetailKind = {
   ],
   hasStandingLists: false,
   relatesToItem: true,
-  reloadDelay: 700,
   itemWord: '节点',
   picker: 'item',
   chatPayload: targetChatPayload,
@@ -99,7 +93,6 @@ export const targetDetail: DetailKind = {
   ],
   hasStandingLists: true,
   relatesToItem: false,
-  reloadDelay: 0,
   itemWord: '目标',
   picker: 'target',
   chatPayload: loadChatPayload,

@@ -7,7 +7,13 @@ import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
 import { createTask, openCommentOrReportForm, type CommentOrReportKind } from '../../actions/related'
 import type { TargetDetailProps } from '../components'
 import type { DetailKind, PanelName } from './detailKinds'
-import { targetLists, type ListName, type TargetList, type TargetLists } from './targetLists'
+import {
+  NEW_ENTRY_PAUSE_MS,
+  targetLists,
+  type ListName,
+  type TargetList,
+  type TargetLists,
+} from './targetLists'
 import { useTargetItem } from './useTargetItem'
 
 const ENTRY_KINDS: Partial<Record<ListName, CommentOrReportKind>> = {
@@ -39,13 +45,16 @@ export function provideTargetDetail(work: TargetDetailProps, kind: DetailKind, p
   const timers: ReturnType<typeof setTimeout>[] = []
   onScopeDispose(() => timers.forEach(clearTimeout))
 
+  const showNewEntry = (name: ListName) =>
+    void timers.push(setTimeout(() => void lists[name].reload(), NEW_ENTRY_PAUSE_MS))
+
   function add(name: ListName) {
     const entry = ENTRY_KINDS[name]
-    const reload = () => timers.push(setTimeout(() => void lists[name].reload(), kind.reloadDelay))
-    if (entry) openCommentOrReportForm(actions.panels, entry, { ...work, kind: 'target' }, reload)
+    const onSaveAfter = () => showNewEntry(name)
+    if (entry) openCommentOrReportForm(actions.panels, entry, { ...work, kind: 'target' }, onSaveAfter)
   }
 
-  const addTask = () => createTask({ ...work, path: work.workPath }, () => void lists.tasks.reload())
+  const addTask = () => createTask({ ...work, path: work.workPath }, () => showNewEntry('tasks'))
 
   /**
    * Called when the user comes back from a task in the native app. The user may have written a report or a

@@ -1,5 +1,7 @@
 import { findTarget } from '@simulator/world/targets'
+import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
+import { listNewEntriesLate } from '@testing/listNewEntriesLate'
 import { prepareMainModule } from '@testing/mainModule'
 import { pullDown } from '@testing/pullDown'
 import { waitForForm } from '@testing/recordAdd'
@@ -207,6 +209,17 @@ it('the comments on one target never appear under another target', async () => {
   await tap('加载失败，点击重试')
   await tap('添加')
   await waitForForm()
+})
+
+it('a new comment on a target appears although the server lists it with a delay', async () => {
+  listNewEntriesLate('queryEvaluateReportPageForTarget')
+  await open()
+  await tapIn(FIRST, '评论')
+  await tap('添加')
+  await waitForForm()
+  await formOnScreen.fill('内容', '先和客户确认')
+  await tap('保存')
+  await see('先和客户确认')
 })
 
 it('a target is shown as followed only after the server has saved the change', async () => {
