@@ -1,6 +1,7 @@
 // Loads what is needed to show a style page, both for routes and for popups.
 import { ref } from 'vue'
 import { FinalFailure } from '@/common/http/failure'
+import { unlessRefused } from '@/common/http/serverRefusal'
 import { settings } from '@/common/settings'
 import { parseTrustedStyleOrThrow } from '@/quorixMobile/designers-code/parseStyle'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'
@@ -77,8 +78,11 @@ async function recordOfUnit({ objectParam, data }: LoadedPage): Promise<Business
  */
 export async function withRecord(page: LoadedPage): Promise<LoadedPage> {
   const { instantRoute = '', businessId = '' } = page.objectParam
-  const { data } = await getBusinessByCommand(instantRoute, businessId, page.data.config?.command ?? '')
-  const businessData = data ?? (await recordOfUnit(page))
+  const request = getBusinessByCommand(instantRoute, businessId, page.data.config?.command ?? '')
+  // If the record belongs to another unit, the server of the user's own unit may refuse the request. That only
+  // means that the record has to be loaded from the other unit.
+  const answer = showsOtherUnit(page.objectParam) ? await unlessRefused(request) : await request
+  const businessData = answer?.data ?? (await recordOfUnit(page))
   if (!businessData || businessData.delFlag === '1') throw new FinalFailure(RECORD_GONE)
   return { ...page, businessData }
 }
