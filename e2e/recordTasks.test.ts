@@ -44,6 +44,24 @@ test('creating a task does not reset the filter of the task list', async ({ phon
   await tasks.getByText('(13)').waitFor()
 })
 
+test('a record of another unit opens its further pages in that unit', async ({ phone }) => {
+  await phone.signInAs('identity-wangfang-trade')
+  const page = await phone.open(DETAIL, { enterpriseId: 'unit-1' })
+  await page.getByRole('button', { name: '其他视图' }).click()
+  await tap(page, '数据视图')
+  await see(await phone.top('/businesssViewData'), '拜访记录')
+  await phone.pressBack()
+
+  await chooseInMenu(page, '任务', '新建任务')
+  const creation = await phone.top('/task/taskCreate')
+  await creation.getByLabel('任务标题').fill('寄送合同原件')
+  await tap(creation, '成员')
+  await creation.getByRole('checkbox', { name: '陈杰' }).first().click()
+  await tap(creation, '确定')
+  await tap(creation, '提交')
+  await panelOf(page, '任务').getByText('寄送合同原件').waitFor()
+})
+
 test('scripts in the reports about a record do not run', async ({ phone }) => {
   const page = await phone.open(DETAIL)
   const reports = panelOf(page, '报告')

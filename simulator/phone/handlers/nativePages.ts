@@ -39,9 +39,13 @@ function visit(screen: Component, props: object, answer: Answer) {
   })
 }
 
-/** Opens a page of the main module. The native app uses this page instead of a screen of its own. */
-function openRoute(route: string, query: object, answer: Answer) {
-  openWebView(withQuery(`/quorixMobile/index.html#${route}`, query), {}, () => {
+/**
+ * Opens a page of the main module. The native app uses this page instead of a screen of its own. The page opens
+ * in the unit of `opener`, which is the page that has requested it.
+ */
+function openRoute(route: string, query: object, answer: Answer, opener: WebView) {
+  const { identityId, enterpriseId } = opener.request
+  openWebView(withQuery(`/quorixMobile/index.html#${route}`, query), { identityId, enterpriseId }, () => {
     answer()
     refreshTopPage()
   })
@@ -142,7 +146,7 @@ export const nativePageHandlers = {
   goTaskDetail(request, answer, view) {
     if (request.executionId)
       visit(ApprovalTaskScreen, { task: approvalTaskActions(view, request.executionId) }, answer)
-    else openRoute('/task/taskDetail', { taskId: request.taskId }, answer)
+    else openRoute('/task/taskDetail', { taskId: request.taskId }, answer, view)
   },
   jumpAttendApplicationNativeKey: createFactsScreenHandler('考勤申请', 'clock-o'),
   downLoadPageMethod: createFactsScreenHandler('下载文件', 'down'),
@@ -150,8 +154,8 @@ export const nativePageHandlers = {
     if (sessionId) noteOpenedChat(sessionId)
     visit(ChatScreen, { title: sessionName ?? '会话', received: lastestContent }, answer)
   },
-  createBusinessTaskWithNativeKey: ({ workTitle, ...request }, answer) =>
-    openRoute('/task/taskCreate', { ...request, taskTitle: workTitle ?? request.title }, answer),
+  createBusinessTaskWithNativeKey: ({ workTitle, ...request }, answer, view) =>
+    openRoute('/task/taskCreate', { ...request, taskTitle: workTitle ?? request.title }, answer, view),
 
   chatWithNativeKey({ userList, taskItem, businessArgs, taskId }, answer, view) {
     const card = readJsonRecord<{ messageContent?: string; businessVariablesJson?: string }>(businessArgs)

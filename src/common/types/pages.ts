@@ -30,6 +30,7 @@ export interface NextPageRequest {
   /** The title of the new page. */
   typeName?: string
   refresh?: '1'
+  /** The unit in which the new page opens. If missing, the user's current unit. */
   enterpriseId?: string
 }
 

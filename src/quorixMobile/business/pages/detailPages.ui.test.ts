@@ -110,6 +110,7 @@ test('a read-only record has no buttons or input fields', async () => {
   expect(shell.sent('gonextcontain')).toEqual([
     {
       targetType: '0',
+      enterpriseId: 'unit-1',
       localKey: 'quorixMobile',
       localUrl: `index.html#${route}`,
       targetJumpUrl: `${location.origin}/#${route}`,

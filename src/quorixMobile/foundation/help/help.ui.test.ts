@@ -20,7 +20,7 @@ test('the buttons of a help article open other pages', async () => {
   await tap('设置组织机构')
   await tap('工作日历')
   await tap('分享给同事')
-  expect(shell.sent('gonextcontain')).toEqual([
+  expect(shell.sent('gonextcontain')).toMatchObject([
     { tokenFlag: '0', targetType: '0', localKey: 'quorixMobile', localUrl: 'index.html#/setUpOrgan' },
     { tokenFlag: '0', targetType: '0', localKey: 'memorandum', localUrl: 'index.html#/daycalendar' },
   ])

@@ -1,4 +1,5 @@
 import { defineStore } from 'pinia'
+import { setUnitOfPage } from '@/common/bridge/openPage'
 import { trustGatewaysOf } from '@/common/http/trustedGateways'
 import { tabStorage } from '@/common/session/tabStorage'
 import { settings } from '@/common/settings'
@@ -47,6 +48,7 @@ export const useAppStore = defineStore('app', {
       }
       this.gatewayInfo = gatewayInfoOf(user)
       trustGatewaysOf(user)
+      setUnitOfPage(user.enterpriseId)
       this.setToken(user.token)
     },
     setLoginInfo(user: LoginInfo) {

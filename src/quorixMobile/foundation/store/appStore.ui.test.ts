@@ -1,5 +1,7 @@
 import { prepareMainModule } from '@testing/mainModule'
 import { expect, test, vi } from 'vitest'
+import { openPage } from '@/common/bridge/openPage'
+import type { NextPageRequest } from '@/common/types/pages'
 
 vi.mock('./wechatSdk', () => ({ configureWechatSdk: () => Promise.resolve() }))
 
@@ -26,4 +28,16 @@ test('the WeChat SDK is configured only once', async () => {
   await Promise.all([store.setWxConfig(), store.setWxConfig()])
   expect(backend.requests.map(({ body }) => body)).toEqual([{ url: `${location.origin}/`, appKey: 'RUF' }])
   expect(store.wxConfigFlag).toBe('2')
+})
+
+test.each<[string, NextPageRequest, string | undefined]>([
+  ['a page of the same unit', {}, 'unit-2'],
+  ['a style page, which names no identity', { identityId: '' }, 'unit-2'],
+  ['a page for another identity', { identityId: 'identity-wangfang' }, undefined],
+  ['a page of another unit', { enterpriseId: 'unit-3' }, 'unit-3'],
+  ['a page that stores its user in the native app', { localKey: 'mobile' }, undefined],
+])('the native app is told in which unit a page opens: %s', (_, options, enterpriseId) => {
+  const { shell } = prepareMainModule('identity-zhaolei')
+  openPage('/404', options)
+  expect((shell.sent('gonextcontain') as NextPageRequest[])[0]?.enterpriseId).toBe(enterpriseId)
 })

@@ -238,6 +238,7 @@ describe('the buttons of a record', () => {
     expect(shell.sent('gonextcontain')[0]).toEqual({
       tokenFlag: '1',
       targetType: '0',
+      enterpriseId: 'unit-1',
       localKey: 'quorixMobile',
       localUrl: 'index.html#/nativeload/businessdetails/customer/menu-customer/customer-1/add',
     })

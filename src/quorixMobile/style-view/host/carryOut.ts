@@ -1,4 +1,4 @@
-import { openPage } from '@/common/bridge/openPage'
+import { inUnitOfPage, openPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { isCancelled } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
@@ -53,7 +53,7 @@ export async function carryOut(
         : openPage(route, options)
     }
     case 'elsewhere':
-      return askShell(VARovaru.pushNextPage, step.request)
+      return askShell(VARovaru.pushNextPage, inUnitOfPage(step.request))
     case 'native':
       return askShell(VARovaru.pushToNativePage, step.request)
     case 'close':

@@ -1,5 +1,5 @@
 import { useRouter } from 'vue-router'
-import { openWebPage } from '@/common/bridge/openPage'
+import { inUnitOfPage, openWebPage } from '@/common/bridge/openPage'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { logUnlessShown } from '@/common/http/failure'
 import { alertDialog } from '@/common/ui/dialog'
@@ -37,7 +37,7 @@ export function useStartableApprovals() {
       case 'attendance':
         return VARovaru.jumpNativeAttendApplicationMethod({ definitionId, definitionCode })
       case 'webView':
-        return VARovaru.pushNextPage(JSON.stringify(target.request))
+        return VARovaru.pushNextPage(JSON.stringify(inUnitOfPage(target.request)))
       case 'route':
         return router.push(target.route)
       case 'address':
