@@ -5,7 +5,7 @@ import { whileLoading } from '@/common/ui/loading/loading'
 import { toast } from '@/common/ui/toast'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
 import { confirmAndClosePage } from './confirmAndClosePage'
-import type { Host } from './hostContext'
+import { unitOptions, type Host } from './hostContext'
 import { withVerifiedGateways } from './linkGateways'
 import type { OnRecordReloaded } from './rules/payloads'
 import type { Step } from './rules/steps'
@@ -50,7 +50,7 @@ export async function carryOut(
       const { route, options, refreshModel } = step
       return refreshModel
         ? host.openForResult(route, () => host.refreshModel(refreshModel))
-        : openPage(route, options)
+        : openPage(route, { ...unitOptions(route, host.objectParam), ...options })
     }
     case 'elsewhere':
       return askShell(VARovaru.pushNextPage, inUnitOfPage(step.request))
