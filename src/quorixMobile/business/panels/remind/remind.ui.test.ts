@@ -51,6 +51,22 @@ test('a new reminder is saved with the selected repetition', async () => {
   ])
 })
 
+test('the user reads that a reminder will not come', async () => {
+  startClockAt('2025-06-18 14:00:00')
+  const { show } = prepareMainModule()
+  await show(RemindForm, { ...hostOf(), businessId: 'customer-2' })
+  expect(screenText()).not.toContain('已过')
+  await tap('提醒时间')
+  await chooseOnWheels('09时')
+  await see('提醒时间已过')
+  await tap('重复')
+  await chooseOnWheels('每周')
+  await see('请选择重复星期')
+  expect(screenText()).not.toContain('已过')
+  await tap('星期一')
+  expect(screenText()).not.toContain('请选择重复星期')
+})
+
 test('the user is asked before changes to a reminder are discarded', async () => {
   const { show, backend } = prepareMainModule()
   const host = hostOf()

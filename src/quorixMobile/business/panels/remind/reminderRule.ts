@@ -1,6 +1,8 @@
 // The rule of a reminder: how it is described to the user, how it is stored, and how a stored rule is read.
 import { readJsonRecord, withoutNullFields } from '@/common/json'
 import { asText } from '@/common/text/asText'
+import { moment } from '@/common/time/moment'
+import { readMoment } from '@/common/time/readMoment'
 
 /** Weekdays are texts. Days of the month and months are numbers. Stored rules depend on this difference. */
 export type RepeatValue = string | number
@@ -132,6 +134,21 @@ export function ruleText({ repeatType, repeats }: ReminderRule): string {
   const daily = Number(repeat.interval) > 1 ? `每${repeat.interval}天` : kind.name
   const head = kind.choice ? kind.name + repeat.ticked.map(kind.choice.nameOf).join('、') : daily
   return `${head}重复${endText(repeat)}`
+}
+
+/** Returns the reason why a reminder will not come, or undefined if there is none. */
+export function ruleWarning(
+  { startTime, repeatType, repeats }: ReminderRule,
+  now = moment(),
+): string | undefined {
+  const start = readMoment(startTime)
+  if (repeatType === ONCE && start?.isBefore(now, 'minute')) return '提醒时间已过'
+  const repeat = repeats[repeatType]
+  const choice = kindOf(repeatType)?.choice
+  if (choice && !repeat?.ticked.length) return `请选择${choice.label}`
+  const end = repeat?.endType === ON_DATE ? readMoment(repeat.endTime) : undefined
+  if (end?.isBefore(start, 'day')) return '结束日期早于提醒时间'
+  return end?.isBefore(now, 'day') ? '结束日期已过' : undefined
 }
 
 function writeRepeat({ interval, ticked, endType, durationCount, endTime }: Repeat, choice?: RepeatChoice) {
