@@ -71,6 +71,12 @@ test('an incomplete repeat rule cannot be confirmed', async () => {
 
   await openPanel('重复周期')
   await see('每个月的15日重复, 永不结束')
+  expect(screenText()).not.toContain('有的月份')
+  await tap('15日')
+  await tap('31日')
+  await see('有的月份没有31日，届时可能没有这项日程')
+  await tap('31日')
+  await tap('15日')
   await tap('永不')
   await tap('重复几次次后')
   await typeInto('请输入次数', '5')

@@ -57,10 +57,18 @@ test.each<[type: string, input: Partial<Repeat>, now: string, warning?: string]>
   ['3', {}, '2025-06-10', '请选择重复星期'],
   ['5', {}, '2025-06-10', '请选择重复月份'],
   ['3', { ticked: ['2'] }, '2025-07-01', undefined],
+  ['4', { ticked: [1, 28] }, '2025-07-01', undefined],
+  ['4', { ticked: [31, 1] }, '2025-07-01', '有的月份没有31日，届时可能不会提醒'],
   ['9', {}, '2025-07-01', undefined],
 ])('a reminder that will not come has a warning: type %s, %j, at %s: %s', (type, input, now, warning) =>
   expect(ruleWarning(entered(type, input), moment(now))).toBe(warning),
 )
+
+test('a yearly reminder has a warning if one of its months lacks the day of the reminder', () => {
+  const endOfQuarter = { ...entered('5', { ticked: [3, 6] }), startTime: '2025-03-31 09:00:00' }
+  expect(ruleWarning(endOfQuarter)).toBe('有的月份没有31日，届时可能不会提醒')
+  expect(ruleWarning({ ...endOfQuarter, startTime: '2025-03-30 09:00:00' })).toBeUndefined()
+})
 
 test('a reminder is saved without weekdays if the user deselects all of them', () => {
   const rule = readRule(writeRule(entered('3', { ticked: ['2', '4'] })))

@@ -1,7 +1,7 @@
 // The rule of a reminder: how it is described to the user, how it is stored, and how a stored rule is read.
 import { readJsonRecord, withoutNullFields } from '@/common/json'
 import { asText } from '@/common/text/asText'
-import { moment } from '@/common/time/moment'
+import { moment, type Moment } from '@/common/time/moment'
 import { readMoment } from '@/common/time/readMoment'
 
 /** Weekdays are texts. Days of the month and months are numbers. Stored rules depend on this difference. */
@@ -56,6 +56,8 @@ interface RepeatKind {
 
 export const ONCE = '1'
 export const DAILY = '2'
+const MONTHLY = '4'
+const YEARLY = '5'
 export const NEVER = '1'
 export const AFTER_COUNT = '2'
 export const ON_DATE = '3'
@@ -101,8 +103,8 @@ export const REPEAT_KINDS: RepeatKind[] = [
   { type: ONCE, name: '不重复' },
   { type: DAILY, name: '每天' },
   { type: '3', name: '每周', choice: weekdays },
-  { type: '4', name: '每月', choice: days },
-  { type: '5', name: '每年', choice: months },
+  { type: MONTHLY, name: '每月', choice: days },
+  { type: YEARLY, name: '每年', choice: months },
 ]
 
 export const kindOf = (repeatType: string): RepeatKind | undefined =>
@@ -136,7 +138,18 @@ export function ruleText({ repeatType, repeats }: ReminderRule): string {
   return `${head}重复${endText(repeat)}`
 }
 
-/** Returns the reason why a reminder will not come, or undefined if there is none. */
+/**
+ * Returns the day on which the reminder is due if some of its months lack this day. Example: 31 for a reminder
+ * on the last day of March, June and September.
+ */
+function dayMissingInSomeMonths(repeatType: string, ticked: RepeatValue[], start?: Moment) {
+  if (repeatType === MONTHLY) return ticked.find((day) => Number(day) > 28)
+  const day = start?.date() ?? 0
+  const isMissingIn = (month: RepeatValue) => day > new Date(2025, Number(month), 0).getDate()
+  return repeatType === YEARLY && ticked.some(isMissingIn) ? day : undefined
+}
+
+/** Returns the reason why a reminder will not come, or not in every month. Undefined if there is none. */
 export function ruleWarning(
   { startTime, repeatType, repeats }: ReminderRule,
   now = moment(),
@@ -148,7 +161,9 @@ export function ruleWarning(
   if (choice && !repeat?.ticked.length) return `请选择${choice.label}`
   const end = repeat?.endType === ON_DATE ? readMoment(repeat.endTime) : undefined
   if (end?.isBefore(start, 'day')) return '结束日期早于提醒时间'
-  return end?.isBefore(now, 'day') ? '结束日期已过' : undefined
+  if (end?.isBefore(now, 'day')) return '结束日期已过'
+  const missingDay = dayMissingInSomeMonths(repeatType, repeat?.ticked ?? [], start)
+  return missingDay ? `有的月份没有${missingDay}日，届时可能不会提醒` : undefined
 }
 
 function writeRepeat({ interval, ticked, endType, durationCount, endTime }: Repeat, choice?: RepeatChoice) {
