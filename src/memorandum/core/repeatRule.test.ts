@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
+import { moment } from '@/common/time/moment'
+import type { RepeatFields } from './record'
 import {
   currentRepeatRule,
+  includesDay,
   noRepeat,
   repeatFieldsOf,
   repeatText,
@@ -60,6 +63,19 @@ test('a repeat rule is unchanged after it was stored and loaded', () => {
   expect(repeatFieldsOf(withRepeatType(weekly, 'NEVER'))).toEqual(noRepeat)
   expect(withFinishType(withFinishType(weekly, '2'), '1').repeatCount).toBe('')
 })
+
+test.each<[Partial<RepeatFields>, boolean]>([
+  [{}, true],
+  [{ repitType: 'DAILY' }, true],
+  [{ repitType: 'WEEKLY', repitWeeks: 'MO,SU' }, true],
+  [{ repitType: 'WEEKLY', repitWeeks: 'MO,SA' }, false],
+  [{ repitType: 'WEEKLY', repitWeeks: '' }, true],
+  [{ repitType: 'MONTHLY', repitDays: '15' }, true],
+  [{ repitType: 'MONTHLY', repitDays: 16 }, false],
+  [{ repitType: 'MONTHLY', repitDays: 0 }, true],
+])('a repeat rule includes Sunday, 15 June, or leaves it out: %j, %s', (fields, isIncluded) =>
+  expect(includesDay(fields, moment('2025-06-15'))).toBe(isIncluded),
+)
 
 test('a stored repeat rule without an interval or a count can still be displayed', () => {
   const stored = { ...repeatFieldsOf(weekly), repitInterval: 0, repitCount: 0, repitRemark: '' }

@@ -39,6 +39,17 @@ test('a series keeps its repeat rule if its start or end is changed', async () =
   })
 })
 
+test('the user reads that the new start of a series is outside its repeat rule', async () => {
+  await prepareMemoEditorAndClock().open(storedMemoRoute('memo-weekly'))
+  await see(STORED_RULE)
+  await tapTime('开始时间')
+  await chooseOnWheels('13日')
+  await see('开始日期不在重复规则内')
+  await tapTime('开始时间')
+  await chooseOnWheels('12日')
+  expect(screenText()).not.toContain('不在重复规则内')
+})
+
 test('a weekday can be added to a stored repeat rule', async () => {
   const editor = prepareMemoEditorAndClock()
   await editor.open(storedMemoRoute('memo-weekly'))
@@ -104,9 +115,12 @@ test('the repeat rule cannot be opened while the repeat switch is off', async ()
 test('a change to one day of a repeating memo is saved for this day only', async () => {
   const editor = prepareMemoEditorAndClock()
   await editor.open(storedMemoRoute('memo-weekly', '2', '2025-03-10%2008:30:00'))
+  await tapTime('开始时间')
+  await chooseOnWheels('11日')
+  expect(screenText()).not.toContain('不在重复规则内')
   await typeInto('请输入标题', '晨会（线上）')
   const { base } = await editor.save()
   expect(editor.sent('/baseinfo/get/')[0]?.query.get('startTime')).toBe('2025-03-10 08:30:00')
   expect(editor.saves().map(({ path }) => path)).toEqual(['/memorandum/auth/baseinfo/updateOneDay'])
-  expect(base).toMatchObject({ id: 'memo-weekly', dealFlag: '1', startTime: '2025-03-10 08:30:00' })
+  expect(base).toMatchObject({ id: 'memo-weekly', dealFlag: '1', startTime: '2025/03/11 08:30:00' })
 })
