@@ -1,7 +1,7 @@
 import { reminderStore } from '@simulator/gateways/records/logStore'
 import { startClockAt } from '@testing/backend'
 import { prepareMainModule } from '@testing/mainModule'
-import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { currentToastText, eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { chooseOnWheels, selectedOnWheels } from '@testing/wheels'
 import { expect, test, vi } from 'vitest'
 import RemindDetail from './RemindDetail.vue'
@@ -65,6 +65,23 @@ test('the user reads that a reminder will not come', async () => {
   expect(screenText()).not.toContain('已过')
   await tap('星期一')
   expect(screenText()).not.toContain('请选择重复星期')
+})
+
+test('the user reads that a moved reminder still repeats on its old weekday', async () => {
+  // Friday
+  startClockAt('2025-06-20 08:00:00')
+  const { show } = prepareMainModule()
+  await show(RemindForm, { ...hostOf(), businessId: 'customer-2' })
+  await tap('重复')
+  await chooseOnWheels('每周')
+  await tap('星期一')
+  const toasts = []
+  for (const day of ['20日', '23日', '30日', '24日']) {
+    await tap('提醒时间')
+    await chooseOnWheels(day)
+    toasts.push(await currentToastText())
+  }
+  expect(toasts).toEqual(['', '', '', '重复规则没有改变，请核对'])
 })
 
 test('the user is asked before changes to a reminder are discarded', async () => {

@@ -46,6 +46,8 @@ export interface RepeatChoice {
   keys: [joined: string, list: string]
   options: RepeatValue[]
   nameOf: (value: RepeatValue) => string
+  /** Returns the option that includes this time, such as its weekday. */
+  optionAt: (time: Moment) => RepeatValue
 }
 
 interface RepeatKind {
@@ -85,18 +87,21 @@ const weekdays: RepeatChoice = {
   keys: ['weekDays', 'weekDaysList'],
   options: [...WEEKDAYS.keys()],
   nameOf: (code) => WEEKDAYS.get(code) ?? '',
+  optionAt: (time) => String(time.day() + 1),
 }
 const days: RepeatChoice = {
   label: '重复日期',
   keys: ['atDays', 'atDaysList'],
   options: upTo(31),
   nameOf: (day) => `${day}日`,
+  optionAt: (time) => time.date(),
 }
 const months: RepeatChoice = {
   label: '重复月份',
   keys: ['atMonths', 'atMonthsList'],
   options: upTo(12),
   nameOf: (month) => `${month}月`,
+  optionAt: (time) => time.month() + 1,
 }
 
 export const REPEAT_KINDS: RepeatKind[] = [
