@@ -2,6 +2,7 @@
 import { openPage } from '@/common/bridge/openPage'
 import { address, withQuery } from '@/common/http/address'
 import type { NextPageRequest } from '@/common/types/pages'
+import { toast } from '@/common/ui/toast'
 import { useModuleStore } from '@/smallModules/store'
 import type { BusinessUnitLink } from '../api/organDirectoryApi'
 
@@ -97,6 +98,10 @@ export function openNonStaffPerson(
   friendApplicant: { id?: string; applyIdentityId?: string } = {},
   onReturn?: () => void,
 ): void {
+  // A person who has left the directory has no identity there. Without this check, the page would show the
+  // signed-in user's own record.
+  if (!personIds.id && !friendApplicant.id && !friendApplicant.applyIdentityId)
+    return toast('此通讯录中没有对方的信息')
   const query = { ...personIds, ...queryOf(place), userId, userName, ...friendApplicant }
   openPage(withQuery('/nonstaff/detail', query), {}, onReturn)
 }

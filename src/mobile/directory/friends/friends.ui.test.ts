@@ -1,4 +1,4 @@
-import { directoryFriendships } from '@simulator/data/alumni/friends'
+import { CATEGORY, directoryApplies, directoryFriendships } from '@simulator/data/alumni/friends'
 import { openDirectory, prepareDirectory } from '@testing/directory'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
@@ -53,3 +53,25 @@ test('the link from a friend request contains applyIdentityId until the request 
     .map((request) => /applyIdentityId=|[?&]id=/.exec((request as { localUrl: string }).localUrl)?.[0])
   expect(named).toEqual([...Array<string>(3).fill('applyIdentityId='), '&id=', 'applyIdentityId='])
 })
+
+test.each(['/nonstaff/friend', '/nonstaff/newFriend'])(
+  'in %s, a tap on somebody who has left the directory does not open the own record',
+  async (path) => {
+    const { backend, shell, open } = prepareDirectory('zhaolei')
+    for (const apply of backend.db(directoryApplies)) apply.applyUserId = 'user-gone'
+    backend.db(directoryFriendships).splice(0, Infinity, {
+      businessCategoryId: CATEGORY,
+      userId: 'user-zhaolei',
+      friendUserId: 'user-gone',
+    })
+    await open(path, alumni)
+    const row = await eventually(() => {
+      const found = document.querySelector<HTMLElement>('.person')
+      if (!found) throw new Error('The list is empty.')
+      return found
+    })
+    row.click()
+    await seeToast('此通讯录中没有对方的信息')
+    expect(shell.callsOf('gonextcontain')).toEqual([])
+  },
+)
