@@ -84,8 +84,11 @@ test.each([
   },
 )
 
-test('the link to a business centre is hidden if the page must name a user but does not', async () => {
-  const options = { noUseDefUser: true, noShowFlag: true, noTitle: '创建' }
-  const { backend } = await openStylePage([item('personal_business_center', 'entry', options)])
+test.each([
+  ['the page must name a user but does not', { noUseDefUser: true }, {}],
+  ['it is on a card whose user is not known', {}, { userId: '', personalCardId: 'card-liqiang' }],
+])('the link to a business centre is hidden if %s', async (_, options, objectParam) => {
+  const widget = item('personal_business_center', 'entry', { ...options, noShowFlag: true, noTitle: '创建' })
+  const { backend } = await openStylePage([widget], { objectParam })
   expect([screenText().trim(), backend.requestsTo('queryPersonalBusinessEnterprise')]).toEqual(['', []])
 })
