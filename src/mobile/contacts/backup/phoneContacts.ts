@@ -67,14 +67,14 @@ function outcomeText(skippedNames: string[]): string {
 }
 
 /**
- * Creates cards from the phone's contacts. Does nothing if there are no contacts, or if the app may not read
- * them.
+ * Creates cards from the phone's contacts. If the shell returns none, there may be no contacts, or the app
+ * may not read them. The message mentions the permission, because only the user can grant it.
  */
 export async function importFromAddressBook(userId: string): Promise<void> {
   const contacts = withoutNullFields(readJsonList(await askShell('getAddressBookData', {})))?.filter(
     isRecord,
   ) as PhoneContact[] | undefined
-  if (!contacts?.length) return
+  if (!contacts?.length) return toast('没有读取到联系人，请检查是否已允许应用访问手机通讯录', 3000)
   let skippedNames: string[] = []
   const isDone = await toastStorageErrors(() =>
     othersCards.edit(userId, (stored) => {
