@@ -10,15 +10,22 @@ const sections: Partial<Record<NonNullable<SceneNode['nodeType']>, 'menu' | 'app
 }
 
 /**
- * Returns the nodes that a list shows, with the type of their section. A merge node (one node that combines
- * several menus) is replaced by its menus, so that each menu has a section of its own.
+ * Returns the menus of a merge node (one node that combines several menus). The administrator chooses the
+ * layout only once, for the merge node.
+ */
+const menusOf = ({ options: { menuList, layoutType } }: SceneNode) =>
+  (menuList ?? []).map((menu) => ({ ...menu, options: { ...menu.options, layoutType } }))
+
+/**
+ * Returns the nodes that a list shows, with the type of their section. A merge node is replaced by its menus,
+ * so that each menu has a section of its own.
  */
 export const nodeSections = (
   nodes: SceneNode[],
   viewId: string,
 ): { node: SceneNode; section: 'menu' | 'apply' | 'third' | 'img'; key: string }[] =>
   nodes
-    .flatMap((node) => (node.nodeType === 'merge' ? (node.options.menuList ?? []) : [node]))
+    .flatMap((node) => (node.nodeType === 'merge' ? menusOf(node) : [node]))
     .flatMap((node) => {
       const section = node.nodeType && sections[node.nodeType]
       return section ? [{ node, section }] : []
