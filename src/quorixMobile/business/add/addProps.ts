@@ -39,6 +39,8 @@ export interface AddProps {
   styleAdd?: boolean
   bottomButtonLayout?: boolean
   endsAtSave?: boolean
+  /** True while a style page hides the tab with the form. */
+  isHidden?: boolean
   /** The tab that is opened first: "add", "list" or "dashboard". */
   defaultTab?: string
   /**

@@ -1,11 +1,12 @@
 import { ref, shallowRef, watch } from 'vue'
+import type { AddProps } from './addProps'
 
 export const ADD_TABS = ['add', 'list', 'dashboard'] as const
 export type AddTab = (typeof ADD_TABS)[number]
 
 /** What the add form currently shows: one of its tabs, or the detail of the record that was just saved. */
-export function useAddTabs(defaultTab?: string) {
-  const tab = ref(ADD_TABS.find((name) => name === defaultTab) ?? 'add')
+export function useAddTabs(props: AddProps) {
+  const tab = ref(ADD_TABS.find((name) => name === props.defaultTab) ?? 'add')
   const detail = shallowRef<{ businessId: string; applyStatus: boolean }>()
   /**
    * Increases when the form is reset for the next record. The form and the list use this number as their
@@ -13,16 +14,21 @@ export function useAddTabs(defaultTab?: string) {
    */
   const round = ref(0)
 
+  const isFormOpen = () => tab.value === 'add' && !props.isHidden
   /**
    * True after the user has opened the tab with the form. From then on, the form stays mounted, so that the
    * user can look at the list without losing the input.
    */
   const isFormDrawn = ref(false)
-  watch(tab, () => (isFormDrawn.value ||= tab.value === 'add'), { immediate: true })
+  watch(isFormOpen, () => (isFormDrawn.value ||= isFormOpen()), { immediate: true })
 
+  /**
+   * Removes the saved input. A style page opens its list after a save, so the next form is only created when
+   * the user opens its tab again. Otherwise the next record would get the time and the position of this save.
+   */
   function resetForm() {
     round.value++
-    isFormDrawn.value = tab.value === 'add'
+    isFormDrawn.value = isFormOpen() && !props.styleAdd
   }
 
   function openList() {

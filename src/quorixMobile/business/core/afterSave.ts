@@ -21,7 +21,10 @@ export type Operation = 'save' | 'startFlow' | 'startApproval'
 export interface AddSetting {
   /** One of `AddFormFrame`. */
   templateType?: string
-  /** If set, the form is in a tab of a style page. After a save, the form is emptied for the next record. */
+  /**
+   * If set, the form is in a tab of a style page. This page opens its list after a save. The form for the next
+   * record is created when the user opens the tab again (see `isHidden` in `AddProps`).
+   */
   styleAdd?: boolean
   /**
    * If set, the buttons are at the end of the form and scroll with it. Otherwise they are in a fixed footer.
