@@ -181,7 +181,9 @@ describe('an inner table (each row is a separate record)', () => {
   )
 
   it('marks a removed row as deleted if it was stored before', async () => {
-    const form = await open('innerbusiness', [saved('', 5)])
+    const stored = saved('', 5)
+    // Before it was stored, this row was copied from a linked record.
+    const form = await open('innerbusiness', [{ ...stored, associationId: stored.businessId }])
     await tap('添加明细')
     await tap('添加明细')
     await tap('添加明细')
