@@ -14,8 +14,11 @@ import type { Field } from '../../runtime/types'
 import { createDefaultFiller } from '../../runtime/valueTimes'
 import { getsNoDefault } from '../fillDefaultItems'
 
-/** Matches an address that contains a street and the number of a house. */
-const HOUSE = /[路街道巷弄].*[\d号]/
+/**
+ * Matches the address of a house, for example "江南大道588号". Does not match the name of a gate, a building or
+ * an exit, for example "商业街2号门".
+ */
+const HOUSE = /(?:[路街巷]|大道)\d+[号弄](?![门楼口])/
 
 /**
  * The value of a location field. The user can type a text, tap the map, select a suggestion, or use the
@@ -40,8 +43,8 @@ export function useLocationAndFillDefault(field: Field) {
    */
   let typedSinceChoice = ''
   /**
-   * The place whose text the user has just deleted. If the user types a new text before leaving the field,
-   * the place is only renamed: it gets the new text and keeps its position.
+   * The place that the user's text has just removed. If the user changes the text again before leaving the
+   * field, the place may only be renamed: it gets the new text and keeps its position.
    */
   let renamed: LocationValue | undefined
   /** The position of the device, if the field was filled with it automatically. */
@@ -65,6 +68,7 @@ export function useLocationAndFillDefault(field: Field) {
     function take(found: LocationValue | undefined) {
       if (!found || !isLatest() || !field.canEdit) return
       automatic = undefined
+      renamed = undefined
       field.set({ ...found, locationName: typedSinceChoice || found.locationName })
     }
     // If the user saves the form now, saving waits for the new place. Otherwise the previous place would be
@@ -88,31 +92,30 @@ export function useLocationAndFillDefault(field: Field) {
   }
 
   /**
-   * Returns the location that gets the typed text as its name. Usually, the user only gives the place a name.
-   * But if nobody has chosen the place, the user may be in the office and type the address of a customer. The
-   * location then loses its position, because that is the position of the office.
+   * Returns true if the text is the address of a house in another street, and nobody has chosen `place`. The
+   * user may be in the office and type the address of a customer. This address must not get the position of
+   * the office.
    */
-  function locationToRename(text: string) {
-    const current = renamed ?? location.value
-    const street = automatic?.lat === current.lat && automatic.addressComponents.street
-    return street && HOUSE.test(text) && !text.includes(street) ? readLocation(undefined) : current
+  function isElsewhere(text: string, place: LocationValue) {
+    const street = automatic && automatic.lat === place.lat && automatic.addressComponents.street
+    return !!street && HOUSE.test(text) && !text.includes(street)
   }
 
-  /** Removes the whole place, including its position, because the user has deleted the text. */
-  function forget() {
-    closeSuggestions()
-    latestChoice.cancel()
-    renamed = location.value
+  /** Removes the whole place, including its position. Only the typed text remains. */
+  function removePlace(place: LocationValue, locationName: string) {
+    renamed = place
     document.activeElement?.addEventListener('blur', () => (renamed = undefined), { once: true })
-    field.set(readLocation(undefined))
+    field.set({ ...readLocation(undefined), locationName })
   }
 
   async function type(locationName: string) {
     if (!field.canEdit) return
     typedSinceChoice = locationName
-    if (!locationName) return forget()
-    field.set({ ...locationToRename(locationName), locationName })
+    const place = renamed ?? location.value
     renamed = undefined
+    if (!locationName) latestChoice.cancel()
+    if (!locationName || isElsewhere(locationName, place)) removePlace(place, locationName)
+    else field.set({ ...place, locationName })
     if (!locationName.trim()) return closeSuggestions()
     const isLatest = latestKeyword.start()
     const found = await service?.map.suggest(locationName)
