@@ -53,7 +53,7 @@ test('a number is displayed without a tiny rounding error', async () => {
 test.each([
   ['机油 & 滤芯\n各备两份', '机油 & 滤芯\n各备两份'],
   ['<p>机油\n滤芯</p><p>各备两份</p>', '机油 滤芯 各备两份'],
-])('a text without its formatting keeps the line breaks of a plain text: %j', async (stored, shown) => {
+])('without formatting, only a plain text keeps its line breaks: %j', async (stored, shown) => {
   await showText({ config: { removeFuwenben: true, wrapLine: true }, textContentName: stored })
   expect(parts('view__text')[0]?.textContent).toBe(shown)
 })
