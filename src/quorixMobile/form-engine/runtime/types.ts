@@ -370,10 +370,10 @@ export interface Field<Own = unknown> {
    */
   readonly choices: ChoiceOption[]
   /**
-   * The options that are selected, or were selected before the user changed the value. Some of them may no
-   * longer be among `choices`. The label is empty if it was not saved with the value.
+   * The options that were selected when the form opened, with the labels that were saved with the record. Some
+   * of them may no longer be among `choices`. The list is empty if the labels are unknown.
    */
-  readonly earlierChoices: ChoiceOption[]
+  readonly savedChoices: ChoiceOption[]
   /**
    * True if the field already contains what the user has entered elsewhere, for example in a copied row or in
    * a list filter that is opened again. Nothing is then requested or filled in automatically.

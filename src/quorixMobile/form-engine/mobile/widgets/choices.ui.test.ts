@@ -100,25 +100,20 @@ test.each([
 test.each([
   ['renamed', '重点', false],
   ['removed', 3, true],
-])(
-  'an option that was %s can be unticked and ticked again, and counts for the maximum',
-  async (_, former, showLabel) => {
-    const options = [{ value: '战略客户', label: '战略客户' }]
-    const field = widget('checkbox', '标签', { options, showLabel, selectType: '2', max: 1 })
-    const record = { value: { 标签: [former] }, storedTexts: { 标签: '重点' }, isEdit: true }
-    const form = await openForm([field], record)
-    for (const [box, stored] of [
-      ['战略客户', [former]],
-      ['重点', []],
-      ['重点', [former]],
-      ['重点', []],
-      ['战略客户', ['战略客户']],
-    ] as const) {
-      await tap(box)
-      expect(form.api.models.标签).toEqual(stored)
-    }
-  },
-)
+])('an option that was %s can be unticked, and counts for the maximum', async (_, former, showLabel) => {
+  const options = [{ value: '战略客户', label: '战略客户' }]
+  const field = widget('checkbox', '标签', { options, showLabel, selectType: '2', max: 1 })
+  const record = { value: { 标签: [former] }, storedTexts: { 标签: '重点' }, isEdit: true }
+  const form = await openForm([field], record)
+  for (const [box, stored] of [
+    ['战略客户', [former]],
+    ['重点', []],
+    ['战略客户', ['战略客户']],
+  ] as const) {
+    await tap(box)
+    expect(form.api.models.标签).toEqual(stored)
+  }
+})
 
 test('a search in a long list of checkboxes scrolls to the first result', async () => {
   await openForm([widget('checkbox', '类型', labelled)])
