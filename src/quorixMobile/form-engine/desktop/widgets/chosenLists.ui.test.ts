@@ -163,15 +163,16 @@ test('an empty group field starts with the default groups from the form settings
   )
 })
 
-test('a selected group that is no longer offered can be unticked and ticked again', async () => {
+test('a selected group that is not offered can be unticked', async () => {
   const offered: object = { options: [group(1, '电梯班组')] }
   const value = { 班组: [group(2, '暖通班组')] }
   const form = await openForm([widget('businessgroup', '班组', { ...inPlace, ...offered })], { value })
-  await tap('暖通班组')
-  expect(form.api.models.班组).toEqual([])
-  await tap('暖通班组')
   await tap('电梯班组')
-  expect(form.api.models.班组).toEqual([group(2, '暖通班组'), group(1, '电梯班组')])
+  await tap('暖通班组')
+  expect(form.api.models.班组).toEqual([group(1, '电梯班组')])
+  form.api.setData({ 班组: [group(3, '消防班组')] })
+  await tap('消防班组')
+  expect(form.api.models.班组).toEqual([])
 })
 
 test('the dialog of a group field shows the groups that are already selected', async () => {
