@@ -183,6 +183,21 @@ it('the buttons of a row depend on what colleagues have changed since the list w
   await see('暂缓的客户不能设为重点')
 })
 
+it('a row shows what a button has changed, even if the user opens its buttons before the row has reloaded', async () => {
+  await page.open(listPath('menu-customer'))
+  await list.tapRow(0, '更多')
+  await see('设为重点')
+  const { texts } = recordOf(page.backend.db, 'customer-1')
+  texts.input_phone = '13900000000'
+  page.backend.failNext('/get/customer-1', 'late', { delay: 300 })
+  page.backend.failNext('/get/customer-1', 'dropped')
+  await tap('设为重点')
+  await tap('确认')
+  await eventually(() => expect(page.backend.requestsTo('/get/customer-1')).toHaveLength(2))
+  await list.tapRow(0, '更多')
+  await eventually(() => expect(list.rows()[0]?.textContent).toContain('13900000000'))
+})
+
 it('a row shows its new status after a workflow was started or withdrawn', async () => {
   menuOf(page.backend.db, 'menu-seal').buttons.detail.push(button('0000', '打开'))
   await page.open(listPath('menu-seal'))
