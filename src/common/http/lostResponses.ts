@@ -10,7 +10,8 @@ const count = ref(0)
 export const lostResponses = (): number => count.value
 
 /**
- * Makes the page reload what it shows. The HTTP client calls this function. Call it yourself if the user no
- * longer waits for the response to a change, for example because they have closed the form.
+ * Makes the page reload what it shows. The HTTP client calls this function. Call it yourself in two cases:
+ * - The user no longer waits for the response to a change, for example because they have closed the form.
+ * - The server has rejected a change, and the reason may be that the page shows an old state.
  */
 export const noteLostResponse = (): void => void count.value++
