@@ -141,6 +141,24 @@ test('saving the customer service keeps what another administrator has changed m
   await eventually(() => expect(group.customTime).toBe('全天'))
 })
 
+test('a field that another administrator has emptied is not filled in again by the next save', async () => {
+  const { backend, shell, open } = prepareMainModule()
+  const group = backend.db(serviceGroups)[0]!
+  await open(SETTINGS)
+  await tap('编辑')
+  delete group.customTime
+  await typeInto('客服电话', '4001112222')
+  await tap('保存')
+  await tap('编辑')
+  await typeInto('客服电话', '4003334444')
+  await tap('保存')
+  await see('编辑')
+  expect(group).toMatchObject({ customMobile: '4003334444' })
+  expect(group.customTime).toBeFalsy()
+  await tap('返回')
+  await eventually(() => expect(shell.sent('back')).toHaveLength(1))
+})
+
 test('a new customer service needs a name and a contact', async () => {
   const { backend, shell, open } = prepareMainModule('identity-sunyue')
   await open(SETTINGS)

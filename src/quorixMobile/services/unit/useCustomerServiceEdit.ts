@@ -37,6 +37,9 @@ export function useCustomerServiceEdit() {
 
   const stored = computed(() => withStaffAsText(value.value?.data))
   watch(value, () => {
+    // A field that another administrator has emptied may be missing in the response. Without this line, the page
+    // would still show its old value, and the next save would store it again.
+    for (const field of Object.keys(group)) delete group[field as keyof CustomServiceGroup]
     Object.assign(group, stored.value)
     isEditing.value = !stored.value
   })
