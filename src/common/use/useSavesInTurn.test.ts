@@ -56,3 +56,24 @@ test('a change that the server refuses is undone on the page', async () => {
   expect(await set({ area: 'refused' })).toBe(false)
   expect(shown.value).toEqual({ name: 'old', area: 'new' })
 })
+
+test('a save keeps what a colleague has changed, and what the user changes while the newest value is loading', async () => {
+  const shown = shallowRef<Record<string, string> | undefined>({ name: 'old', area: 'old', logo: 'old' })
+  let load = () => {}
+  const loaded = new Promise<void>((resolve) => (load = resolve))
+  const newest = { name: 'old', area: 'from a colleague', logo: 'old' }
+  const readBeforeSave = () => loaded.then(() => newest)
+  const save = vi.fn().mockResolvedValueOnce(saved).mockResolvedValue({ status: 400, data: null })
+  const { change } = useSavesInTurn({ shown, read: lost, readBeforeSave, save })
+  const set = (fields: object) => change((value) => ({ ...value, ...fields }))
+
+  const name = set({ name: 'new' })
+  await Promise.resolve()
+  const logo = set({ logo: 'new' })
+  expect(shown.value).toEqual({ name: 'new', area: 'old', logo: 'new' })
+  load()
+  expect([await name, await logo]).toEqual([true, true])
+  expect(save.mock.calls).toEqual([[{ name: 'new', area: 'from a colleague', logo: 'new' }]])
+  expect(await set({ name: 'refused' })).toBe(false)
+  expect(shown.value).toEqual(newest)
+})

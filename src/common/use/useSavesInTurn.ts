@@ -18,8 +18,9 @@ interface Setting<Value> {
 }
 
 /**
- * A change that the user has made: a function that gets the old value and returns the new one. If an earlier
- * change could not be saved, this function is called again with the server's value.
+ * A change that the user has made: a function that gets the old value and returns the new one. This function is
+ * called again with the server's value if an earlier change could not be saved, or if somebody else has changed
+ * the setting meanwhile.
  */
 type Change<Value> = (value: Value) => Value
 

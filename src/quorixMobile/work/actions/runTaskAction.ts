@@ -19,7 +19,7 @@ export interface TaskActionHost {
    */
   members?: () => Promise<TaskMember[] | undefined> | TaskMember[]
   /**
-   * Called when the user comes back from a web page or a screen of the native app, because the task may have
+   * Called when the user comes back from a web page, an approval or a delegation, because the task may have
    * changed there.
    */
   onReturn?: () => void
@@ -31,14 +31,17 @@ async function openScreen(kind: string, taskId: string, { chat, members, onRetur
       return chat?.()
     case 'TaskApproval':
     case 'trust':
-    case 'evaluate':
       return VARovaru.performNativeMethodWithCustomKey(kind, { taskId }, onReturn)
+    case 'evaluate':
+      return VARovaru.performNativeMethodWithCustomKey(kind, { taskId })
     case 'forward': {
       const taskUserList = await members?.()
       if (!taskUserList) return
       // The native app expects the members as the server has sent them, with null for unset fields.
-      const request = { taskId, taskUserList: withNullFieldsRestored(taskUserList) }
-      return VARovaru.performNativeMethodWithCustomKey(kind, request, onReturn)
+      return VARovaru.performNativeMethodWithCustomKey(kind, {
+        taskId,
+        taskUserList: withNullFieldsRestored(taskUserList),
+      })
     }
   }
 }
