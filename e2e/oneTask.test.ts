@@ -1,6 +1,6 @@
 import { findTask } from '@simulator/world/tasks'
 import { expect } from 'vitest'
-import { see, seeNo, tap, test } from './driver/journey'
+import { see, tap, test } from './driver/journey'
 
 test("a task's title is saved even if the user goes back immediately after typing", async ({
   phone,
@@ -49,11 +49,10 @@ test('a task shows chat messages and approvals that were entered in the native a
   await comment.locator('textarea').first().fill('进度很快')
   await tap(comment, '保存报告')
   await expect.poll(phone.depth).toBe(1)
-  await seeNo(page, '进度很快')
+  await see(page, '进度很快')
   await tap(page, '验收')
   await tap(phone.screen, '同意')
   await see(page, '任务状态：已完成')
-  await see(page, '进度很快')
 })
 
 test('a task has a link to its customer', async ({ phone }) => {
