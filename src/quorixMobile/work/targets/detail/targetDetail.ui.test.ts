@@ -118,7 +118,11 @@ describe('editing a target', () => {
   })
 
   it.each([
-    ['keeps the people whom a colleague has added or removed meanwhile', undefined, ['liqiang', 'wangfang']],
+    [
+      'does not undo what a colleague has changed in the list of people meanwhile',
+      undefined,
+      ['liqiang', 'wangfang'],
+    ],
     ['saves the chosen people even if the newest list cannot be loaded', 500, ['chenjie', 'liqiang']],
   ] as const)('%s', async (_, fault, names) => {
     await page.show(TargetDetail, workOf(1))
