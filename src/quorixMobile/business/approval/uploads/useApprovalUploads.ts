@@ -139,7 +139,7 @@ export function useApprovalUploads(kind: UploadKind) {
     async allStored(): Promise<boolean> {
       while (pendingUploads.size)
         for (const outcome of [...pendingUploads.values()]) if (!(await outcome)) return false
-      return !failedFiles.size
+      return items.value.every(({ status }) => status !== 'error')
     },
 
     /**
