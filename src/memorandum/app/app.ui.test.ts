@@ -113,6 +113,10 @@ test('a user whose session has ended reads this, and can sign in again', async (
   expect(shell.sent('back')).toEqual([])
   await tap('刷新')
   await eventually(() => expect(shell.sent('back')).toEqual([{ refresh: '1' }]))
+
+  native.loginInfo = backend.loginInfo('identity-wangfang', TEST_PORT)
+  shell.callPage('refreshH5Method', '')
+  await eventually(() => expect(isNoNetworkCoverShown()).toBe(false))
 })
 
 test('a form keeps its input if the session has ended', async () => {

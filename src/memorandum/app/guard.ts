@@ -3,6 +3,7 @@ import { VARovaru } from '@/common/bridge/VARovaru'
 import { onPageLoadError } from '@/common/onPageLoadError'
 import { askUserInfo } from '@/common/session/userInfo'
 import type { NativeUserInfo } from '@/common/types/user'
+import { refreshMemoPage } from './refresh'
 import { useMemoStore } from './store'
 
 const SHELL_PATIENCE_MS = 10_000
@@ -38,9 +39,13 @@ export function refreshOnReturn(refresh: () => unknown): void {
     const { identityId } = store
     const info = await askPatiently()
     if (info) storeUser(info)
-    if (store.identityId === identityId) refresh()
-    // Removes the no-network screen, which the previous user may have left.
-    else store.GetNetworkStatus(true)
+    const isCovered = !store.networkStatus
+    // Removes the no-network screen. Its cause may be gone, for example because the user has signed in again.
+    store.GetNetworkStatus(true)
+    if (store.identityId !== identityId) return
+    // Like the button 刷新 on that screen, also repeats the failed loads of other components.
+    if (isCovered) refreshMemoPage()
+    refresh()
   }
   VARovaru.pageWillReloadMethod(() => void loadUserAndRefresh())
 }
