@@ -72,7 +72,9 @@ export const changeMobile = (body: MobileCode & { password: string }) =>
  * immediately.
  */
 export const whetherEmailAvailable = (email: string) =>
-  registryClient.get(address`/registry/auth/registry/user/login/whetherEmailAvailable/${email}`)
+  registryClient.get(address`/registry/auth/registry/user/login/whetherEmailAvailable/${email}`, undefined, {
+    again: 'same',
+  })
 export const changeEmail = (body: { email: string; validateCode: string }) =>
   registryClient.change('/registry/auth/registry/user/login/changeEmail', body, { again: 'same' })
 

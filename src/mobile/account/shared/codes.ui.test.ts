@@ -215,3 +215,14 @@ test('another e-mail code can be requested only after a minute', async () => {
   await see('秒后可重新获取验证码')
   expect(backend.requestsTo('whetherEmailAvailable/new@example.com')).toHaveLength(1)
 })
+
+test('an iPhone requests only one e-mail code if the response is lost', async () => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('iPhone OS 17_0 like Mac OS X')
+  const { backend } = await openAccount('/changeemail')
+  await typeInto('请输入邮箱号', 'new@example.com')
+  backend.failNext('whetherEmailAvailable', 'lost')
+  await tap('下一步')
+  await tap('确认')
+  await seeToast('服务器超时')
+  expect(backend.requestsTo('whetherEmailAvailable')).toHaveLength(1)
+})
