@@ -1,7 +1,7 @@
 import { reminderStore } from '@simulator/gateways/records/logStore'
 import { startClockAt } from '@testing/backend'
 import { prepareMainModule } from '@testing/mainModule'
-import { currentToastText, eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
+import { eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
 import { chooseOnWheels, selectedOnWheels } from '@testing/wheels'
 import { expect, test, vi } from 'vitest'
 import RemindDetail from './RemindDetail.vue'
@@ -51,7 +51,7 @@ test('a new reminder is saved with the selected repetition', async () => {
   ])
 })
 
-test('the user reads that a reminder will not come', async () => {
+test('the user reads that the time of a reminder is over', async () => {
   startClockAt('2025-06-18 14:00:00')
   const { show } = prepareMainModule()
   await show(RemindForm, { ...hostOf(), businessId: 'customer-2' })
@@ -60,28 +60,29 @@ test('the user reads that a reminder will not come', async () => {
   await chooseOnWheels('09时')
   await see('提醒时间已过')
   await tap('重复')
-  await chooseOnWheels('每周')
-  await see('请选择重复星期')
+  await chooseOnWheels('每天')
   expect(screenText()).not.toContain('已过')
-  await tap('星期一')
-  expect(screenText()).not.toContain('请选择重复星期')
 })
 
-test('the user reads that a moved reminder still repeats on its old weekday', async () => {
-  // Friday
-  startClockAt('2025-06-20 08:00:00')
+test('a weekly reminder repeats on the weekday of its time until the user ticks other weekdays', async () => {
+  startClockAt('2025-06-18 08:00:00')
   const { show } = prepareMainModule()
   await show(RemindForm, { ...hostOf(), businessId: 'customer-2' })
+  const moveTo = (day: string) => tap('提醒时间').then(() => chooseOnWheels(day))
   await tap('重复')
   await chooseOnWheels('每周')
-  await tap('星期一')
-  const toasts = []
-  for (const day of ['20日', '23日', '30日', '24日']) {
-    await tap('提醒时间')
-    await chooseOnWheels(day)
-    toasts.push(await currentToastText())
-  }
-  expect(toasts).toEqual(['', '', '', '重复规则没有改变，请核对'])
+  await see('每周重复')
+  await moveTo('23日')
+  await see('每周星期一重复')
+  await moveTo('24日')
+  await see('每周星期二重复')
+  await tap('星期五')
+  await moveTo('25日')
+  await see('每周星期二、星期五重复')
+  // The other kinds of repetition follow the time, too.
+  await tap('重复')
+  await chooseOnWheels('每月')
+  await see('每月25日重复')
 })
 
 test('the user is asked before changes to a reminder are discarded', async () => {

@@ -124,6 +124,21 @@ export function newRule(): ReminderRule {
   return { startTime: '', repeatType: ONCE, repeatTypeName: '不重复', repeats: Object.fromEntries(repeats) }
 }
 
+/**
+ * Changes the time of the reminder. If no weekday is ticked, or only the weekday of the old time, the weekday of the
+ * new time is ticked instead. The same applies to the days of the month and to the months.
+ */
+export function withStartTime(rule: ReminderRule, time: Moment): ReminderRule {
+  const oldTime = readMoment(rule.startTime)
+  const repeats = { ...rule.repeats }
+  for (const { type, choice } of REPEAT_KINDS) {
+    const repeat = repeats[type]
+    if (choice && repeat?.ticked.every((option) => oldTime && option === choice.optionAt(oldTime)))
+      repeats[type] = { ...repeat, ticked: [choice.optionAt(time)] }
+  }
+  return { ...rule, startTime: time.format('YYYY-MM-DD HH:mm:ss'), repeats }
+}
+
 function endText({ endType, durationCount, endTime }: Repeat): string {
   if (endType === NEVER) return '，永不结束'
   if (endType === AFTER_COUNT && durationCount) return `，重复${durationCount}次后结束`
@@ -162,8 +177,6 @@ export function ruleWarning(
   const start = readMoment(startTime)
   if (repeatType === ONCE && start?.isBefore(now, 'minute')) return '提醒时间已过'
   const repeat = repeats[repeatType]
-  const choice = kindOf(repeatType)?.choice
-  if (choice && !repeat?.ticked.length) return `请选择${choice.label}`
   const end = repeat?.endType === ON_DATE ? readMoment(repeat.endTime) : undefined
   if (end?.isBefore(start, 'day')) return '结束日期早于提醒时间'
   if (end?.isBefore(now, 'day')) return '结束日期已过'
