@@ -60,22 +60,16 @@ test.each<[type: string, input: Partial<Repeat>, now: string, warning?: string]>
   ['2', {}, '2025-07-01', undefined],
   ['2', { endType: '3' }, '2025-06-18', undefined],
   ['2', { endType: '3', endTime: '2025-06-18' }, '2025-06-18 18:00:00', undefined],
-  ['2', { endType: '3', endTime: '2025-06-18' }, '2025-06-19', '结束日期已过'],
-  ['2', { endType: '3', endTime: '2025-06-17' }, '2025-06-10', '结束日期早于提醒时间'],
+  ['2', { endType: '3', endTime: '2025-06-18' }, '2025-06-19', '结束日期太早，不会再提醒'],
+  ['2', { endType: '3', endTime: '2025-06-17' }, '2025-06-10', '结束日期太早，不会再提醒'],
   ['2', { endType: '1', endTime: '2025-06-17' }, '2025-06-10', undefined],
   ['3', { ticked: ['2'] }, '2025-07-01', undefined],
   ['4', { ticked: [1, 28] }, '2025-07-01', undefined],
-  ['4', { ticked: [31, 1] }, '2025-07-01', '有的月份没有31日，届时可能不会提醒'],
+  ['4', { ticked: [31, 1] }, '2025-07-01', '有的月份没有31日，当月可能不会提醒'],
   ['9', {}, '2025-07-01', undefined],
 ])('a reminder that will not come has a warning: type %s, %j, at %s: %s', (type, input, now, warning) =>
   expect(ruleWarning(entered(type, input), moment(now))).toBe(warning),
 )
-
-test('a yearly reminder has a warning if one of its months lacks the day of the reminder', () => {
-  const endOfQuarter = { ...entered('5', { ticked: [3, 6] }), startTime: '2025-03-31 09:00:00' }
-  expect(ruleWarning(endOfQuarter)).toBe('有的月份没有31日，届时可能不会提醒')
-  expect(ruleWarning({ ...endOfQuarter, startTime: '2025-03-30 09:00:00' })).toBeUndefined()
-})
 
 test.each<[type: string, ticked: RepeatValue[], moved: RepeatValue[]]>([
   ['3', ['4'], ['1']],

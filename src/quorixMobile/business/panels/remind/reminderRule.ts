@@ -59,7 +59,6 @@ interface RepeatKind {
 export const ONCE = '1'
 export const DAILY = '2'
 const MONTHLY = '4'
-const YEARLY = '5'
 export const NEVER = '1'
 export const AFTER_COUNT = '2'
 export const ON_DATE = '3'
@@ -109,7 +108,7 @@ export const REPEAT_KINDS: RepeatKind[] = [
   { type: DAILY, name: '每天' },
   { type: '3', name: '每周', choice: weekdays },
   { type: MONTHLY, name: '每月', choice: days },
-  { type: YEARLY, name: '每年', choice: months },
+  { type: '5', name: '每年', choice: months },
 ]
 
 export const kindOf = (repeatType: string): RepeatKind | undefined =>
@@ -158,30 +157,18 @@ export function ruleText({ repeatType, repeats }: ReminderRule): string {
   return `${head}重复${endText(repeat)}`
 }
 
-/**
- * Returns the day on which the reminder is due if some of its months lack this day. Example: 31 for a reminder
- * on the last day of March, June and September.
- */
-function dayMissingInSomeMonths(repeatType: string, ticked: RepeatValue[], start?: Moment) {
-  if (repeatType === MONTHLY) return ticked.find((day) => Number(day) > 28)
-  const day = start?.date() ?? 0
-  const isMissingIn = (month: RepeatValue) => day > new Date(2025, Number(month), 0).getDate()
-  return repeatType === YEARLY && ticked.some(isMissingIn) ? day : undefined
-}
-
 /** Returns the reason why a reminder will not come, or not in every month. Undefined if there is none. */
 export function ruleWarning(
   { startTime, repeatType, repeats }: ReminderRule,
   now = moment(),
 ): string | undefined {
   const start = readMoment(startTime)
-  if (repeatType === ONCE && start?.isBefore(now, 'minute')) return '提醒时间已过'
+  if (repeatType === ONCE) return start?.isBefore(now, 'minute') ? '提醒时间已过' : undefined
   const repeat = repeats[repeatType]
   const end = repeat?.endType === ON_DATE ? readMoment(repeat.endTime) : undefined
-  if (end?.isBefore(start, 'day')) return '结束日期早于提醒时间'
-  if (end?.isBefore(now, 'day')) return '结束日期已过'
-  const missingDay = dayMissingInSomeMonths(repeatType, repeat?.ticked ?? [], start)
-  return missingDay ? `有的月份没有${missingDay}日，届时可能不会提醒` : undefined
+  if (end?.isBefore(now, 'day') || (start && end?.isBefore(start, 'day'))) return '结束日期太早，不会再提醒'
+  const lateDay = repeatType === MONTHLY && repeat?.ticked.find((day) => Number(day) > 28)
+  return lateDay ? `有的月份没有${lateDay}日，当月可能不会提醒` : undefined
 }
 
 function writeRepeat({ interval, ticked, endType, durationCount, endTime }: Repeat, choice?: RepeatChoice) {
