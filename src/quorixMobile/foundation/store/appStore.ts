@@ -1,7 +1,7 @@
 import { defineStore } from 'pinia'
-import { setUnitOfPage } from '@/common/bridge/openPage'
 import { trustGatewaysOf } from '@/common/http/trustedGateways'
 import { tabStorage } from '@/common/session/tabStorage'
+import { setUnitOfPage } from '@/common/session/unitOfPage'
 import { settings } from '@/common/settings'
 import { parseHeight } from '@/common/theme/safeArea'
 import type { LoginInfo, SafeAreaInfo, StyleHome } from '@/common/types/user'
