@@ -59,7 +59,15 @@ test('a record of another unit opens its further pages in that unit', async ({ p
   await creation.getByRole('checkbox', { name: '陈杰' }).first().click()
   await tap(creation, '确定')
   await tap(creation, '提交')
-  await panelOf(page, '任务').getByText('寄送合同原件').waitFor()
+  await panelOf(page, '任务').getByRole('button', { name: '寄送合同原件' }).click()
+
+  const task = await phone.top('/task/taskDetail')
+  await tap(task, '更多')
+  await tap(task, '评价')
+  const comment = await phone.top('/taskevaluate')
+  await comment.locator('textarea').first().fill('快递已签收')
+  await tap(comment, '保存报告')
+  await see(task, '快递已签收')
 })
 
 test('scripts in the reports about a record do not run', async ({ phone }) => {

@@ -3,7 +3,7 @@ import type { NextPageRequest } from '@/common/types/pages'
 import type { ApprovalTaskDetail } from '../../gateways/approvals/responses'
 import { loginInfoFor } from '../shell/session'
 import type { WebView } from '../shell/stack'
-import { openWebView } from '../shell/webViews'
+import { openWebView, unitOf } from '../shell/webViews'
 
 /**
  * Provides the functions with which the native approval screen loads an approval and opens its pages. `view`
@@ -27,8 +27,8 @@ export const approvalTaskActions = (
 
   /** Opens a page of the approval. If `title` is set, the page gets a native title bar. */
   open(route: string, title: string | undefined, onClose: WebView['onClose']) {
-    const request: NextPageRequest = title ? { showNativeTop: '1', typeName: title } : {}
-    openWebView(`/quorixMobile/index.html#${route}`, request, onClose)
+    const bar: NextPageRequest = title ? { showNativeTop: '1', typeName: title } : {}
+    openWebView(`/quorixMobile/index.html#${route}`, { ...unitOf(view), ...bar }, onClose)
   },
 })
 

@@ -20,7 +20,7 @@ import { goHomeOrJoinUnit } from '../shell/home'
 import { refreshTopPage } from '../shell/navigation'
 import { signedInUser, signInAndGoHome, switchToAnyUnit } from '../shell/session'
 import { showScreen, type WebView } from '../shell/stack'
-import { openPath, openWebView } from '../shell/webViews'
+import { openPath, openWebView, unitOf } from '../shell/webViews'
 import { addressOfMemoPage, addressOfShare, webAddress } from './addresses'
 import { approvalTaskActions } from './approvalTask'
 import { noteOpenedChat } from './noteOpenedChat'
@@ -44,8 +44,7 @@ function visit(screen: Component, props: object, answer: Answer) {
  * in the unit of `opener`, which is the page that has requested it.
  */
 function openRoute(route: string, query: object, answer: Answer, opener: WebView) {
-  const { identityId, enterpriseId } = opener.request
-  openWebView(withQuery(`/quorixMobile/index.html#${route}`, query), { identityId, enterpriseId }, () => {
+  openWebView(withQuery(`/quorixMobile/index.html#${route}`, query), unitOf(opener), () => {
     answer()
     refreshTopPage()
   })

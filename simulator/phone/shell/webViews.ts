@@ -27,6 +27,12 @@ export function frameName({ key }: WebView): string {
   return JSON.stringify(setup)
 }
 
+/** Returns the fields with which a new page opens in the same identity and unit as this one. */
+export const unitOf = ({ request: { identityId, enterpriseId } }: WebView): NextPageRequest => ({
+  identityId,
+  enterpriseId,
+})
+
 /** Opens a web page. The address is a path on this server or a full URL. */
 export function openWebView(address: string, request: NextPageRequest = {}, onClose?: WebView['onClose']) {
   const view = shallowReactive<WebView>({
