@@ -47,8 +47,8 @@ export async function startShell(): Promise<void> {
   followSettings()
   if (isOverlay) return connectPageBelowOverlay()
 
-  // The app was closed before the user had completed the registration. Only the page that was open could remove the
-  // account.
+  // Removes the account if the app was closed during the registration. Normally, the page that has opened the
+  // registration removes it, but this page is gone.
   if (signedInUser()?.isUnfinished) signOut()
   watch(
     () => stack.length > 0,

@@ -27,7 +27,7 @@ export function frameName({ key }: WebView): string {
   return JSON.stringify(setup)
 }
 
-/** Returns the fields with which a new page opens in the same identity and unit as this one. */
+/** Returns the fields of a request that opens a new page with the identity and the unit of the given web view. */
 export const unitOf = ({ request: { identityId, enterpriseId } }: WebView): NextPageRequest => ({
   identityId,
   enterpriseId,

@@ -3,9 +3,12 @@ import { ref } from 'vue'
 const count = ref(0)
 
 /**
- * Increases whenever the page may show an old state: the response to a change was lost, or the server has
- * refused a change that was probably made before, or that a colleague's change no longer allows. Pages react to
- * this with `useReloadAfterLostResponse`.
+ * Increases whenever the page may show an old state:
+ * - The response to a change was lost.
+ * - The server has rejected a change that was probably made before.
+ * - The server has rejected a change, perhaps because a colleague has changed the record in the meantime.
+ *
+ * Pages react to this with `useReloadAfterLostResponse`.
  */
 export const lostResponses = (): number => count.value
 

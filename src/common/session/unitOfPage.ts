@@ -1,8 +1,8 @@
 /**
  * The unit in which the current page is open. Undefined outside the main module, and if the user belongs to no
  * unit.
- * It has a file of its own, because the store of the main module sets it. If the store imported `openPage`, the
- * memorandum would load that code, too, when it starts.
+ * The store of the main module sets this variable. It is not in the file of `openPage`, because the build puts
+ * the store and the code that it imports into one file, which the memorandum also loads when it starts.
  */
 export let unitOfPage: string | undefined
 

@@ -43,7 +43,8 @@ export function refreshOnReturn(refresh: () => unknown): void {
     // Removes the no-network screen. Its cause may be gone, for example because the user has signed in again.
     store.GetNetworkStatus(true)
     if (store.identityId !== identityId) return
-    // Like the button 刷新 on that screen, also repeats the failed loads of other components.
+    // Does the same as the button 刷新 (refresh) on the no-network screen. `refresh` alone would not repeat the
+    // failed loads of other components.
     if (isCovered) refreshMemoPage()
     refresh()
   }

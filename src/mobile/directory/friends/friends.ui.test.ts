@@ -55,7 +55,7 @@ test('the link from a friend request contains applyIdentityId until the request 
 })
 
 test.each(['/nonstaff/friend', '/nonstaff/newFriend'])(
-  'in %s, a tap on somebody who has left the directory does not open the own record',
+  "in %s, a tap on somebody who has left the directory does not open the user's own record",
   async (path) => {
     const { backend, shell, open } = prepareDirectory('zhaolei')
     for (const apply of backend.db(directoryApplies)) apply.applyUserId = 'user-gone'

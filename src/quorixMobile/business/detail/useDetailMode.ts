@@ -86,7 +86,8 @@ export function useDetailMode(
    */
   async function edit(button: BusinessButton) {
     const isAllowed = () => isButtonVisibleByExpression(button, storedValues(record.value))
-    // False for some buttons in the steps of a flow, because these are visible in every state of the record.
+    // The steps of a flow can show the button "编辑" even if its condition is false. An edit that starts with such
+    // a button must not end because of this condition.
     const wasAllowed = isAllowed()
     isEditing.value = true
     lostBeforeEdit = lostResponses()

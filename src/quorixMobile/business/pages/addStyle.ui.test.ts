@@ -25,7 +25,7 @@ test('switching to the list and back keeps the input for a new record', async ()
 })
 
 test.each(['the list is open first', 'the previous record has been saved'])(
-  'the form gets the time at which the user opens it, if %s',
+  'a time field starts with the time at which the user opens the form, even if %s',
   async (situation) => {
     startClockAt('2026-05-20 09:05')
     const { backend, open } = prepareMainModule()

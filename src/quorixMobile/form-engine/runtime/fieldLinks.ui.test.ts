@@ -85,7 +85,7 @@ describe('options from the server', () => {
     expect(form.backend.requestsTo(path)).toHaveLength(3)
   })
 
-  it('still include a selected option that was removed, until another choice brings a new list', async () => {
+  it('still include a selected option that was removed, until a change of another field loads a new list', async () => {
     const form = await openForm(
       [widget('input', '类别'), widget('checkbox', '产品', remote('products', 'id', { selectType: '2' }))],
       {

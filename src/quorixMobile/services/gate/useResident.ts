@@ -10,7 +10,8 @@ import { getYqfkUser } from './yqfkApi'
  */
 export function useResident(id: string) {
   const { value, failure, reload } = useLoad(() => {
-    // The user has not asked for a background reload, and still reads why the decision was not saved.
+    // If a background reload fails, no message is shown. It could replace the message that the user's decision
+    // about the resident was not saved.
     const isUnasked = isInBackground()
     return getYqfkUser(id).catch((error: unknown) => {
       if (!isUnasked) toastFailed('获取业主信息失败', error)

@@ -48,7 +48,6 @@ export function useCustomerServiceEdit() {
 
   const staff = computed(() => staffOf(group))
 
-  /** Returns the fields that the user has changed. */
   function changes(): Partial<CustomServiceGroup> {
     const before = { ...stored.value } as Record<string, unknown>
     return Object.fromEntries(

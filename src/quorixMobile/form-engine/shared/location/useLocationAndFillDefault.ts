@@ -43,8 +43,9 @@ export function useLocationAndFillDefault(field: Field) {
    */
   let typedSinceChoice = ''
   /**
-   * The place that the user's text has just removed. If the user changes the text again before leaving the
-   * field, the place may only be renamed: it gets the new text and keeps its position.
+   * The place that was removed when the user last changed the text (see `removePlace`). If the user changes the
+   * text again before leaving the field, this place can be restored: it then has the new text and its old
+   * position. Example: the user deletes the name of the place, and types another name.
    */
   let renamed: LocationValue | undefined
   /** The position of the device, if the field was filled with it automatically. */

@@ -153,7 +153,7 @@ test('an old error message does not appear after a retry has loaded the task', a
   expect(await currentToastText()).not.toBe('获取任务失败')
 })
 
-test('the page shows new comments and members after 评价 and 转发', async () => {
+test('the page shows new comments and members after 评价 (comment) and 转发 (forward)', async () => {
   const { shell, backend, task } = await openTaskDetail()
   const loads = () => backend.requestsTo(`/queryTaskById/${FAIR}`).length
   await see('演示脚本建议先彩排一次')

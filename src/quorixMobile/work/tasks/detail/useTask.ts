@@ -120,7 +120,8 @@ export function provideUnloadedTask(taskId: string) {
     } catch (error) {
       logUnlessShown(error)
     }
-    // Loaded after the task. If the members arrived earlier, `request` would load the task a second time.
+    // Reloads the members only after the task has loaded. Loaded members count as a change of the task, so
+    // `request` would otherwise load the task a second time.
     void members.reload()
   }
 

@@ -98,7 +98,8 @@ export function useRowEditing(table: LiveTable) {
         const isValid = await form.validateData(row.cells.map(({ path }) => path))
         if (!isValid || saving !== row || !table.rows.includes(row)) return
         row.data.id ||= generateUuid()
-        // The edit button appears where the user has just clicked.
+        // The edit button appears where the user has just clicked. Without this call, the second click of a
+        // double click would start a new edit.
         ignoreSecondTapHere()
         finish(row)
         form.alertSuccess('保存成功!')
