@@ -156,7 +156,7 @@ describe('if the first request after a pause fails, because its connection was c
     ['a change', () => client.change('/memo', {}, { again: 'same' })],
     ['a change with GET', () => client.get('/memo/done', {}, { again: 'same' })],
     ['a deletion', () => client.remove('/memo')],
-    ['a request of an administrator', () => client({ url: '/number/next', method: 'POST' })],
+    ['a request that an administrator has configured', () => client({ url: '/number/next', method: 'POST' })],
     ['a cancelled request', () => client.load('/memos', {}, { signal: AbortSignal.abort() })],
   ])('%s is not repeated', async (_, send) => {
     expect(await countRequests(IPHONE, send)).toBe(1)
