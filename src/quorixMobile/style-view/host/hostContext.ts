@@ -112,7 +112,7 @@ export const isRecordPage = ({ pageType }: ObjectParam) => pageType === PageUse.
 /**
  * Returns the options for a route that opens from a style page. If the page shows the public records of
  * another unit, forms, lists and standard record pages open in that unit, because only its server has them.
- * Other style pages can load these public records themselves, so they open in the user's own unit.
+ * Other style pages can load these public records themselves, so `openPage` chooses their unit as usual.
  */
 export const unitOptions = (route: string, page: ObjectParam): NextPageRequest =>
   showsOtherUnit(page) && route.startsWith('/nativeload/') ? { enterpriseId: page.enterpriseId } : {}
