@@ -27,6 +27,21 @@ export function pointOf(location: LocationValue): MapPoint | undefined {
 
 export const isEmptyLocation = (location: LocationValue) => !location.lat && !location.locationName
 
+/**
+ * Matches the address of a house, for example "江南大道588号". Does not match the name of a gate, a building or an
+ * exit, for example "商业街2号门".
+ */
+const HOUSE = /(?:[路街巷]|大道|胡同)[\d\s-]+[号弄](?![门楼口])/
+
+/**
+ * Returns true if the text is the address of a house, but not in the street of `location`. Returns false if this
+ * street is unknown.
+ */
+export function isHouseInAnotherStreet(text: string, { addressComponents }: LocationValue): boolean {
+  const { street } = addressComponents
+  return !!street && HOUSE.test(text) && !text.includes(street)
+}
+
 /** Converts an address that the map service has found to the format in which locations are stored. */
 export const locationAt = ({ point, address, parts }: MapAddress): LocationValue => ({
   ...point,

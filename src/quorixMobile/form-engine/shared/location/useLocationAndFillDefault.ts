@@ -2,6 +2,7 @@ import { computed, shallowRef, watch } from 'vue'
 import { useLatest } from '@/common/use/useLatest'
 import {
   isEmptyLocation,
+  isHouseInAnotherStreet,
   locationAt,
   pointOf,
   readLocation,
@@ -13,12 +14,6 @@ import type { MapPoint, MapProvider, MapView, PlaceSuggestion } from '../../../f
 import type { Field } from '../../runtime/types'
 import { createDefaultFiller } from '../../runtime/valueTimes'
 import { getsNoDefault } from '../fillDefaultItems'
-
-/**
- * Matches the address of a house, for example "江南大道588号". Does not match the name of a gate, a building or
- * an exit, for example "商业街2号门".
- */
-const HOUSE = /(?:[路街巷]|大道)\d+[号弄](?![门楼口])/
 
 /**
  * The value of a location field. The user can type a text, tap the map, select a suggestion, or use the
@@ -69,6 +64,7 @@ export function useLocationAndFillDefault(field: Field) {
     function take(found: LocationValue | undefined) {
       if (!found || !isLatest() || !field.canEdit) return
       automatic = undefined
+      // The user may have typed a text while the place was loading.
       renamed = undefined
       field.set({ ...found, locationName: typedSinceChoice || found.locationName })
     }
@@ -93,14 +89,12 @@ export function useLocationAndFillDefault(field: Field) {
   }
 
   /**
-   * Returns true if the text is the address of a house in another street, and nobody has chosen `place`. The
-   * user may be in the office and type the address of a customer. This address must not get the position of
-   * the office.
+   * Returns true if the text cannot be a name for `place`, because it is an address in another street. A place that
+   * somebody has chosen may get any name. But if the field was filled in automatically, the user may be in the
+   * office and type the address of a customer. This address must not get the position of the office.
    */
-  function isElsewhere(text: string, place: LocationValue) {
-    const street = automatic && automatic.lat === place.lat && automatic.addressComponents.street
-    return !!street && HOUSE.test(text) && !text.includes(street)
-  }
+  const isElsewhere = (text: string, place: LocationValue) =>
+    !!automatic && automatic.lat === place.lat && isHouseInAnotherStreet(text, automatic)
 
   /** Removes the whole place, including its position. Only the typed text remains. */
   function removePlace(place: LocationValue, locationName: string) {

@@ -1,0 +1,17 @@
+import { expect, test } from 'vitest'
+import { isHouseInAnotherStreet } from './locationValue'
+
+const office = { lng: 120, lat: 30, locationName: '', addressComponents: { street: '文三路' } }
+
+test.each([
+  ['江南大道588号', true],
+  ['滨江区江南大道 588 号3楼', true],
+  ['长江路88-1号', true],
+  ['帽儿胡同13号', true],
+  ['杭州市文三路88号3楼', false],
+  ['西湖街道办事处3楼', false],
+  ['商业街2号门', false],
+  ['通道3号', false],
+])('"%s" is the address of a house in another street than 文三路: %s', (text, expected) => {
+  expect(isHouseInAnotherStreet(text, office)).toBe(expected)
+})
