@@ -230,6 +230,7 @@ describe('files that are attached to a decision', () => {
     renewal()?.[2]?.('')
     await flushPromises()
     silence.mockRestore()
+    expect(screenText()).not.toContain('a.png上传失败')
     await tap('同意')
     await closes()
   })
