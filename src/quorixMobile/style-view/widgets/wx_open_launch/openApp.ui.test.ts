@@ -26,7 +26,8 @@ test.each([
   async (agent, system) => {
     const open = browser(agent)
     const page = prepareMainModule()
-    page.backend.failNext('shareconfig', 'dropped')
+    // An iPhone automatically sends a request a second time if it fails at once.
+    page.backend.failNext('shareconfig', 'dropped', { times: system === 'ios' ? 2 : 1 })
     await openStylePage([item('wx_open_launch', 'open', { btnName: '打开' })], { page })
     await see('稍后重试')
     await tap('打开')
