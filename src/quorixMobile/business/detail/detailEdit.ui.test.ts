@@ -232,7 +232,7 @@ test("an edit ends if a colleague's change no longer allows it", async () => {
   await formOnScreen.fill('客户名称', '新名称')
   await tap('保存')
   await answer()
-  await see('该记录已有变化，不能再编辑')
+  await see('该记录已更新，不能再编辑')
   expect(detail.backend.requestsTo('/save')).toEqual([])
   expect(isEditing()).toBe(false)
   expect(formOnScreen.itemOf('客户名称').textContent).toContain('杭州云栖智能科技有限公司')

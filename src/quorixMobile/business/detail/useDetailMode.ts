@@ -95,7 +95,7 @@ export function useDetailMode(
     await caughtUp
     if (!isEditing.value || !wasAllowed || isAllowed()) return
     discardEdit()
-    toast('该记录已有变化，不能再编辑')
+    toast('该记录已更新，不能再编辑')
   }
 
   function endEdit() {

@@ -166,7 +166,7 @@ export function ruleWarning(
   if (repeatType === ONCE) return start?.isBefore(now, 'minute') ? '提醒时间已过' : undefined
   const repeat = repeats[repeatType]
   const end = repeat?.endType === ON_DATE ? readMoment(repeat.endTime) : undefined
-  if (end?.isBefore(now, 'day') || (start && end?.isBefore(start, 'day'))) return '结束日期太早，不会再提醒'
+  if (end?.isBefore(now, 'day') || (start && end?.isBefore(start, 'day'))) return '结束日期太早，将不会提醒'
   const lateDay = repeatType === MONTHLY && repeat?.ticked.find((day) => Number(day) > 28)
   return lateDay ? `有的月份没有${lateDay}日，当月可能不会提醒` : undefined
 }
