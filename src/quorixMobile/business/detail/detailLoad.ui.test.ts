@@ -3,6 +3,7 @@ import { formOnScreen } from '@testing/form'
 import { changeCustomerStatus, isEditing, prepareRecordDetail } from '@testing/recordDetail'
 import { eventually, screenText, see, tap, currentToastText } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
+import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
 import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
 
 const STEPS = [
@@ -140,6 +141,19 @@ test('the list behind a record learns what the user has changed in another view'
   await eventually(() =>
     expect(handleComponentChange.mock.calls).toMatchObject([[{ keywordValue: '在视图里改过' }]]),
   )
+})
+
+test('after a pause, no error appears over an unchanged record that is open twice', async () => {
+  const { backend, open } = prepareRecordDetail()
+  await open()
+  $wqpop.show({ component: 'ApplicationDetail', props: { businessId: 'customer-1' } })
+  await eventually(() => expect(document.querySelectorAll('.detail-button-bar')).toHaveLength(2))
+
+  backend.failNext('/buttonForDetails', 'dropped', { times: 4 })
+  document.dispatchEvent(new Event('visibilitychange'))
+  await eventually(() => expect(backend.requestsTo('/get/customer-1')).toHaveLength(4))
+  await new Promise((resolve) => setTimeout(resolve, 400))
+  expect(await currentToastText()).toBe('')
 })
 
 test('submitting the extra form "登记跟进" does not report that the record was saved', async () => {
