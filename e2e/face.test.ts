@@ -60,7 +60,8 @@ test('a user can register their face and then pass the face check', LONG_JOURNEY
 
 test('a failed face check can be repeated with a new photo', async ({ phone, backend }) => {
   await phone.set({ deviceType: 'ios' })
-  backend.failNext('checkFacePhoto', 'dropped')
+  // An iPhone automatically sends this request a second time if it fails at once.
+  backend.failNext('checkFacePhoto', 'dropped', { times: 2 })
   // `launch` would wait for the page, but the shell's camera screen covers it immediately.
   await phone.tapEntry('人脸打卡')
   await tap(phone.screen, '拍照')
