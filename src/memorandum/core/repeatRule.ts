@@ -171,10 +171,15 @@ export const ruleOf = (fields: Partial<RepeatFields>): RepeatRule => ({
 export const repeatText = (fields: Partial<RepeatFields>): string =>
   (fields.repitType && fields.repitRemark) || currentRepeatRule(ruleOf(fields))
 
-/** Returns false if a series leaves out this day: it repeats on other weekdays, or on another day of the month. */
+/**
+ * Returns false if a series leaves out this day: it repeats on other weekdays, or on another day of the month. A rule
+ * without any chosen day leaves out none.
+ */
 export function includesDay(fields: Partial<RepeatFields>, day: Moment): boolean {
   const { repeatType, repeatWeekDay, repeatMonth } = ruleOf(fields)
-  if (repeatType === 'MONTHLY') return [0, day.date()].includes(Number(repeatMonth))
+  if (repeatType === 'MONTHLY') return !Number(repeatMonth) || Number(repeatMonth) === day.date()
+  if (repeatType !== 'WEEKLY' || !repeatWeekDay.length) return true
+  // `weekdayNames` begins with Monday, and `day()` with Sunday.
   const weekday = Object.keys(weekdayNames)[(day.day() + 6) % 7]!
-  return repeatType !== 'WEEKLY' || !repeatWeekDay.length || repeatWeekDay.includes(weekday)
+  return repeatWeekDay.includes(weekday)
 }

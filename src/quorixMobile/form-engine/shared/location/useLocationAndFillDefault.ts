@@ -42,7 +42,7 @@ export function useLocationAndFillDefault(field: Field) {
    * text again before leaving the field, this place can be restored: it then has the new text and its old
    * position. Example: the user deletes the name of the place, and types another name.
    */
-  let renamed: LocationValue | undefined
+  let removedPlace: LocationValue | undefined
   /** The position of the device, if the field was filled with it automatically. */
   let automatic: LocationValue | undefined
 
@@ -59,13 +59,13 @@ export function useLocationAndFillDefault(field: Field) {
     closeSuggestions()
     const isLatest = latestChoice.start()
     typedSinceChoice = ''
-    renamed = undefined
+    removedPlace = undefined
 
     function take(found: LocationValue | undefined) {
       if (!found || !isLatest() || !field.canEdit) return
       automatic = undefined
       // The user may have typed a text while the place was loading.
-      renamed = undefined
+      removedPlace = undefined
       field.set({ ...found, locationName: typedSinceChoice || found.locationName })
     }
     // If the user saves the form now, saving waits for the new place. Otherwise the previous place would be
@@ -98,16 +98,16 @@ export function useLocationAndFillDefault(field: Field) {
 
   /** Removes the whole place, including its position. Only the typed text remains. */
   function removePlace(place: LocationValue, locationName: string) {
-    renamed = place
-    document.activeElement?.addEventListener('blur', () => (renamed = undefined), { once: true })
+    removedPlace = place
+    document.activeElement?.addEventListener('blur', () => (removedPlace = undefined), { once: true })
     field.set({ ...readLocation(undefined), locationName })
   }
 
   async function type(locationName: string) {
     if (!field.canEdit) return
     typedSinceChoice = locationName
-    const place = renamed ?? location.value
-    renamed = undefined
+    const place = removedPlace ?? location.value
+    removedPlace = undefined
     if (!locationName) latestChoice.cancel()
     if (!locationName || isElsewhere(locationName, place)) removePlace(place, locationName)
     else field.set({ ...place, locationName })
