@@ -77,6 +77,7 @@ const entryPages =
     usePagedList<RecordReportRow>({
       load: async (paging) => (await request({ businessId }, paging)).data,
       pageSize: PAGE_SIZE,
+      keyOf: ({ taskReportId }) => taskReportId,
     })
 
 function useRecordTrace({ taskId }: PanelRecord) {
