@@ -59,7 +59,10 @@ const createReceipt: Action = ({ target, panels }) =>
     props: (close) => ({
       businessInfo: { ...payBusinessInfo(target), instantRoute: target.route },
       onClose: close,
-      onConfirm: close,
+      onConfirm() {
+        close()
+        target.after?.('viewVisited')
+      },
     }),
   })
 
