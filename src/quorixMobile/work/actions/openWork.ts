@@ -29,7 +29,7 @@ async function openConversation({ userSessionId }: WorkRef, { send, hasMovedOn }
  * Returns an action that only runs if the record still exists. Otherwise the user sees a message. (The list
  * may still show the work item of a deleted record, but without a `businessId`.)
  */
-const whileThere =
+export const whileThere =
   (open: WorkAction): WorkAction =>
   (work, tools) =>
     work.businessId ? open(work, tools) : toast('没有找到这条记录，可能已被删除')
