@@ -12,6 +12,7 @@ test('users cannot delete their account while they belong to a unit', async () =
   const { shell } = await openAccount('/accsetmain')
   await answerDeletion('确定注销')
   await see('请先退出所有企业')
+  await see('请联系单位管理员将你移出')
   expect(shell.sent('logOut')).toEqual([])
 })
 
