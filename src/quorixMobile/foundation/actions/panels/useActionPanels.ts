@@ -5,7 +5,7 @@ import type { View, ViewProps, WithoutStrayKeys } from '../../popup/globalViews'
 export interface PanelRequest<V, Props, Instance> {
   component: V | undefined
   /** If omitted, the panel is a page that slides in from the right. */
-  frame?: 'page' | 'dialog' | 'sheet'
+  frame?: 'dialog' | 'sheet'
   /** Adds a title bar to a page. Set this if the component has no title bar of its own. */
   title?: string
   props: (close: () => void) => WithoutStrayKeys<Props, ViewProps<V>>
