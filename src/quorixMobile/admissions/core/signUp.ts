@@ -69,21 +69,23 @@ const transferFields = [
 ] as const
 
 /** The fields that a new sign-up does not contain yet. Each of them is added only when it gets a value. */
-type LaterField =
-  | 'id'
-  | 'birthDay'
-  | 'studentCardTypeName'
-  | 'studentArea'
-  | 'studentAreaName'
-  | 'custodyOneRelationTypeName'
-  | 'custodyTwoRelationTypeName'
-  | 'houseOwnUserCardTypeName'
-  | 'houseOwnRelationTypeName'
-  | 'houseOwnNoTypeName'
-  | 'studentTerritoryTypeName'
-  | 'rantUserCardTypeName'
+const laterFields = [
+  'id',
+  'birthDay',
+  'studentCardTypeName',
+  'studentArea',
+  'studentAreaName',
+  'custodyOneRelationTypeName',
+  'custodyTwoRelationTypeName',
+  'houseOwnUserCardTypeName',
+  'houseOwnRelationTypeName',
+  'houseOwnNoTypeName',
+  'studentTerritoryTypeName',
+  'rantUserCardTypeName',
+] as const
 
-export type FieldName = (typeof commonFields)[number] | (typeof transferFields)[number] | LaterField
+const allFields = [...commonFields, ...transferFields, ...laterFields]
+export type FieldName = (typeof allFields)[number]
 
 /** The server may send `null` as a value. The form itself writes only texts. */
 export type SignUp = Partial<Record<FieldName, string | null>>
@@ -100,6 +102,17 @@ export function newSignUp(family: PlanFamily): SignUp {
   const fields = family === 'transfer' ? [...commonFields, ...transferFields] : commonFields
   return Object.fromEntries(fields.map((field) => [field, '']))
 }
+
+const fieldsOfServer: FieldName[] = ['id', 'auditStatus', 'auditComment']
+
+/**
+ * Returns everything that the parent can enter as one text, to find out whether two versions of a sign-up
+ * differ. The server adds further fields to a saved sign-up, and may return `null` for an empty text.
+ */
+export const inputIn = (signUp: SignUp): string =>
+  JSON.stringify(
+    allFields.filter((field) => !fieldsOfServer.includes(field)).map((field) => signUp[field] || ''),
+  )
 
 export const RESIDENT_CARD = '1'
 
