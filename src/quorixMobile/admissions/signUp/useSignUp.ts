@@ -149,8 +149,9 @@ export function useSignUp(plan: Plan) {
     else leave()
   }
 
+  // If the page was loaded again, the unsaved sign-up already exists while the user reads the terms.
   const goBack = useLeaveGuard(
-    () => step.value === BASICS && hasChanges.value,
+    () => step.value < SCHOOL && hasChanges.value,
     stepBack,
     () => isSaving.value,
   )
