@@ -82,6 +82,21 @@ test("a tap on a unit opens its home page only if the app's settings define this
   ])
 })
 
+test.each([
+  ['the whole unit', '邀请', { organId: '', organName: '', organPath: '远山贸易有限公司' }],
+  [
+    'one organisation',
+    '邀请成员加入',
+    { organId: 'organ-export', organName: '外贸部', organPath: '远山贸易有限公司/业务中心/外贸部' },
+  ],
+])('an invitation to %s says where the new member will belong', async (_, button, invited) => {
+  // If the page shows the whole unit, its URL may still name the user's own organisation.
+  const own = { organName: '外贸部', organPath: '远山贸易有限公司/业务中心/外贸部' }
+  const { shell } = await openDirectory('/organmain', { ...tradeUnit, ...own, organId: invited.organId })
+  await tap(button)
+  expect(shell.sent('goToNativePage')).toMatchObject([{ params: { ...tradeUnit, ...invited } }])
+})
+
 test('a search in a large unit renders only the people near the screen', async () => {
   await prepareDirectory('wuhao').open('/organSearch')
   await searchFor('请输入关键字', '王')
