@@ -5,6 +5,8 @@ interface ShareTexts {
   lu?: string
   /** The folder of the module to which the route in `lu` belongs. */
   lk?: string
+  /** The unit to which the shared item belongs. The native app opens the shared link in this unit. */
+  enterpriseId?: string
   /** The title of the shared item. */
   keywordValue?: string
   newShareTitle?: string

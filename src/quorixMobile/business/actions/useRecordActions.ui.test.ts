@@ -23,7 +23,11 @@ describe.each(places)('a button of a record (%s)', (place) => {
   const toShell: [id: string, handler: string, payload: object][] = [
     ['205', 'goToNativePage', { type: '3', title: '客户', params: { shareType: '12', realName: '王芳' } }],
     ['206', 'goToNativePage', { params: { shareType: '13', ...record, questMenuId: '' } }],
-    ['1015', 'goToNativePage', { params: { shareType: '1', ...record, newShareTitle: TITLE } }],
+    [
+      '1015',
+      'goToNativePage',
+      { params: { shareType: '1', ...record, enterpriseId: 'unit-1', newShareTitle: TITLE } },
+    ],
     [
       '1008',
       'chatWithNativeKey',

@@ -384,7 +384,8 @@ describe('sharing', () => {
     await showHost()
     await shareUnitAdd('menu-customer')
     const lu = expect.stringMatching(/^%2Fapplication%2Fmobile%2Flist%2F[\w-]+%2Fmenu-customer$/) as string
-    const params = { shareType: '5', lu, instantRoute: 'customer', businessId: '', keywordValue: '客户' }
+    const ofMenu = { instantRoute: 'customer', businessId: '', enterpriseId: 'unit-1', keywordValue: '客户' }
+    const params = { shareType: '5', lu, ...ofMenu }
     expect(shell.sent('goToNativePage')).toMatchObject([{ title: '客户', params }])
   })
 
@@ -406,14 +407,16 @@ test.each([
   ['customer-2', '1'],
 ])('the share button of a record on a record page shares this record: %s', async (businessId, shareType) => {
   const { shell, showHost, pressOn, record } = prepareStyleHostAndClock()
-  const own = { instantRoute: 'customer', businessId: 'customer-1' }
+  const own = { instantRoute: 'customer', businessId: 'customer-1', enterpriseId: 'unit-3' }
   await showHost({
     objectParam: { styleId: 'S', styleType: '2', pageType: '3', ...own },
     businessData: record('customer-1'),
   })
   await pressOn(record(businessId), button('1015', '分享'))
   await eventually(() =>
-    expect(shell.sent('goToNativePage')).toMatchObject([{ params: { shareType, businessId } }]),
+    expect(shell.sent('goToNativePage')).toMatchObject([
+      { params: { shareType, businessId, enterpriseId: 'unit-3' } },
+    ]),
   )
 })
 

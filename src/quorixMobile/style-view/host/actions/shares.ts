@@ -78,5 +78,8 @@ export async function shareBusinessInfo(click: ButtonClick, host: Host): Promise
   // A button of the page itself has no record.
   const sharesPage = !businessId || businessId === pageRecordId
   if (styleType === PageKind.record && sharesPage) return shareDetailsPage(host)
-  openShareSheet(keywordValue ?? '', recordShare({ route: instantRoute, menuId, record }))
+  openShareSheet(
+    keywordValue ?? '',
+    recordShare({ route: instantRoute, menuId, record }, undefined, enterpriseId),
+  )
 }
