@@ -5,6 +5,7 @@ import {
   queryCompanyByName,
   queryRegistryCompanyById,
 } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
+import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { MissingCard } from '../useFullScreenCardLoad'
 import { findCardOnPhone } from './cardHolder'
 import { getPersonalEnterpriseCardShowMeta, queryUserByMobile } from './personalCardApi'
@@ -53,19 +54,23 @@ export async function loadCardById(personalCardId: string, copySavedByUserId?: s
   const card = await (copySavedByUserId
     ? loadHeldCard(copySavedByUserId, personalCardId)
     : loadServedCard(personalCardId))
-  const { cardUserMobile, cardCompanyName, cardUserName } = card
-  const [user, company] = await Promise.all([
+  const { cardUserMobile, cardCompanyName, cardUserName, enterpriseId } = card
+  const isFromOtherUnit = enterpriseId && enterpriseId !== useAppStore().userInfo?.enterpriseId
+  const [user, company, otherUnit] = await Promise.all([
     cardUserMobile && dataIfLoaded(queryUserByMobile(cardUserMobile)),
     cardUserMobile && cardCompanyName && dataIfLoaded(queryCompanyByName(cardCompanyName)),
+    isFromOtherUnit && loadAndTrustUnit(enterpriseId).catch(logUnlessShown),
   ])
+  const namedUnit = {
+    shareEnterpriseId: enterpriseId,
+    enterpriseId: (company && company.enterpriseId) || '',
+    enterpriseName: (company && company.enterpriseName) || '',
+    businessDomainGateway: '',
+  }
   return {
     card: { ...card, userId: '', ...(user && { userId: user.userId, userName: cardUserName }) },
-    unit: {
-      shareEnterpriseId: card.enterpriseId,
-      enterpriseId: (company && company.enterpriseId) || '',
-      enterpriseName: (company && company.enterpriseName) || '',
-      businessDomainGateway: '',
-    },
+    // The records on a card of another unit, for example its products, are only on the server of that unit.
+    unit: otherUnit && otherUnit.businessDomainGateway ? otherUnit : namedUnit,
     isServed: !copySavedByUserId,
   }
 }
