@@ -15,10 +15,10 @@ test('the parent of an admitted child can confirm the place only once', async ()
   expect(screenText()).toContain('您未被江城外国语学校录取，请及时关注第二（三）批次的招生信息')
   expect(backend.requestsTo('getCheckInEndTime').map(({ path }) => path.slice(-4))).toEqual(['/2/1'])
 
-  backend.failNext('stuResultconfirm', 500)
+  backend.failNext('stuResultconfirm', 400, { message: '已超过报到截止时间' })
   await tap('我要报到')
   await tap('确认')
-  await seeToast('报到失败')
+  await seeToast('报到失败：已超过报到截止时间')
   expect(closings(shell)).toHaveLength(0)
 
   const isBusy = () => Boolean(document.querySelector('.van-button--loading'))
