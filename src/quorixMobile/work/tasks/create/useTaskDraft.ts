@@ -1,8 +1,9 @@
 import { computed, reactive, shallowRef } from 'vue'
 import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { moment } from '@/common/time/moment'
-import { toast, toastFailure } from '@/common/ui/toast'
+import { toast } from '@/common/ui/toast'
 import { createBoardTask } from '@/quorixMobile/foundation/api/taskApi'
+import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import { useSendOncePage } from '@/quorixMobile/foundation/sending/useSendOncePage'
 import type { ItemChoice } from '../../shared/picker/useSingleItemChoice'
 import {
@@ -72,7 +73,7 @@ export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => v
       return ''
     } catch (error) {
       if (isCancelled(error)) mayExist = true
-      else toastFailure('创建任务失败')
+      else toastFailed('创建任务失败', error)
       throw error
     }
   }
