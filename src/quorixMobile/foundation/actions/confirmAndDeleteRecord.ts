@@ -1,7 +1,7 @@
-import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
-import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import { toastSuccess } from '@/common/ui/toast'
+import { toastFailed } from '../http/toastFailed'
 import { deleteRecordWithoutAsking } from './deletion'
 
 /**
@@ -15,8 +15,7 @@ export async function confirmAndDeleteRecord(route: string, id: string): Promise
     toastSuccess('删除成功')
     return true
   } catch (error) {
-    logUnlessShown(error)
-    if (!isCancelled(error)) toastFailure('删除失败')
+    toastFailed('删除失败', error)
     return false
   }
 }

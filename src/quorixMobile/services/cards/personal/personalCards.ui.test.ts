@@ -94,9 +94,9 @@ test('a card keeps its template if the form of the new template cannot be loaded
   await tap('打开青禾科技有限公司的名片')
   await tap('编辑名片')
   const switches = () => page.backend.requests.filter(({ path }) => path.endsWith('switchCardStyle')).length
-  page.backend.failNext('getFormJsonDataByMenuId', 500)
+  page.backend.failNext('getFormJsonDataByMenuId', 400, { message: '该模板已停用' })
   await tap('模板2')
-  await seeToast('切换失败222')
+  await seeToast('切换失败222：该模板已停用')
   expect(switches()).toBe(0)
 
   await tap('模板2')
@@ -208,7 +208,7 @@ test('a deleted card disappears from the list even if the response was lost', as
   page.backend.failNext('manual/delete', 'lost')
   await tap('删除')
   await tap('确认')
-  await seeToast('删除失败')
+  await seeToast('删除失败：您的网络好像不太给力，请稍后重试')
   await eventually(() => expect(cards()).toBe(1))
 })
 
@@ -221,7 +221,7 @@ test('the cards stay visible if the list cannot be reloaded after a lost respons
   await tap('删除')
   await tap('确认')
   await eventually(() => expect(backend.requestsTo(list)).toHaveLength(2))
-  await seeToast('删除失败')
+  await seeToast('删除失败：您的网络好像不太给力，请稍后重试')
   expect(document.querySelectorAll('.card-item')).toHaveLength(2)
 })
 

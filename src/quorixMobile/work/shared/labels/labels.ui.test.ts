@@ -102,8 +102,8 @@ it('rows stay selected if adding a label to them fails', async () => {
   await seeToast('请选择标签')
   await tap('云栖项目')
   await tap('本周要办')
-  page.backend.failNext('batchAdd', 500)
-  for (const outcome of ['复制失败', '复制成功']) {
+  page.backend.failNext('batchAdd', 400, { message: '该标签已被删除' })
+  for (const outcome of ['复制失败：该标签已被删除', '复制成功']) {
     expect(onCopied).not.toHaveBeenCalled()
     await tap('确定')
     await see('您将复制所选内容添加到：本周要办标签')

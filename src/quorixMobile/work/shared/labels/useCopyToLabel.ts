@@ -1,8 +1,8 @@
 import { ref } from 'vue'
-import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import type { AssembleLabel } from '@/quorixMobile/foundation/types/work'
 
 interface LabelCopyOptions {
@@ -31,8 +31,7 @@ export function useCopyToLabel({ workIds, send, onCopied }: LabelCopyOptions) {
     try {
       await copying.send(() => send(body), undefined, body)
     } catch (error) {
-      logUnlessShown(error)
-      return isCancelled(error) || toastFailure('复制失败')
+      return toastFailed('复制失败', error)
     }
     toastSuccess('复制成功')
     isPicking.value = false

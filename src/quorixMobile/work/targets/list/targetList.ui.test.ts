@@ -124,8 +124,8 @@ it('cancelling a batch action keeps the selected targets', async () => {
   await see('已选择：0条')
 
   await tapIn(SECOND, SECOND)
-  page.backend.failNext('/work/remove', 500)
-  for (const outcome of ['移除失败', '移除成功']) {
+  page.backend.failNext('/work/remove', 400, { message: '考核中的目标不能移除' })
+  for (const outcome of ['移除失败：考核中的目标不能移除', '移除成功']) {
     await tap('移除目标')
     await tap('确认')
     await seeToast(outcome)
@@ -143,7 +143,7 @@ it('removed targets disappear from the list and the selection even if the respon
   page.backend.failNext('/work/remove', 'lost')
   await tap('移除目标')
   await tap('确认')
-  await seeToast('移除失败')
+  await seeToast('移除失败：您的网络好像不太给力，请稍后重试')
   await see('已选择：0条')
   expect(titles()).not.toContain(FIRST)
   await tap('移除目标')
