@@ -14,6 +14,10 @@ export function acceptedOrToast(answer: ResponseEnvelope): boolean {
   return answer.status === 200
 }
 
+/** Shows what has failed (`text`) and, if the response contains it, the server's reason for the refusal. */
+export const toastRefusal = (text: string, { message }: { message?: string }): void =>
+  toastFailure(message ? `${text}：${message}` : text)
+
 /** Sends requests that the user has started. Only one runs at a time, and a loading layer covers the page. */
 export function useSending() {
   const { busy, run } = useBusy()

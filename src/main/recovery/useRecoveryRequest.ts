@@ -1,8 +1,10 @@
 import { toastFailure } from '@/common/ui/toast'
 import { jumpToWebPage } from '@/smallModules/nativeHelper'
-import { useSending } from '@/smallModules/responses'
+import { toastRefusal, useSending } from '@/smallModules/responses'
 import type { CodeKind } from '../api/records'
 import { codeChannels } from '../verification/codeChannels'
+
+const FAILED = '发送验证码失败'
 
 /**
  * Sends a recovery code to the user's phone or e-mail address, and opens the screen where the user enters the
@@ -10,14 +12,13 @@ import { codeChannels } from '../verification/codeChannels'
  */
 export function useRecoveryRequest(type: CodeKind) {
   const { busy, send } = useSending()
-  const fail = () => toastFailure('发送验证码失败')
 
   function requestCode(recipient: string) {
     const query = { type, [type === 'sms' ? 'mobile' : 'email']: recipient, attachType: 'forget' }
     return send(
       () => codeChannels[type].sendRecoveryCode(recipient),
-      ({ status }) => (status === 200 ? jumpToWebPage('/devicesms', query) : fail()),
-      fail,
+      (answer) => (answer.status === 200 ? jumpToWebPage('/devicesms', query) : toastRefusal(FAILED, answer)),
+      () => toastFailure(FAILED),
     )
   }
 

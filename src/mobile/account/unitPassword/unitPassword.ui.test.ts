@@ -78,6 +78,14 @@ test.each([
   expect(backend.requestsTo(request)).toHaveLength(1)
 })
 
+test('the user reads why the server refuses to replace a forgotten unit password', async () => {
+  const { backend } = await openAccount('/resetidenpendentpwd?validateCode=123456')
+  for (const field of document.querySelectorAll('input')) await typeInto(field.placeholder, 'secret-12')
+  backend.failNext('modifyPassword', 400, { message: '验证码已失效，请重新获取' })
+  await tap('确定,进入系统')
+  await seeToast('重置密码失败：验证码已失效，请重新获取')
+})
+
 test('a wrong verification code does not open the next step', async () => {
   await openAccount('/forgetidependentpwd', { mobile: '13800000001' })
   await typeInto('验证码', '000000')

@@ -1,7 +1,7 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast, toastFailure } from '@/common/ui/toast'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
-import { useSending, acceptedOrToast } from '@/smallModules/responses'
+import { useSending, acceptedOrToast, toastRefusal } from '@/smallModules/responses'
 import { useCodeFlow } from '@/smallModules/useCodeFlow'
 import {
   isUnitPassword,
@@ -12,6 +12,8 @@ import {
 import { NO_MOBILE } from '../shared/codeRequest'
 import { useRetryableChange } from '../shared/useRetryableChange'
 import { useSecretBetweenSteps } from '../shared/useSecretBetweenSteps'
+
+const FAILED = '重置密码失败'
 
 /**
  * Replaces a forgotten unit password. First, the user enters the code that the server has sent to the number
@@ -44,13 +46,13 @@ export function useUnitPasswordReset(mobile: string) {
   const resend = () => (mobile ? flow.requestCode() : toast(NO_MOBILE))
 
   const { busy, send } = useSending()
-  const fail = () => toastFailure('重置密码失败')
   const change = useRetryableChange(isUnitPassword)
   const reset = (password: string) =>
     send(
       () => change(password, () => modifyPassword({ password, validateCode: secondStep.secret.value })),
-      ({ status }) => (status === 200 ? nativeUserHelper.loginIntoRootEnter() : fail()),
-      fail,
+      (answer) =>
+        answer.status === 200 ? nativeUserHelper.loginIntoRootEnter() : toastRefusal(FAILED, answer),
+      () => toastFailure(FAILED),
     )
 
   return { ...flow, resend, isVerified: secondStep.isOpen, back: secondStep.back, busy, reset }
