@@ -343,8 +343,12 @@ describe('calculations', () => {
       const { api } = await openForm(fields, { value: emptied, config, ...origin })
       expect(await api.getData()).toEqual(emptied)
     }
-    const ofRecord = await openForm(fields, { value: { 单价: 7 }, config, isImported: true })
+    const open = (origin: object) => openForm(fields, { value: { 单价: 7 }, config, ...origin })
+    const ofRecord = await open({ isImported: true })
     expect(await ofRecord.api.getData()).toMatchObject({ 金额: undefined })
+    // The amount was added to the form after the user had saved the input.
+    const restored = await open({ isRestored: true })
+    expect(await restored.api.getData()).toMatchObject({ 金额: 63 })
   })
 
   it('have the right result even if fields depend on each other', async () => {

@@ -42,8 +42,9 @@ export interface FormProps {
    */
   isEdit?: boolean
   /**
-   * If set, `value` contains what the user has entered in this form before, for example when a list filter is
-   * opened again. Nothing is filled in automatically then.
+   * If set, `value` contains what the user has entered in this form before, for example when a saved approval
+   * request is opened again. Nothing is filled in automatically then, except calculated fields that `value` does
+   * not contain.
    */
   isRestored?: boolean
   /**
