@@ -58,6 +58,19 @@ it.each<[string, string, WidgetOptions, FormValues, unknown]>([
   },
 )
 
+it('an existing record does not get the default values that the server returns for new ones', () => {
+  const fields = [
+    field('input', fromInitData, 'number'),
+    field('input', { ...fromInitData, dataBind: false }, 'balance'),
+    field('text', fromInitData, 'hint'),
+  ]
+  const initData = { term: 'HT-0087' }
+  const models = (isRecord: boolean) =>
+    buildModel(fields, { stored: {}, isRecord, userInfo, initData }).models
+  expect(models(false)).toEqual({ number: 'HT-0087', balance: 'HT-0087', hint: 'HT-0087' })
+  expect(models(true)).toEqual({ number: undefined, balance: 'HT-0087', hint: 'HT-0087' })
+})
+
 it('the form settings decide who is a participant (参与人), unless the record stores its own participants', () => {
   const asked = { isPartyUser: true, partyUserSelect: true }
   const fields = [

@@ -10,9 +10,9 @@ import type { FormValues, FormWidget } from './types'
 export interface StartSources {
   stored: FormValues
   /**
-   * True if `stored` is an existing record. Its missing values are then not filled with the current time or
-   * the data of the current user. Example: a field "Created on" that was added to the form later must not
-   * show today's date.
+   * True if `stored` is an existing record. Its missing values are then not filled with the current time, the
+   * data of the current user or default values from the server (`initData`). Example: a field "Created on" that
+   * was added to the form later must not show today's date.
    */
   isRecord?: boolean
   initData?: Record<string, unknown>
@@ -28,9 +28,12 @@ const USER_DEFAULTS: Record<string, keyof LoginInfo | undefined> = {
 export const isStored = (stored: FormValues, model: string) =>
   Object.prototype.hasOwnProperty.call(stored, model)
 
-function storedValue({ type, model, options }: FormWidget, { stored, initData }: StartSources): unknown {
+const isDisplayText = ({ type }: FormWidget) => type === 'text' || type === 'html'
+
+function storedValue(widget: FormWidget, { stored, initData }: StartSources): unknown {
+  const { type, model, options } = widget
   const value = stored[model]
-  if ((type === 'text' || type === 'html') && options.defaultRemote && initData)
+  if (isDisplayText(widget) && options.defaultRemote && initData)
     return initData[options.defaultRemoteType ?? '']
   if (type !== 'board' || Array.isArray(value)) return value
   return isRecord(value) ? [value] : undefined
@@ -78,7 +81,10 @@ export function buildModel(
     // without any value, not with its default.
     if (!hasStored || isIncludedInValues(widget)) {
       const designed = sources.isRecord ? withoutDefaultNow(widget) : widget
-      const fallback = (defModels[model] = getFiledDefData(designed, initData))
+      // In an existing record, `initData` only fills texts and fields that are not saved. Otherwise an old
+      // contract without a number would show the next free number, and a save would store this number.
+      const isLeftEmpty = sources.isRecord && isIncludedInValues(widget) && !isDisplayText(widget)
+      const fallback = (defModels[model] = getFiledDefData(designed, isLeftEmpty ? undefined : initData))
       models[model] = clone(hasStored ? storedValue(widget, sources) : newValue(widget, fallback, userInfo))
     }
     const fromRecord = recordValue(widget, stored)
