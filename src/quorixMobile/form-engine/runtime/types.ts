@@ -217,7 +217,8 @@ export interface Form extends SettledProps {
   getComponent<Widget = Record<string, unknown>>(name: string): Widget | undefined
   /**
    * Call it after the user has saved a linked record. All fields and table cells that link to this record
-   * then show its new name.
+   * then show its new name. If they have filled other fields since the form was opened, these get the new values,
+   * unless the user has changed them.
    */
   updateBusinessDataSource(model: string, savedRecord: object): void
 
