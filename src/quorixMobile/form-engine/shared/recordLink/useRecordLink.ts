@@ -237,7 +237,8 @@ export function useRecordLink(field: Field): {
     },
     /**
      * Call it after the user has changed the linked record. If this link has filled other fields since the form
-     * was opened, they get the new values, unless the user has changed them.
+     * was opened, they get the new values, unless the user has changed them. Cells that the link may only fill
+     * while they are empty (see `fillsGaps`) keep their values.
      */
     copyAgain(this: void) {
       if (fillAgain) form.waitFor(fillAgain())
