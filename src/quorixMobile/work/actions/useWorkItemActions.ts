@@ -32,7 +32,11 @@ export function useWorkItemActions({
   refresh = reload,
 }: WorkActionOptions = {}) {
   const runner = useActionRunner()
-  const isCovered = () => runner.panels.current.value?.isOpen ?? false
+  function isCovered() {
+    const panel = runner.panels.current.value
+    // A component with its own popup (`start`) does not report that the popup has closed, so `isOpen` stays true.
+    return !!panel?.isOpen && !panel.start
+  }
   let isOutdated = false
 
   /**
