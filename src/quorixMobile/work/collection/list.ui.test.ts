@@ -107,6 +107,17 @@ it('the list appears even if the labels cannot be loaded', async () => {
   await see('云栖智能一期交付')
 })
 
+it('the tabs of the labels appear when the user reloads the list after a connection failure', async () => {
+  page.backend.failNext('queryMyLabelList', 500)
+  page.backend.failNext(LIST, 500, { times: 2 })
+  await page.open(CENTRE)
+  await see('重新加载')
+  expect(screenText()).not.toContain('云栖项目')
+  await tap('重新加载')
+  await see('云栖项目')
+  expect(centre.shownTab()).toBe('全部')
+})
+
 it('pinned items appear while the other rows are still loading', async () => {
   const letRowsThrough = holdNextResponse('pageSize=20')
   await page.open(CENTRE)
