@@ -5,6 +5,7 @@ import { menuOf } from '@simulator/gateways/records/recordStore'
 import { startClockAt } from '@testing/backend'
 import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
+import { listNewEntriesLate } from '@testing/listNewEntriesLate'
 import { prepareMainModule } from '@testing/mainModule'
 import { prepareRecordDetail } from '@testing/recordDetail'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
@@ -152,8 +153,10 @@ it('HTML in the name of a report is displayed as plain text', async () => {
   await see('方案<A>的进展')
 })
 
-it('a report that was added with "更多" appears in the list', async () => {
-  await prepareMainModule().show(TodayWork, { values: { date_dailyWorkTime: '0-0-0' } })
+it('a report that was added with "更多" appears although the server lists it with a delay', async () => {
+  const { show } = prepareMainModule()
+  listNewEntriesLate('ReportListByDay')
+  await show(TodayWork, { values: { date_dailyWorkTime: '0-0-0' } })
   await see('培训记录')
   expect(screenText()).not.toContain('问题反馈')
   await tap('更多')
