@@ -1,4 +1,5 @@
 import { formOnScreen } from '@testing/form'
+import { listNewEntriesLate } from '@testing/listNewEntriesLate'
 import { prepareMainModule } from '@testing/mainModule'
 import { waitForForm } from '@testing/recordAdd'
 import { acknowledge, eventually, screenText, see, seeToast, tap, typeInto } from '@testing/screen'
@@ -77,6 +78,7 @@ it('all results appear again when the user deletes the search text', async () =>
 })
 
 it.each([false, true])('a new result appears in the list (response lost: %s)', async (isLost) => {
+  listNewEntriesLate(OWN)
   await open()
   await tap('创建报告')
   await pickMenu('交付报告')
