@@ -3,6 +3,7 @@ import { asText } from '@/common/text/asText'
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import type { WorkResultItem } from '../types/result'
 import type { WorkTargetItem } from '../types/target'
+import { wholePercent } from './targetStatus'
 
 export const NO_PROGRESS = -1
 
@@ -101,7 +102,8 @@ export const targetToWorkRef = (target: WorkTargetItem): WorkRef => ({
   title: target.workTitle,
   path: target.workPath,
   status: target.itemStatus,
-  progress: target.progress ?? 0,
+  // The server may send -1 for a target without progress.
+  progress: wholePercent(target.progress),
   isFollowed: target.followFlag === '1',
 })
 

@@ -33,3 +33,7 @@ it.each([
 ])('a target shows the fields of its record: %s', (businessData, values) => {
   expect(row({ businessData }).fields.map(({ value }) => value)).toEqual(values)
 })
+
+it('a target without progress shows 0%', () => {
+  expect([-1, undefined, 40].map((progress) => row({ progress }).work.progress)).toEqual([0, 0, 40])
+})
