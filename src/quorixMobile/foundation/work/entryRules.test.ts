@@ -33,3 +33,12 @@ test('numbers, lists and objects in a stored form are converted to plain text', 
   ]
   expect(readPairs(JSON.stringify(stored)).map(({ value }) => value)).toEqual(['0', '上门,电话', ''])
 })
+
+test('the files of a report are shown with their names', () => {
+  const files = [
+    { id: 'file-1', name: '报价.pdf' },
+    { id: 'file-2', name: '图纸.dwg' },
+  ]
+  const stored = [JSON.stringify(files), '--'].map((value) => ({ key: '附件', value, type: 'file' }))
+  expect(readPairs(JSON.stringify(stored)).map(({ value }) => value)).toEqual(['报价.pdf、图纸.dwg', '--'])
+})

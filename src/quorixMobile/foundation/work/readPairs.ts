@@ -7,6 +7,16 @@ export interface FormPair {
   value: string
 }
 
+/** Returns the text of a field. If the field contains files as a JSON text, returns their names. */
+function displayText({ type, value }: Record<string, unknown>) {
+  const files = type === 'file' ? readJsonList(value) : undefined
+  if (!files) return asText(value)
+  return files
+    .filter(isRecord)
+    .map(({ name }) => asText(name))
+    .join('、')
+}
+
 /**
  * Reads the form fields of a comment, report or similar entry from its `formDataJson`. Returns an empty list
  * if the text is not valid JSON.
@@ -14,4 +24,4 @@ export interface FormPair {
 export const readPairs = (formDataJson: unknown): FormPair[] =>
   (readJsonList(formDataJson) ?? [])
     .filter(isRecord)
-    .map(({ key, value }) => ({ key: asText(key), value: asText(value) }))
+    .map((field) => ({ key: asText(field.key), value: displayText(field) }))
