@@ -7,6 +7,7 @@ import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { TARGET_STATUSES } from '../core/targetStatus'
 import type { WorkRef } from '../core/workRef'
 import type { WorkStatusParams } from '../types/status'
+import { whileThere } from './openWork'
 import type { WorkAction } from './workAction'
 
 const UpTargetStatus = lazyView(() => import('./UpTargetStatus.vue'))
@@ -39,7 +40,7 @@ async function recordStatusOf({ menuId, businessId, progress }: WorkRef) {
   return { ...menu.attr, statusList: statusOptionsOf(menu), status, process: progress, statusDisabled }
 }
 
-const editRecordStatus: WorkAction = async (work, { panels, send, hasMovedOn, reload }) => {
+const editRecordStatus = whileThere(async (work, { panels, send, hasMovedOn, reload }) => {
   const objectParams = await send(recordStatusOf(work))
   if (!objectParams || hasMovedOn()) return
   const { menuId, businessId } = work
@@ -54,7 +55,7 @@ const editRecordStatus: WorkAction = async (work, { panels, send, hasMovedOn, re
       ...exits(close, reload),
     }),
   })
-}
+})
 
 const editWorkStatus: WorkAction = ({ kind, workId, status, progress }, { panels, reload }) => {
   const type = kind === 'task' ? 'task' : 'target'
