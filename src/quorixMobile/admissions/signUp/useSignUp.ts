@@ -149,9 +149,11 @@ export function useSignUp(plan: Plan) {
     else leave()
   }
 
-  // If the page was loaded again, the unsaved sign-up already exists while the user reads the terms.
+  // If the page was loaded again, the unsaved sign-up already exists while the user reads the terms. Until the form
+  // has loaded, nobody knows whether the stored draft contains changes.
+  const mayHaveDraft = () => !isReady.value && tabStorage.get(draftKey())
   const goBack = useLeaveGuard(
-    () => step.value < SCHOOL && hasChanges.value,
+    () => step.value < SCHOOL && Boolean(hasChanges.value || mayHaveDraft()),
     stepBack,
     () => isSaving.value,
   )
