@@ -87,13 +87,17 @@ test.each(['back button', 'cancel button'])('the user can cancel a slow upload: 
   expect(form.names('图片')).toEqual(['三.png'])
 })
 
-test('a photo is not lost if there is no network during its upload', async () => {
+test.each([
+  ['there is no network', 'dropped'],
+  ['the storage service has an internal error', 500],
+  ['a proxy responds with a page of its own', 'broken'],
+] as const)('a photo can be uploaded again if %s during its upload', async (_, fault) => {
   const form = await openUploads()
-  form.backend.failNext(UPLOAD, 'dropped')
+  form.backend.failNext(UPLOAD, fault)
   await chooseFiles('添加图片', sampleFile('一.png'), sampleFile('二.png'))
   await see('1个文件上传失败')
   const saved = form.api.getData()
-  form.backend.failNext(UPLOAD, 'dropped')
+  form.backend.failNext(UPLOAD, fault)
   await tap('重新上传')
   await eventually(() => expect(form.backend.requestsTo(UPLOAD)).toHaveLength(3))
   await tap('重新上传')

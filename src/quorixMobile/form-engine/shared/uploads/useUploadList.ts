@@ -1,5 +1,6 @@
 import { onScopeDispose, type Ref } from 'vue'
-import { logUnlessShown, mayHaveArrived, TransportFailure } from '@/common/http/failure'
+import { isCancelled, logUnlessShown } from '@/common/http/failure'
+import { isClearRefusal } from '@/common/http/serverRefusal'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
 import type { UploadApi } from '@/common/storage/uploadApi'
 import { storageAt } from '../../../foundation/api/storageApi'
@@ -60,14 +61,15 @@ export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind, prop
     thumbnailOf: (file: UploadedFile) => localAddresses.get(idOf(file)) ?? addressOf(file),
 
     /**
-     * Uploads a file and adds it to the list. Returns "noResponse" if another attempt may succeed, and "failed"
-     * if the server has refused the file or the upload was cancelled.
+     * Uploads a file and adds it to the list. Returns "canRetry" if another attempt may succeed, for example
+     * after an internal error of the server. Returns "failed" if the server has refused the file or the upload
+     * was cancelled.
      */
     async add(
       file: File,
       onProgress?: (percent: number) => void,
       upload = new AbortController(),
-    ): Promise<'stored' | 'failed' | 'noResponse'> {
+    ): Promise<'stored' | 'failed' | 'canRetry'> {
       const meta = wqspFileMeta(file, field?.form.businessinfo)
       const send = props.httpRequest ?? storageAt(gateway()).uploadForm
       const place = chosenCount++
@@ -86,7 +88,7 @@ export function useUploadList(files: Ref<UploadedFile[]>, kind: UploadKind, prop
         return 'stored'
       } catch (failure) {
         logUnlessShown(failure)
-        return failure instanceof TransportFailure && mayHaveArrived(failure) ? 'noResponse' : 'failed'
+        return isCancelled(failure) || isClearRefusal(failure) ? 'failed' : 'canRetry'
       } finally {
         running.delete(upload)
       }

@@ -8,8 +8,8 @@ import type { useUploadList } from '../../../shared/uploads/useUploadList'
 
 /**
  * Uploads the selected files one after another. During the upload, a loading layer covers the page. The user
- * can cancel the upload there. If there is no response to an upload, the user can upload the file again:
- * a photo that was taken for this field may exist nowhere else.
+ * can cancel the upload there. Unless the server has refused a file, the user can upload the file again: a photo
+ * that was taken for this field may exist nowhere else.
  */
 export function useUploadInTurn(
   list: Pick<ReturnType<typeof useUploadList>, 'add' | 'cancel'>,
@@ -29,10 +29,10 @@ export function useUploadInTurn(
     stop()
   })
 
-  /** Returns the files whose upload got no response. */
+  /** Returns the files whose upload has failed, but may succeed at another attempt. */
   async function sendInTurn(batch: File[], signal: AbortSignal): Promise<File[]> {
     signal.addEventListener('abort', stop)
-    const withoutResponse: File[] = []
+    const toRetry: File[] = []
     // Only one notification is visible at a time. So each new notification also repeats the earlier error
     // messages.
     const notes: string[] = []
@@ -48,14 +48,14 @@ export function useUploadInTurn(
         notes.push(`已取消，${batch.length - index}个文件未上传`)
         break
       }
-      if (result === 'noResponse') withoutResponse.push(file)
+      if (result === 'canRetry') toRetry.push(file)
       notes.push(`${file.name}上传失败`)
       tell()
     }
     // Shows all error messages again at the end. If the user has selected many files, the earlier
     // notifications have already disappeared, and the user would think that all files were uploaded.
     tell()
-    return withoutResponse
+    return toRetry
   }
 
   async function offerRetry(files: File[]) {
