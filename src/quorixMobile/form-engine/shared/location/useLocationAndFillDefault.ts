@@ -43,7 +43,10 @@ export function useLocationAndFillDefault(field: Field) {
    * position. Example: the user deletes the name of the place, and types another name.
    */
   let removedPlace: LocationValue | undefined
-  /** The position of the device, if the field was filled with it automatically. */
+  /**
+   * The position of the device, if the field was filled with it automatically, or with the locate button of a
+   * locked field.
+   */
   let automatic: LocationValue | undefined
 
   const wantsPosition = () =>
@@ -54,16 +57,28 @@ export function useLocationAndFillDefault(field: Field) {
     suggestions.value = []
   }
 
-  function choose(find: () => Promise<LocationValue | undefined>) {
-    if (!field.canEdit) return
+  /**
+   * Returns true if the locate button may fill the field. If the administrator has locked the field, the button
+   * only fills an empty field, or replaces an earlier position of the device. Without the button, nobody could fill
+   * in a required field if the device had no position when the form was opened. Any other place stays, for example
+   * the address of a linked customer.
+   */
+  const canLocate = () =>
+    field.canEdit ||
+    (field.isEditing &&
+      !field.itemBusDisabled &&
+      (isEmptyLocation(location.value) || location.value.lat === automatic?.lat))
+
+  function choose(find: () => Promise<LocationValue | undefined>, isAllowed = () => field.canEdit) {
+    if (!isAllowed()) return
     closeSuggestions()
     const isLatest = latestChoice.start()
     typedSinceChoice = ''
     removedPlace = undefined
 
     function take(found: LocationValue | undefined) {
-      if (!found || !isLatest() || !field.canEdit) return
-      automatic = undefined
+      if (!found || !isLatest() || !isAllowed()) return
+      automatic = field.canEdit ? undefined : found
       // The user may have typed a text while the place was loading.
       removedPlace = undefined
       field.set({ ...found, locationName: typedSinceChoice || found.locationName })
@@ -136,7 +151,7 @@ export function useLocationAndFillDefault(field: Field) {
       if (wantsPosition()) field.form.waitFor(locating)
     },
     chooseTapped: (at: MapPoint) => choose(async () => (tapped = await pointLocation(at))),
-    chooseDevicePosition: (at: MapPoint) => choose(() => pointLocation(at)),
+    chooseDevicePosition: (at: MapPoint) => choose(() => pointLocation(at), canLocate),
     chooseSuggestion: (suggestion: PlaceSuggestion) =>
       choose(async () => {
         const found = await service?.map.search(searchTextOf(suggestion))
