@@ -1,4 +1,4 @@
-import { computed, shallowRef, watch } from 'vue'
+import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { useLatest } from '@/common/use/useLatest'
 import {
   isEmptyLocation,
@@ -10,7 +10,9 @@ import {
   suggestedLocation,
   type LocationValue,
 } from '@/quorixMobile/foundation/map/locationValue'
+import { loadMapProvider } from '../../../foundation/map/loadMapProvider'
 import type { MapPoint, MapProvider, MapView, PlaceSuggestion } from '../../../foundation/map/MapProvider'
+import { useLiveForm } from '../../runtime/inject'
 import type { Field } from '../../runtime/types'
 import { createDefaultFiller } from '../../runtime/valueTimes'
 import { getsNoDefault } from '../fillDefaultItems'
@@ -23,6 +25,7 @@ import { getsNoDefault } from '../fillDefaultItems'
  * user has never seen.
  */
 export function useLocationAndFillDefault(field: Field) {
+  const { waitLonger } = useLiveForm()
   const filler = createDefaultFiller(field)
   const { model } = field.widget
   const location = computed(() => readLocation(field.value))
@@ -51,6 +54,18 @@ export function useLocationAndFillDefault(field: Field) {
 
   const wantsPosition = () =>
     field.isEditing && !getsNoDefault(field) && isEmptyLocation(location.value) && filler.mayFill(model)
+
+  /** Resolves when the value has changed. A save then no longer waits for the position of the device. */
+  const isChanged = new Promise((resolve) => watch(location, resolve, { once: true }))
+  const makeSaveWait = (search: Promise<unknown>) => waitLonger(Promise.race([search, isChanged]))
+
+  let noteMapReady = () => {}
+  // A save also waits while the map is loading. Otherwise a quick user would save the record without a place.
+  if (wantsPosition()) {
+    const isMapReady = new Promise<void>((resolve) => (noteMapReady = resolve))
+    makeSaveWait(loadMapProvider().then(() => isMapReady))
+    onScopeDispose(noteMapReady)
+  }
 
   function closeSuggestions() {
     latestKeyword.cancel()
@@ -146,9 +161,10 @@ export function useLocationAndFillDefault(field: Field) {
 
     onReady: (map: MapView, provider: MapProvider) => {
       service = { map, provider }
+      noteMapReady()
       if (point.value) return
       const locating = startAtDevice(provider)
-      if (wantsPosition()) field.form.waitFor(locating)
+      if (wantsPosition()) makeSaveWait(locating)
     },
     chooseTapped: (at: MapPoint) => choose(async () => (tapped = await pointLocation(at))),
     chooseDevicePosition: (at: MapPoint) => choose(() => pointLocation(at), canLocate),
