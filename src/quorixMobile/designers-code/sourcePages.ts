@@ -3,7 +3,7 @@
 import { clone } from '@/common/clone'
 import { isRecord } from '@/common/json'
 import { LoadStatus, type DataSourceValue } from './dataSource'
-import { addDevicePosition, isRefusalOrText, type DataSourceRequest } from './dataSourceRequest'
+import { isRefusalOrText, type DataSourceRequest } from './dataSourceRequest'
 import type { PreparedSource } from './preparedSource'
 import {
   mustReloadAfterNextPage,
@@ -72,9 +72,11 @@ export interface SourceSender {
    * resolve.
    */
   sendAndStore(this: void, source: PreparedSource, isAppending: boolean): Promise<unknown>
+  /** Adds the device's position to the requests of a data source. Waits at most 2 seconds for the position. */
+  addPosition(this: void, source: PreparedSource): Promise<void>
 }
 
-export function createSourcePages({ send, readResponse, sendAndStore }: SourceSender) {
+export function createSourcePages({ send, readResponse, sendAndStore, addPosition }: SourceSender) {
   return {
     /**
      * Loads one more page and appends it to the list. Returns true if rows are missing, so that the whole
@@ -104,10 +106,11 @@ export function createSourcePages({ send, readResponse, sendAndStore }: SourceSe
     /**
      * Reloads all pages of the list. The old rows stay visible until all responses have arrived. Returns
      * false if a page could not be loaded. Does nothing if a newer request has started in the meantime.
+     * `hasPosition`: the device's position has just been added, so the device is not asked for it again.
      */
-    async reloadPages(source: PreparedSource): Promise<boolean> {
+    async reloadPages(source: PreparedSource, { hasPosition = false } = {}): Promise<boolean> {
       const reading = (source.reading = {})
-      if (source.dataSource.locationFlag) await addDevicePosition(source.options, source.asked)
+      if (source.dataSource.locationFlag && !hasPosition) await addPosition(source)
       for (;;) {
         while (source.settled < source.sent) await source.underWay
         if (source.reading !== reading) return true
