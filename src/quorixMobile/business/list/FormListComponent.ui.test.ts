@@ -143,6 +143,23 @@ describe('the search in a list of records', () => {
     await expectQuery({ keywordValue: '公司', labelId: '', queryPersonalFlag: '1' })
   })
 
+  it('offers no statuses while the selected tab already shows only one status', async () => {
+    const tabs = { 全部: '', 停售: 'retired' }
+    const labels = Object.entries(tabs).map(([name, value]) => ({ key: 'select_state', value, name }))
+    menuOf(page.backend.db, 'menu-product').meta.labelJson = JSON.stringify(labels)
+    const statuses = () => document.querySelectorAll('[role=checkbox][aria-checked=true]').length
+    await page.open(listPath('menu-product'))
+    await list.seeRows(10)
+    await tap('缺货')
+    await expectQuery({ customSearchMap: { select_state: 'onSale,retired' } })
+    await list.tapTab('停售')
+    await expectQuery({ customSearchMap: { select_state: 'retired' } })
+    expect(statuses()).toBe(0)
+    await list.tapTab('全部')
+    await expectQuery({ customSearchMap: { select_state: '' } })
+    expect(statuses()).toBe(3)
+  })
+
   it('finds all records again after the user has deleted the keyword', async () => {
     await openCustomers()
     await list.search('云栖')

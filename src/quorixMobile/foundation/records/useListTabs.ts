@@ -75,6 +75,16 @@ export function useListTabs(source: TabSource, query: ListQuery) {
     void query.pages.reload()
   }
 
+  /**
+   * True if the selected tab only shows records with certain statuses. Hide the status filter then: its condition
+   * would replace the condition of the tab. In the tab of new orders, the user could then select old orders, and
+   * change them with a button that is only meant for new ones.
+   */
+  const choosesStatus = computed(() => {
+    const { key, value } = conditions.value[selected.value] ?? {}
+    return !!value && key === meta()?.attr?.statusKey
+  })
+
   return {
     all,
     labels,
@@ -83,6 +93,7 @@ export function useListTabs(source: TabSource, query: ListQuery) {
     selected,
     areLabels: computed(() => !conditions.value.length),
     selectedCondition: computed(() => conditions.value[selected.value]),
+    choosesStatus,
     isAdding: ref(false),
     setUp,
     loadLabels,
