@@ -142,10 +142,11 @@ test.each<[MenuAttr | undefined, object, boolean, boolean]>([
   ],
   [{ statusKey: 'none', processKey: 'word' }, { businessStatus: undefined, process: 0 }, false, true],
   [{ processKey: 'without' }, { process: -1 }, false, false],
+  [{ processKey: 'calculated' }, { process: 57 }, false, true],
 ])(
   'a record shows its status and progress only if the settings name the fields for them: %j',
   (attr, expected, showsStatus, showsProgress) => {
-    const values = { stage: 'won', done: '40', word: 'abc', without: -1, step: 0 }
+    const values = { stage: 'won', done: '40', word: 'abc', without: -1, step: 0, calculated: 0.57 * 100 }
     const flow = { businessStatus: '2', businessStatusName: '进行中' }
     const map = statusMapOf({ attr }, record(values, { stage: '已成交', step: '未开始' }, flow))
     expect(map).toMatchObject(expected)

@@ -1,3 +1,4 @@
+import { removeRoundingErrors } from '@/quorixMobile/form-engine/core/numbers'
 import { rawValue, shownText } from '@/quorixMobile/foundation/records/recordFields'
 import type { StatusOption } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
@@ -32,9 +33,15 @@ function statusOf({ attr, statusList }: StatusSettings, record: BusinessRecord):
   return { statusKey, status, statusName, businessStatus, statusList, statusDisabled }
 }
 
+/**
+ * Returns a stored progress as a number. The progress can be a calculated field, so rounding errors are removed.
+ * Otherwise 57% would be shown as 56.99999999999999%.
+ */
+export const readProgress = (stored: unknown): number => removeRoundingErrors(Number(stored) || 0)
+
 export function statusMapOf(menu: StatusSettings, record: BusinessRecord): StatusMap {
   const processKey = menu.attr?.processKey
-  const progress = processKey && { processKey, process: Number(rawValue(record, processKey)) || 0 }
+  const progress = processKey && { processKey, process: readProgress(rawValue(record, processKey)) }
   return { ...statusOf(menu, record), ...progress }
 }
 
