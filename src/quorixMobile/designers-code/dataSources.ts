@@ -111,7 +111,7 @@ export function createDataSources(settings: DataSourcesOptions) {
   const addPosition = (source: PreparedSource) =>
     addDevicePosition(source, () => {
       const { key, pageFlag } = source.dataSource
-      const isInUse = dataSourceOptionsMap[key] === source && source.sent > 0
+      const isInUse = !isStopped && dataSourceOptionsMap[key] === source && source.sent > 0
       if (pageFlag && isInUse) void pages.reloadPages(source, { hasPosition: true }).catch(ignore)
     })
 
