@@ -32,6 +32,8 @@ export async function handleThirdButton(click: Click, target: RecordTarget): Pro
 
   async function finish() {
     if (!refreshList || !(onRecordPage || click.onRecordReloaded)) return toastSuccess(ACTION_SUCCEEDED)
+    // The request may also have changed the record of this page, or created related records, for example a payment plan.
+    if (onRecordPage) host.refreshAfterChange()
     await waitBeforeReload()
     await reread()
     // Reloads the page, except the list that contains the button. The reload may move this list up or down,
