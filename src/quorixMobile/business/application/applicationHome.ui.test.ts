@@ -1,3 +1,4 @@
+import { recordOf } from '@simulator/gateways/records/recordStore'
 import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap, typeInto } from '@testing/screen'
 import { beforeEach, expect, it, vi } from 'vitest'
@@ -30,6 +31,16 @@ it('a tap on an entry of an application opens a new web view', async () => {
     { targetJumpUrl: `https://www.qinghe.example/?ticket=${encodeURIComponent(store.token ?? '')}` },
     { localUrl: 'index.html#/businesssFlowLogicView/mobile/view-unit-1' },
   ])
+})
+
+it('the tab 首页 shows what the user has changed on another tab', async () => {
+  const { open, backend } = prepareMainModule()
+  await open(homeOf('sales'))
+  await see('杭州云栖智能科技有限公司')
+  await tap('业务导览')
+  recordOf(backend.db, 'customer-1').texts.input_name = '远帆物流'
+  await tap('首页')
+  await see('远帆物流')
 })
 
 it('the application page offers a retry if something cannot be loaded', async () => {
