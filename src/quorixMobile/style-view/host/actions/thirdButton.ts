@@ -32,7 +32,8 @@ export async function handleThirdButton(click: Click, target: RecordTarget): Pro
 
   async function finish() {
     if (!refreshList || !(onRecordPage || click.onRecordReloaded)) return toastSuccess(ACTION_SUCCEEDED)
-    // The request may also have changed the record of this page, or created related records, for example a payment plan.
+    // The request may also have changed the record of this page, or created related records, for example a payment
+    // plan.
     if (onRecordPage) host.refreshAfterChange()
     await waitBeforeReload()
     await reread()
