@@ -1,5 +1,6 @@
 import { computed, ref, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
+import { isClearRefusal } from '@/common/http/serverRefusal'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toast, toastFailure } from '@/common/ui/toast'
@@ -55,11 +56,16 @@ export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: Persona
   async function startEditing() {
     try {
       definition.value ??= await whileLoading(loadForm, '加载中...')
-      isEditing.value = Boolean(definition.value)
       if (!definition.value) toastFailure('暂未配置页面')
     } catch (failure) {
       toastFailed('初始化页面失败', failure)
+      if (!isClearRefusal(failure)) return
     }
+    // The unit may have deleted the card's template together with its form. The owner can then choose another
+    // template. If the card belongs to another unit, the form may still exist, but only on that unit's server.
+    const isOfCurrentUnit = card.value.enterpriseId === useAppStore().userInfo?.enterpriseId
+    const mayChooseTemplate = loaded.value.isServed && isOfCurrentUnit && usesUnitTemplate(card.value)
+    isEditing.value = Boolean(definition.value) || mayChooseTemplate
   }
 
   async function requestSwitch({ cardStyleId, relationMenuId }: CardTemplate) {
