@@ -45,9 +45,9 @@ test('the user can retry if loading or saving a member fails', async () => {
   await tap('机构名称')
   await tap('确定')
   await typeInto('姓名', '钱多多')
-  backend.failNext('addOrganUser', 400)
+  backend.failNext('addOrganUser', 400, { message: '证件号码格式不正确' })
   await tap('保存')
-  await seeToast('编辑人员失败')
+  await seeToast('编辑人员失败：证件号码格式不正确')
   await tap('保存')
   await eventually(() => expect(shell.sent('back')).toMatchObject([{ refresh: '1' }]))
 
@@ -172,7 +172,7 @@ test('adding or deleting a member works on the second tap if the first response 
   await edit('identity-wangfang')
   backend.failNext('organuser/deleteByLogic', 'dropped')
   for (const text of ['删除', '确定', '删除', '确定']) await tap(text)
-  await seeToast('删除人员失败')
+  await seeToast('删除人员失败：不能删除自己')
   expect(shell.sent('back')).toHaveLength(2)
 })
 

@@ -1,13 +1,13 @@
 import { computed, shallowRef } from 'vue'
 import { isGone } from '@/common/http/sendOrConfirmDone'
+import type { ResponseEnvelope } from '@/common/types/envelope'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { confirmDialog } from '@/common/ui/dialog'
-import { toast } from '@/common/ui/toast'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
 import { goBackToNative } from '@/smallModules/nativeHelper'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
-import { useSending } from '@/smallModules/responses'
+import { toastRefusal, useSending } from '@/smallModules/responses'
 import { requestOrConfirmDone } from '@/smallModules/safeRetries'
 import { findMember } from '../../api/membersApi'
 
@@ -55,8 +55,8 @@ export function useMemberEditor(identityId: string) {
     () => busy.value,
   )
 
-  const closeIfAccepted = (refusalText: string, data?: object) => (answer: { status: number }) =>
-    answer.status === 200 ? goBackToNative({ refresh: '1', data }) : toast(refusalText)
+  const closeIfAccepted = (refusalText: string, data?: object) => (answer: ResponseEnvelope) =>
+    answer.status === 200 ? goBackToNative({ refresh: '1', data }) : toastRefusal(refusalText, answer)
 
   function save() {
     const { organId } = member.value
