@@ -1,8 +1,8 @@
-import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { confirmDialog } from '@/common/ui/dialog'
 import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
-import { toastFailure, toastSuccess } from '@/common/ui/toast'
+import { toastSuccess } from '@/common/ui/toast'
+import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 
 /**
  * Returns the function for the button "删除" (delete) of a task or a work result. The function asks the user,
@@ -29,8 +29,7 @@ export function useWorkRemoval(
       if (answer) toastSuccess('移除成功')
       void reload()
     } catch (error) {
-      logUnlessShown(error)
-      if (!isCancelled(error)) toastFailure('移除失败')
+      toastFailed('移除失败', error)
     }
   }
 }
