@@ -51,9 +51,10 @@ describe("a row in the list of the user's work", () => {
     expect(toCollectionRow(item({ workStatus, workStatusName: '服务端' })).status).toEqual(badge)
   })
 
-  test('distinguishes a missing progress from a progress of 0', () => {
-    const progress = [0, -1, undefined].map((workProcess) => toWorkRef(item({ workProcess })).progress)
-    expect(progress).toEqual([0, -1, -1])
+  test('shows a calculated progress without its rounding error, and distinguishes a missing one from 0', () => {
+    const stored = [0.57 * 100, 0, -1, undefined]
+    const progress = stored.map((workProcess) => toWorkRef(item({ workProcess })).progress)
+    expect(progress).toEqual([57, 0, -1, -1])
   })
 
   test('does not display the text "null" as its path', () => {

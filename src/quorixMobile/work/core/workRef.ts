@@ -1,5 +1,6 @@
 import { readJsonRecord } from '@/common/json'
 import { asText } from '@/common/text/asText'
+import { removeRoundingErrors } from '@/quorixMobile/form-engine/core/numbers'
 import type { WorkAssembleItem } from '@/quorixMobile/foundation/types/work'
 import type { WorkResultItem } from '../types/result'
 import type { WorkTargetItem } from '../types/target'
@@ -54,7 +55,8 @@ export function conversationOf({ dataSourceArgs }: WorkAssembleItem): {
 
 function progressOrMinusOne({ workProcess }: WorkAssembleItem): number {
   const progress = parseFloat(asText(workProcess))
-  return progress >= 0 ? progress : NO_PROGRESS
+  // The progress can be a calculated field. Without this, 57% would be shown as 56.99999999999999%.
+  return progress >= 0 ? removeRoundingErrors(progress) : NO_PROGRESS
 }
 
 export const toWorkRef = (item: WorkAssembleItem): WorkRef => ({
