@@ -2,7 +2,7 @@ import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import { useRecordOpener } from '@/quorixMobile/foundation/records/useRecordOpener'
 
 /**
- * Returns the handler for the event `handleDataSourceOpen` of the form for a new record. It opens the linked record
+ * Returns the handler for the event `handleDataSourceOpen` of a form that the user fills in. It opens the linked record
  * above the form. If the user changes the linked record there, the form gets the new name and the new values.
  */
 export function useLinkedRecordOpener(form: () => Form | null | undefined) {
