@@ -55,9 +55,16 @@ export function useLocationAndFillDefault(field: Field) {
   const wantsPosition = () =>
     field.isEditing && !getsNoDefault(field) && isEmptyLocation(location.value) && filler.mayFill(model)
 
-  /** Resolves when the value has changed. A save then no longer waits for the position of the device. */
-  const isChanged = new Promise((resolve) => watch(location, resolve, { once: true }))
-  const makeSaveWait = (search: Promise<unknown>) => waitLonger(Promise.race([search, isChanged]))
+  /**
+   * Resolves when the field no longer needs the position of the device, for example because the user has typed a
+   * place. A save then no longer waits for the position.
+   */
+  const isSettled = new Promise<void>((resolve) =>
+    watch(wantsPosition, (isWanted) => {
+      if (!isWanted) resolve()
+    }),
+  )
+  const makeSaveWait = (search: Promise<unknown>) => waitLonger(Promise.race([search, isSettled]))
 
   let noteMapReady = () => {}
   // A save also waits while the map is loading. Otherwise a quick user would save the record without a place.
