@@ -65,6 +65,11 @@ const SYSTEM_COLUMNS = ['create_date', 'business_serial', 'identity_id', 'busens
 /** Each row of an inner table is a record of its own. */
 export const isRecordTable = ({ type }: FormWidget) => type === 'innerbusiness'
 
+/** Gives an id to each row of a sub-form that has none. Rows from an import, for example, have no id. */
+export function addMissingIds(rows: unknown): void {
+  if (Array.isArray(rows)) for (const row of rows) if (isRecord(row)) row.id ||= generateUuid()
+}
+
 /**
  * Returns false for a row that the user has deleted. Such a row stays in the list, marked as deleted, until
  * the form is saved.
