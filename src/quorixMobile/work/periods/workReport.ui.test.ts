@@ -1,8 +1,11 @@
 import { startClockAt } from '@testing/backend'
+import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
+import { listNewEntriesLate } from '@testing/listNewEntriesLate'
 import { prepareMainModule } from '@testing/mainModule'
-import { eventually, screenText, see, tap } from '@testing/screen'
+import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
+import ReportedBusiness from './ReportedBusiness.vue'
 import ReportedRecords from './ReportedRecords.vue'
 
 const PEOPLE = 'statistic/query'
@@ -122,3 +125,26 @@ it('a report is not listed if the server sends no record with it', async () => {
   await tap('查看工作日报')
   await see('分享')
 })
+
+it.each([
+  ['report', ReportedRecords, 'work-daily', 'queryReport', '今日工作'],
+  ['business record', ReportedBusiness, 'work-business', 'queryBusiness', '沟通结果'],
+])(
+  'a corrected %s shows its new text although the server lists it with a delay',
+  async (_, view, workTypeId, list, field) => {
+    listNewEntriesLate(`statistic/${list}`)
+    const period = { startDate: '2024-01-01', endDate: '2024-12-31' }
+    await page.show(view, {
+      query: { ...period, targetIdentityId: 'identity-wangfang', queryType: '1', workTypeId },
+    })
+    await eventually(() =>
+      (document.querySelector<HTMLElement>('.panel-row [aria-label^=查看]') ?? expect.unreachable()).click(),
+    )
+    await tap('编辑')
+    await eventually(() => formOnScreen.fill(field, '改过的内容'))
+    await tap('保存')
+    await seeToast('保存成功')
+    page.shell.pressBack()
+    await eventually(() => expect(document.querySelector('.panel-row')?.textContent).toContain('改过的内容'))
+  },
+)
