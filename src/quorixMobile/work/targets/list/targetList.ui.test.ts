@@ -97,7 +97,7 @@ it('the list can be filtered by tab, label, category, keyword and status togethe
 })
 
 it('the targets appear even if the labels cannot be loaded', async () => {
-  page.backend.failNext('queryMyLabelList', 500)
+  page.backend.failNext('queryMyLabelList', 500, { times: 2 })
   await open()
   expect(screenText()).not.toContain('年度重点')
   page.backend.failNext(LIST, 500)
@@ -106,6 +106,16 @@ it('the targets appear even if the labels cannot be loaded', async () => {
   await tap('加载失败，点击重试')
   await eventually(() => expect(titles()).toHaveLength(20))
   expect(bodies().map((body) => (body as { pageNum: number }).pageNum)).toEqual([1, 2, 2])
+})
+
+it('the tabs of the labels appear when the user reloads the targets after a connection failure', async () => {
+  page.backend.failNext('queryMyLabelList', 500)
+  page.backend.failNext(LIST, 500)
+  await page.open('/workmanager/worktarget')
+  await see('重新加载')
+  expect(screenText()).not.toContain('年度重点')
+  await tap('重新加载')
+  await see('年度重点')
 })
 
 it('cancelling a batch action keeps the selected targets', async () => {
