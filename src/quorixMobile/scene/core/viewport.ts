@@ -147,7 +147,7 @@ export function placed(
   }
 }
 
-export const placeOf = ({ left, top }: Viewport, canvas: CanvasSize): StoredPlace => ({
+export const placeOf = ({ left, top }: Viewport, canvas: CanvasSize): Required<StoredPlace> => ({
   viewLeft: twoDecimals(left / canvas.width),
   viewTop: twoDecimals(top / canvas.height),
 })

@@ -1,6 +1,6 @@
 interface Canvas {
   toCenter: () => void
-  place: () => void
+  moveToStoredPosition: () => void
   zoom: (step: number) => void
 }
 
@@ -10,7 +10,7 @@ interface Canvas {
  */
 export const positionOperations = (canvas: () => Canvas | null | undefined) => ({
   to_center: () => canvas()?.toCenter(),
-  set_location: () => canvas()?.place(),
+  set_location: () => canvas()?.moveToStoredPosition(),
   zoomIn: (step = 0.1) => canvas()?.zoom(step),
   zoomOut: (step = 0.1) => canvas()?.zoom(-step),
 })

@@ -7,7 +7,13 @@ test('a diagram that is out of sight moves back if the page gets narrower, but n
   const holder = useScene({ diagram: {} })
   const canvas = shallowRef({ width: 1200, height: 600 })
   const layout = shallowRef({ x: 0, y: 0, width: 600, height: 300 })
-  const { viewport } = useCanvasView(holder, layout, canvas, false, ref(0), () => {})
+  const { viewport } = useCanvasView(holder, {
+    layout,
+    canvas,
+    coveredHeight: ref(0),
+    isAlwaysCentred: false,
+    scrollToPart: () => {},
+  })
   layout.value = { ...layout.value }
   await nextTick()
   const before = viewport.value
