@@ -53,9 +53,12 @@ export function useSetUpTree(gateway: string, root: SetUpNode) {
       void alertOrganNotEmpty()
       return false
     }
-    if (parentId) change(parentId, remove(id))
-    // Reloads the top level, because the server may have moved members of the deleted organisation there.
-    if (parentId) await tree.reload(root)
+    if (parentId) {
+      change(parentId, remove(id))
+      // The server may have moved the organisation's members directly below the root, instead of refusing to
+      // delete the organisation.
+      await tree.reload(root)
+    }
     return true
   }
 
