@@ -28,19 +28,20 @@ export const addPersonRecord = (
 interface OpenedRecord {
   businessId?: string
   menuId?: string
-  /**
-   * If "add", the record is opened in a form, where the user can edit it. If omitted, its details are
-   * displayed.
-   */
-  formType?: 'add'
+  /** If true, the record opens in a form, where the user can edit it. Otherwise, its details are displayed. */
+  opensForm?: boolean
 }
 
 /** Opens a record. After the user has saved it, `onSaved` gets its new title. */
-export const openRecord = (record: OpenedRecord, onSaved: (title?: string) => void): void => {
+export const openRecord = (
+  { opensForm, ...record }: OpenedRecord,
+  onSaved: (title?: string) => void,
+): void => {
   $wqpop.show({
     component: 'ApplicationDetail',
     props: {
       ...record,
+      formType: opensForm ? 'add' : undefined,
       instantRoute: ANY_ROUTE,
       handleFormSaveAfter: ({ keywordValue }) => onSaved(keywordValue),
     },
