@@ -138,6 +138,11 @@ describe('a custom page at the top of a record', () => {
       await eventually(() => expect(shell.callsOf('gonextcontain')).toHaveLength(1))
       shell.callsOf('gonextcontain')[0]?.answer({ refresh: '1' })
     }
+    if (buttonInfo.buttonName === '确认') {
+      await seeToast('操作成功')
+      // After this message, the user presses the next button. If the rows moved then, it would be the wrong one.
+      expect(screenText()).toContain('第二次拜访')
+    }
     await see('第二次拜访')
     await see('远帆物流')
   })
