@@ -62,15 +62,15 @@ export async function loadCardById(personalCardId: string, copySavedByUserId?: s
     isFromOtherUnit && loadAndTrustUnit(enterpriseId).catch(logUnlessShown),
   ])
   const namedUnit = {
-    shareEnterpriseId: enterpriseId,
     enterpriseId: (company && company.enterpriseId) || '',
     enterpriseName: (company && company.enterpriseName) || '',
     businessDomainGateway: '',
   }
+  // The records on a card of another unit, for example its products, are only on the server of that unit.
+  const unit = otherUnit && otherUnit.businessDomainGateway ? otherUnit : namedUnit
   return {
     card: { ...card, userId: '', ...(user && { userId: user.userId, userName: cardUserName }) },
-    // The records on a card of another unit, for example its products, are only on the server of that unit.
-    unit: otherUnit && otherUnit.businessDomainGateway ? otherUnit : namedUnit,
+    unit: { ...unit, shareEnterpriseId: enterpriseId },
     isServed: !copySavedByUserId,
   }
 }

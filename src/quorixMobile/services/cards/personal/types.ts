@@ -46,8 +46,8 @@ export interface CardUnit {
   enterpriseName?: string
   businessDomainGateway?: string
   /**
-   * The unit in which the card was created. Only set if `enterpriseId` was found by the company name on the
-   * card, and may therefore be another unit.
+   * The unit in which the card was created, for the native app's share sheet. Only set if the card was loaded by
+   * its id: `enterpriseId` may then be another unit, which was found by the company name on the card.
    */
   shareEnterpriseId?: string
 }
