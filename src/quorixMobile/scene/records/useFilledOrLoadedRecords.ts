@@ -11,7 +11,7 @@ import { usePager } from './usePager'
 
 /**
  * Returns the records that a menu's node shows. Usually they were loaded together with the scene. Only a menu
- * of a dashboard loads its own records here, and loads them again after each save.
+ * of a dashboard loads its own records here, and loads them again whenever the user may have changed records.
  */
 export function useFilledOrLoadedRecords(
   source: MaybeRefOrGetter<SceneNode>,

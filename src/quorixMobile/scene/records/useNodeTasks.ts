@@ -6,7 +6,8 @@ import type { SceneHolder } from '../state/useScene'
 
 /**
  * Loads the approval tasks that belong to a node's records. They are loaded again when the node gets other
- * records. They are also loaded again after each save, because a save may have started or finished a task.
+ * records. They are also loaded again whenever the user may have changed records, because a save may have
+ * started or finished a task.
  */
 export function useNodeTasks(
   source: MaybeRefOrGetter<SceneNode>,
