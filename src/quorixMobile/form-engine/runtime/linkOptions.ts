@@ -1,0 +1,102 @@
+import { clone } from '@/common/clone'
+import { clearedValueOf } from '../core/pluginResponses'
+import { PluginType, type FormWidget } from '../core/types'
+import { LOADED } from './fieldLogic'
+import { OFFERS_CHOICES, ownPlugin, runAtStart } from './plugins'
+import { createOptionsLoader } from './remoteOptions'
+import type { Causes, Field } from './types'
+import { createScopeFiller, timeOfResults, type FieldFiller } from './valueTimes'
+
+/** Loads the options of a field. If that fails, `retry` loads them again. */
+function loadOptions(field: Field, onList: (causes?: Causes) => void) {
+  const { handelGetRemoteOptions, hasList } = createOptionsLoader(field, onList)
+  const plugin = ownPlugin(field, PluginType.options)
+  // The response of a plugin may also be something other than a list. Then there is nothing to load again.
+  const loadsList = !plugin || plugin.remoteInfo?.methodType === OFFERS_CHOICES
+  let loading: Promise<void> | undefined
+
+  async function load() {
+    await (plugin ? runAtStart(field, plugin) : handelGetRemoteOptions())
+    loading = undefined
+  }
+
+  loading = load()
+  return {
+    hasList,
+    ended: async () => loading,
+    retry: () => {
+      if (loadsList && !loading && !hasList()) loading = load()
+    },
+  }
+}
+
+/**
+ * Returns true if the field copies properties of the chosen option into other fields. This works only for a
+ * single choice whose options come from the server.
+ */
+function copiesProperties({ type, options }: FormWidget) {
+  const isSingleChoice = type === 'radio' || (type === 'select' && !options.multiple)
+  return isSingleChoice && options.remote && options.relationFieldsCheck
+}
+
+/**
+ * Loads the options of a field. Also copies properties of the chosen option into other fields, for example the
+ * price of a product.
+ */
+export function linkOptions(field: Field) {
+  const { widget, scope } = field
+  /**
+   * The time of the values that were copied last. The next ones get a later time, so that they can replace them
+   * (see `valueTimes.ts`).
+   */
+  let copiedAt = 0
+  /**
+   * Set if an option was chosen before the list of options had loaded. Its properties are copied with this
+   * filler when the list has loaded.
+   */
+  let waiting: FieldFiller | undefined
+
+  /**
+   * Returns undefined if nothing may be copied. This is the case if stored values were loaded, because the other
+   * fields then have theirs. It is also the case if values copied by this field have led to the change. Otherwise
+   * two fields could change each other endlessly.
+   */
+  function createFiller(causes: Causes): FieldFiller | undefined {
+    if (!copiesProperties(widget) || causes.includes(widget) || causes.includes(LOADED)) return undefined
+    copiedAt = timeOfResults(causes, [], copiedAt)
+    return createScopeFiller(field, [...causes, widget], copiedAt)
+  }
+
+  /** Returns false if the chosen option is not in the list. If no option is chosen, clears the other fields. */
+  function copyProperties(filler: FieldFiller): boolean {
+    const { value } = field
+    const chosen = value ? field.choices.find((option) => option.value === value) : undefined
+    if (value && !chosen) return false
+    for (const { model, fieldName } of widget.options.relationFields ?? []) {
+      const target = Object.values(scope.fieldsMap).find((other) => other.model === model)
+      // Copies the value, because other table rows may have the same list of options.
+      filler.fill(model, clone(chosen?.[fieldName]) ?? clearedValueOf(target))
+    }
+    return true
+  }
+
+  const list = loadOptions(field, (causes) => {
+    if (!field.value) return
+    // If another field has changed, a new list is loaded (with `causes`). It may contain the chosen option with
+    // other properties, so they are copied again.
+    const filler = causes ? createFiller(causes) : waiting
+    waiting = undefined
+    if (filler) copyProperties(filler)
+  })
+
+  return {
+    retryOptions: list.retry,
+    assignRelationFields(causes: Causes) {
+      const filler = createFiller(causes)
+      const isMissing = filler && !copyProperties(filler)
+      waiting = isMissing && !list.hasList() ? filler : undefined
+      // A save waits for the list. Otherwise the record would contain the new choice with the old values.
+      field.setFollowUpRequest(waiting && { ask: list.ended }, widget)
+    },
+  }
+}
