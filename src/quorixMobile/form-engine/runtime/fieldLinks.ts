@@ -12,7 +12,8 @@ const fillsFields = (plugin: FormPlugin) =>
 
 /**
  * Sends the field's own request when the form opens: on the desktop if the administrator has set `editUpdate`,
- * on the phone if the field has a value and loads its options from the server.
+ * on the phone if the field has a value and loads its options from the server. Existing forms rely on this
+ * difference.
  */
 function sendOpeningRequest(field: Field) {
   const { widget, form, scope } = field

@@ -173,6 +173,8 @@ export function buildRules(fields: FormWidget[], form: LiveForm, loadScript: Loa
 
   for (const widget of fields) {
     appendColumns(widget)
+    // Fields with the same `model` have the same value. Only the first one gets these checks. Otherwise one value
+    // would be checked several times.
     const checks = rules[widget.model] ? [] : ownChecks(widget, form, loadScript)
     append(widget.model, [...designedRules(widget), ...checks])
   }

@@ -72,8 +72,10 @@ export const listCardParams = (card: Shown, { enterpriseId, businessDomainGatewa
 })
 
 /**
- * Returns true if the card belongs to another unit. It can then only show the public records of that unit. For other
- * records, the unit's server would reject the user's token, and the user would seem to be signed out.
+ * Returns true if the records on the card are loaded from the server of another unit. The card can then only show
+ * public records. For other records, that server would reject the user's token, and the user would seem to be
+ * signed out.
+ * Without a gateway, the records are loaded from the user's own unit, even if `enterpriseId` is another one.
  */
 const isFromOtherUnit = ({ enterpriseId, businessDomainGateway }: CardUnit) =>
   Boolean(businessDomainGateway) && enterpriseId !== useAppStore().userInfo?.enterpriseId
