@@ -207,4 +207,16 @@ describe('a paged list', () => {
     expect(pagesAsked()).toEqual([1, 1, 1])
     expect([list.rows.value, list.isOutdated.value]).toEqual([[42], false])
   })
+
+  it('loads all its pages again if the user tries again after a failed refresh', async () => {
+    const { list, asked, answer, pagesAsked } = listByHand()
+    await answer(list.reload(), { list: numbers(1, 10), total: 23 })
+    await answer(list.loadMore(), { list: numbers(11, 20), total: 23 })
+    await answer(list.refresh(), 'fails')
+    const retry = list.loadMore()
+    asked.at(-2)?.answer({ list: numbers(1, 10), total: 23 })
+    await answer(retry, { list: numbers(11, 20), total: 23 })
+    expect(pagesAsked()).toEqual([1, 2, 1, 2, 1, 2])
+    expect([list.rows.value, list.state.value]).toEqual([numbers(1, 20), 'more'])
+  })
 })
