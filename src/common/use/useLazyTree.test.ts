@@ -67,6 +67,13 @@ describe('a lazy tree', () => {
     expect(paths(tree)).toEqual(['A', 'A/x'])
   })
 
+  it('still says why a level could not be loaded after all levels were changed', async () => {
+    const { tree, answer } = treeByHand({ roots: ['A'], opensFirstRoot: true })
+    await answer('fails')
+    tree.changeAll((nodes) => nodes.filter((node) => node !== 'gone'))
+    expect(tree.rows.value).toMatchObject([{ state: 'failed', failure: expect.any(TransportFailure) }])
+  })
+
   it('keeps its rows and open branches during a reload', async () => {
     const { tree, asked, answer } = treeByHand()
     await answer(['A'])
