@@ -82,8 +82,8 @@ async function learnUser(to: RouteLocationNormalized) {
 let failedPath: string | undefined
 
 /**
- * Before every navigation, waits until the shell has returned the user. If there is no user, the page opens
- * anyway, but the no-network screen covers it.
+ * Before every navigation, loads the user if necessary, which takes at most ten seconds. If the page needs a user
+ * and there is still none, it opens anyway, but the no-network screen covers it.
  */
 export function loadUserBeforeNavigation(router: Router): void {
   failedPath = undefined

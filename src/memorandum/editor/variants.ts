@@ -19,7 +19,10 @@ export interface StoredTarget {
 export interface Variant {
   title: string
   tellsShellItHasLoaded: boolean
-  /** What the back arrow does: close the web view, or go one step back. */
+  /**
+   * What the back arrow does: close the web view, or go one step back. `send` may change it, so read it only when
+   * the user leaves.
+   */
   cancel: 'close' | 'back'
   /**
    * Where the picker for the end opens after the user has changed the start. True: at the new start. False:
