@@ -2,21 +2,13 @@ import { computed, ref, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { isInBackground, reloadInBackground, startInForeground } from '../http/backgroundReload'
 import { logUnlessShown } from '../http/failure'
 import type { Page, Paging } from '../types/envelope'
+import { hasEnded, type ListEnd } from './listEnd'
 import { loadUntilUnchanged } from './loadUntilUnchanged'
 import { useLatest } from './useLatest'
 import { useReloadAfterLostResponse } from './useReloadAfterLostResponse'
 
 /** "idle": nothing has been requested yet. "more": there may be another page, and no request is running. */
 export type PagingState = 'idle' | 'loading' | 'more' | 'failed' | 'finished'
-
-/**
- * Decides when a list has ended.
- * "total": when all rows have arrived. The response's `total` says how many there are. Without a `total`, the
- * list ends after the last page or after a page that is not full.
- * "emptyPage": after an empty page.
- * "firstPage": after the first page.
- */
-export type ListEnd = 'total' | 'emptyPage' | 'firstPage'
 
 export interface PagedListOptions<Row> {
   /**
@@ -83,15 +75,6 @@ export function usePagedList<Row>({
     rows.value = [...rows.value, ...added]
   }
 
-  /** Returns whether the list ends with this page (see `ListEnd`). */
-  function isLast(page: PageAnswer<Row>) {
-    if (!page?.list?.length) return true
-    const end = toValue(endsAt)
-    if (end !== 'total') return end === 'firstPage'
-    if ((page.total ?? null) !== null) return received >= total.value
-    return typeof page.pages === 'number' ? page.pages <= pageCount : page.list.length < pageSize
-  }
-
   /** Adds a page that has arrived. The first page of the list replaces all rows. */
   function addPage(page: PageAnswer<Row>) {
     const list = page?.list ?? []
@@ -101,7 +84,8 @@ export function usePagedList<Row>({
     pageCount++
     received = (isFirst ? 0 : received) + list.length
     total.value = Number(page?.total ?? received)
-    state.value = isLast(page) ? 'finished' : 'more'
+    const isLast = hasEnded(page, toValue(endsAt), { pageCount, pageSize, rowCount: received })
+    state.value = isLast ? 'finished' : 'more'
     if (!isFirst) return
     toLoad.value = 'nextPage'
     onFirstPage?.()
@@ -131,6 +115,7 @@ export function usePagedList<Row>({
     return earlier.flatMap((one) => one?.list ?? [])
   }
 
+  /** Loads the first page of a new list, or all shown pages again. They then replace all rows. */
   async function loadFirstPages(isLatest: () => boolean): Promise<boolean> {
     latestSilent.cancel()
     const isNew = toLoad.value === 'newList'
