@@ -30,6 +30,7 @@ export async function reloadBusinessData(click: Click, command = recordLoadComma
   const thisReload = {}
   newest.set(record.id, thisReload)
   const isNewest = () => newest.get(record.id) === thisReload
+  // Lists that are being reloaded now repeat their request, because the response may contain the old record.
   recordChangeCount.value++
   const ask = () => getBusinessByCommand(instantRoute || ANY_ROUTE, record.id, command)
   // The page may reload its own record while this request is pending. The response could then be older than

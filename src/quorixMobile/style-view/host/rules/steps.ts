@@ -38,8 +38,8 @@ export interface Origin {
   /** The name of the user's own unit. */
   enterpriseName?: string
   /**
-   * True if the page definition was stored in a record. Any member may have written its links, so they must
-   * not get the user's token.
+   * True if the page definition is not trusted (see `trustDefinition`), for example because it was stored in a
+   * record. Any member may have written its links, so they must not get the user's token.
    */
   isFromRecord?: boolean
 }

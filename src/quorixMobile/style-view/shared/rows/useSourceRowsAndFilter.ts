@@ -47,7 +47,8 @@ export function useSourceRowsAndFilter(owner: Pick<StyleWidgetProps, 'widget' | 
   })
 
   // The query of the rows on the screen, as text. When this text changes, the list scrolls back to the top.
-  // The query is read from the data source, because other widgets can change it, too.
+  // The query is read from the data source, because other widgets can change it, too. It is read when the first
+  // row changes: the response to a new query replaces this row, but a further page does not.
   const shownQuery = ref('')
   watch(
     () => recordsOf(owner.data?.data)[0],
