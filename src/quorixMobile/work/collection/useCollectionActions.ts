@@ -19,7 +19,7 @@ const addReport = createCommentOrReportAction('report')
 
 const flag = (isSet: boolean) => (isSet ? '1' : '0')
 
-/** The actions for the rows of the work collection page. After each action, the page shows the result. */
+/** The actions for the rows of the work collection page. */
 export function useCollectionActions(
   { list, pinned, ticks, changeItem }: Collection,
   isSelecting: Ref<boolean>,
@@ -52,6 +52,7 @@ export function useCollectionActions(
   }
 
   async function remove(work: WorkRef) {
+    // Selecting the current tab again reloads it, and also updates the message that the list is filtered.
     if (await run(confirmAndRemoveFromCollection, work)) list.select(list.current.value)
   }
 

@@ -185,7 +185,8 @@ export function provideUnloadedTask(taskId: string) {
      */
     loaded: computed(() => loaded.value),
     /**
-     * The task, for the panels. It is never undefined, because the panels only exist while there is a task.
+     * The task, for the panels. They only exist while there is a task. If a refresh finds no task, this remains
+     * the last one, because functions of the removed panels may still be running.
      */
     info: computed<TaskInfo>((last) => loaded.value ?? last ?? { taskId, taskTitle: '' }),
     isLoading: readonly(isLoading),
