@@ -1,9 +1,11 @@
 import { isCalculation, pluginsTriggeredBy } from '../core/pluginRequest'
 import type { RelationQueryConfig } from '../core/relationRequest'
 import { PluginType, type FormPlugin } from '../core/types'
+import { handleExpression } from './calculations'
 import { LOADED } from './fieldLogic'
 import { linkOptions } from './linkOptions'
-import { FILLS_FIELDS, handleExpression, handlePlugins, ownPlugin, runAtStart } from './plugins'
+import { FILLS_FIELDS } from './pluginEffects'
+import { handlePlugins, ownPlugin, runAtStart } from './plugins'
 import { bindRelationQuery } from './relationQuery'
 import type { Causes, Field, FieldLinks } from './types'
 

@@ -60,6 +60,7 @@ export interface FormProps {
   storedTexts?: Record<string, unknown>
   initDataJson?: Record<string, unknown> | string
   userInfo?: LoginInfo
+  /** The identity for whom the record is written. */
   noteTakerIdentityId?: string
   businessinfo?: BusinessInfo
   menuId?: string

@@ -1,0 +1,180 @@
+// Plugins are calculations and requests that an administrator has added to the fields of a form. This file says
+// what the response to such a request changes, and what happens if there is no response. `plugins.ts` sends the
+// requests.
+import { clone } from '@/common/clone'
+import { isRecord } from '@/common/json'
+import { isStored } from '../core/buildModel'
+import { paramsWithWidgets } from '../core/pluginRequest'
+import {
+  clearedValueOf,
+  keepOffered,
+  toRemoteOptions,
+  withoutVerdictRule,
+  withVerdict,
+} from '../core/pluginResponses'
+import { isBlank } from '../core/rules'
+import type { ChoiceOption, FormPlugin, FormWidget } from '../core/types'
+import { sendOptionsToWidget } from './remoteOptions'
+import type { Causes, Field } from './types'
+import type { FieldFiller } from './valueTimes'
+
+export interface PluginRun {
+  field: Field
+  plugin: FormPlugin
+  /** What has led to this run (see `Causes`). This plugin is the last entry. */
+  causes: Causes
+  /**
+   * True if the plugin runs because the form opens or the page has loaded stored values. Fields for which the
+   * response contains no value then become undefined. They look empty, but undefined is not sent, so the
+   * saved record keeps their old value. If `isStart` is false, these fields are cleared, also in the record,
+   * because their old value belongs to the previous choice.
+   */
+  isStart?: boolean
+}
+
+/** The `methodType` of plugins whose response says whether the value is valid. */
+const VALIDATES = '1'
+
+/** The `methodType` of plugins whose response contains the options of another field. */
+export const OFFERS_CHOICES = '2'
+
+/** The `methodType` of plugins whose response contains the values of other fields. */
+export const FILLS_FIELDS = '3'
+
+const methodOf = ({ plugin }: PluginRun) => plugin.remoteInfo?.methodType ?? ''
+
+/** Returns false if the response changes nothing. */
+export const usesResponse = (run: PluginRun) =>
+  [VALIDATES, OFFERS_CHOICES, FILLS_FIELDS].includes(methodOf(run))
+
+/**
+ * Shows the server's message at the field that has sent the request. Removes the server's earlier messages
+ * from all other fields in the request.
+ */
+function showVerdict(verdict: unknown, { field, plugin }: PluginRun) {
+  if (field.scope.row || !isRecord(verdict)) return
+  const { rules } = field.form
+  for (const { widget } of paramsWithWidgets(plugin.requestParams, field.scope.fieldsMap)) {
+    const { model } = widget
+    rules[model] =
+      model === field.widget.model ? withVerdict(rules[model], verdict) : withoutVerdictRule(rules[model])
+  }
+}
+
+const convertedLists = new WeakMap<unknown[], Map<FormWidget, ChoiceOption[]>>()
+
+/**
+ * Converts a response to options for the field `target`. If many table rows share the response, they also
+ * share the options. Otherwise a long table would create hundreds of thousands of objects.
+ */
+function optionsFrom(list: unknown[], target: FormWidget): ChoiceOption[] {
+  const ofList = convertedLists.get(list) ?? new Map<FormWidget, ChoiceOption[]>()
+  const options = ofList.get(target) ?? toRemoteOptions(list, target.options.props)
+  convertedLists.set(list, ofList.set(target, options))
+  return options
+}
+
+/**
+ * Sets the options of the field that the plugin names. If `list` is undefined, this field has no options until
+ * they are loaded again.
+ * Set `causes` if the user has chosen something. The field then loses its value if `list` does not contain it.
+ */
+function offer(list: unknown[] | undefined, { field, plugin }: PluginRun, causes?: Causes) {
+  const { scope } = field
+  const target = scope.fieldsMap[plugin.key ?? '']
+  if (!target) return
+  const options = list && optionsFrom(list, target)
+  sendOptionsToWidget(scope, target, options, causes)
+  if (!causes) return
+  const value = scope.models[target.model]
+  const kept = keepOffered(target, value, options ?? [])
+  if (kept !== value) field.setAssignRelationData(target.model, kept, causes)
+}
+
+const filledBy = ({ field, plugin }: PluginRun) =>
+  paramsWithWidgets(plugin.responseParams, field.scope.fieldsMap)
+
+/** Returns true if the field must have a value, but the user cannot enter one. */
+const isRequiredAndLocked = ({ rules, options }: FormWidget) =>
+  Boolean(options.disabled || options.isShowText) && !!rules?.some(({ required }) => required)
+
+/**
+ * Returns a function that says which fields keep their value when the form opens. Otherwise the agreed price in
+ * an old order would be replaced by the price of today.
+ */
+function keptAtStart(run: PluginRun): (widget: FormWidget) => boolean {
+  const { field, plugin } = run
+  const { models, row } = field.scope
+  const hasStoredValue = ({ model }: FormWidget) =>
+    !isBlank(models[model]) && (!!row || isStored(field.form.formValue, model))
+
+  if (plugin.editUpdate) return () => false
+  // The values with which a new form opens stay, for example an agreed price. All empty fields are filled.
+  if (!field.isStored) return row && !row.isGiven ? () => false : hasStoredValue
+  // The fields of a stored record are only filled if all are empty.
+  if (!filledBy(run).some(({ widget }) => hasStoredValue(widget))) return () => false
+  // But an empty field that is required and locked is always filled, because the user could not save otherwise.
+  // This happens if the field was added to the form after the record was saved.
+  return (widget) => !isBlank(models[widget.model]) || !isRequiredAndLocked(widget)
+}
+
+/**
+ * Writes the values of the response into other fields. If the user has chosen something and the response
+ * contains no value for a field, the field is cleared. `clearedValueOf` never returns undefined, because
+ * undefined is not saved, and the record would keep its old value.
+ */
+function fillFields(record: unknown, run: PluginRun, filler: FieldFiller) {
+  if (!isRecord(record)) return
+  const isKept = run.isStart ? keptAtStart(run) : () => false
+  for (const { widget, argName } of filledBy(run)) {
+    if (isKept(widget)) continue
+    filler.fill(widget.model, clone(record[argName]) ?? (run.isStart ? undefined : clearedValueOf(widget)))
+  }
+}
+
+/** Uses the response: as a validation result, as options, or as the values of other fields. */
+export function takeResponse(data: unknown, run: PluginRun, filler: FieldFiller): void {
+  const method = methodOf(run)
+  if (method === VALIDATES) showVerdict(data, run)
+  if (method === OFFERS_CHOICES)
+    offer(Array.isArray(data) ? data : [], run, run.isStart ? undefined : filler.causes)
+  if (method === FILLS_FIELDS) fillFields(data, run, filler)
+}
+
+/**
+ * Returns true if the response can change other fields. Returns false if it only validates the value, or if
+ * the user has already filled in all these fields.
+ */
+export function canChangeOtherFields(run: PluginRun, filler: FieldFiller): boolean {
+  const { field, plugin } = run
+  const method = methodOf(run)
+  if (method === OFFERS_CHOICES) return !!field.scope.fieldsMap[plugin.key ?? '']
+  return method === FILLS_FIELDS && filledBy(run).some(({ widget }) => filler.mayFill(widget.model))
+}
+
+/**
+ * Clears what belongs to the previous choice. Call it if the server has rejected the request for a new choice, or
+ * does not respond after several attempts.
+ * At the first choice (`isFirstChoice`), the values that the user has entered stay.
+ */
+export function clearOtherFields(run: PluginRun, filler: FieldFiller, isFirstChoice: boolean): void {
+  if (!run.field.isAlive) return
+  if (methodOf(run) === OFFERS_CHOICES) return offer(undefined, run, filler.causes)
+  for (const { widget } of filledBy(run)) filler.empty(widget.model, clearedValueOf(widget), isFirstChoice)
+}
+
+/**
+ * Removes the options that belong to the previous choice, but keeps the selected value. Call it if there is no
+ * response. When the user taps the field, the list is loaded again.
+ */
+export function removeOptions(run: PluginRun): void {
+  if (run.field.isAlive && methodOf(run) === OFFERS_CHOICES) offer(undefined, run)
+}
+
+/**
+ * Removes the server's message about the previous value. Call it if the server could not validate the new value.
+ * The new value is validated when the form is saved.
+ */
+export function withdrawVerdict(run: PluginRun): void {
+  if (run.field.isAlive && methodOf(run) === VALIDATES) showVerdict({ result: true }, run)
+}
