@@ -29,6 +29,11 @@ export interface Row extends Record<string, unknown> {
   delFlag?: string
   /** Only in inner tables: the id of the record that the row shows. Empty for a new row. */
   businessId?: string
+  /**
+   * Only in inner tables, and only in rows that were made from another record, for example from a line of the
+   * linked order: the id of that record.
+   */
+  associationId?: string
   /** Only in inner tables: the row's position in the whole list, including deleted rows. */
   index?: number
 }

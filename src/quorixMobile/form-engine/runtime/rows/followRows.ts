@@ -56,7 +56,7 @@ export function followRows(place: RowPlace) {
    * then keeps the `LiveRow` of the removed row. Otherwise the focus, the messages and the pending requests
    * would be lost.
    */
-  function follow(origin?: RowOrigin) {
+  function updateRows(origin?: RowOrigin) {
     if (followed === entries.value) return
     followed = entries.value
     const left = new Set(rows.value)
@@ -78,7 +78,7 @@ export function followRows(place: RowPlace) {
     })
   }
 
-  watch(entries, () => follow())
+  watch(entries, () => updateRows())
   onScopeDispose(() => rows.value.forEach((row) => row.end()))
-  return { rows, follow }
+  return { rows, updateRows }
 }
