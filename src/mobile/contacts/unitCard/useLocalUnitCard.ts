@@ -61,12 +61,12 @@ export function useLocalUnitCard(query: Record<string, unknown>) {
   }
 
   /**
-   * Saves the form. `isComplete` waits until the picture has been uploaded, because the card needs the
-   * picture's id. If `isComplete` resolves with false, nothing is saved.
+   * Saves the form. Waits for the upload of the picture first, because the card needs the picture's id. If
+   * `waitForPicture` resolves with false, the upload has failed, and nothing is saved.
    */
-  const save = (isComplete: () => Promise<boolean>) =>
+  const save = (waitForPicture: () => Promise<boolean>) =>
     run(async () => {
-      if (!(await isComplete())) return
+      if (!(await waitForPicture())) return
       if (!draft.value.enterpriseName) return toast('单位名称不能为空')
       const success = mode.value === 'create' ? '新建成功' : '修改成功'
       if (!(await write(fieldsToSave(draft.value), success))) return

@@ -52,6 +52,10 @@ export function useSignUp(plan: Plan) {
    * opens in the meantime.
    */
   const batchNo = ref('')
+  /**
+   * True after the server has confirmed that the user may sign up now. The page then shows the terms, while
+   * the form may still be loading (see `isReady`).
+   */
   const isOpen = ref(false)
   const isTurnedAway = ref(false)
 
