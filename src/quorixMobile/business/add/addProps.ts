@@ -3,6 +3,7 @@ import type {
   BusinessSaveResult,
   ChildRecordRow,
 } from '@/quorixMobile/foundation/types/record'
+import type { AddSetting } from '../core/afterSave'
 
 /**
  * An existing item, such as a record or a task, from which a new record is created. `dataSource` is the type
@@ -17,7 +18,7 @@ export interface RecordLink {
  * The add form loads its menu only once. To show the form of another menu, the component must be created
  * again.
  */
-export interface AddProps {
+export interface AddProps extends AddSetting {
   menuId?: string
   /**
    * The id of the parent record. The form is filled with values of the parent record. The user cannot change
@@ -34,11 +35,6 @@ export interface AddProps {
   identityId?: string
   /** The child records with which the form starts. */
   defChildList?: ChildRecordRow[]
-  /** `AddSetting` explains this property and the next three. */
-  templateType?: string
-  styleAdd?: boolean
-  bottomButtonLayout?: boolean
-  endsAtSave?: boolean
   /** True while a style page hides the tab with the form. */
   isHidden?: boolean
   /** The tab that is opened first: "add", "list" or "dashboard". */

@@ -43,8 +43,8 @@ function savesOf(
 }
 
 /**
- * Returns the settings of a page with three fixed buttons. Its form starts with the values that the server
- * has stored under `formShareId`.
+ * Returns the settings of a page with up to three buttons: those of `labels` that the menu has. Its form starts with
+ * the values that the server has stored under `formShareId`.
  */
 export const prefilledFormStep = (step: TaskStep): TaskStepSetting => ({
   ...step,

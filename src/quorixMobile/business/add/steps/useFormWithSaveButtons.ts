@@ -89,13 +89,13 @@ export function useFormWithSaveButtons(setting: StepSetting) {
   const { busy, isSaving, isSpent, hasLeft, start, showFlowOf } = useSaveButtonState()
 
   const content = useLoad(async () => {
-    const [{ data: meta }, start] = await Promise.all([
+    const [{ data: meta }, loadedValues] = await Promise.all([
       getFormJsonDataByMenuId(menuId),
       setting.loadValues?.(),
     ])
     const definition = readAndTrustRequiredDefinition(meta)
     const title = setting.isNamedByForm ? meta.formName : definition.list?.[0]?.name
-    return { meta, definition, title, ...start }
+    return { meta, definition, title, ...loadedValues }
   })
   const buttons = useLoad(async () =>
     offeredButtons((await getCreateButtons(instantRoute, menuId)).data ?? [], labels),
