@@ -1,3 +1,4 @@
+import { logUnlessShown } from '@/common/http/failure'
 import { getBusinessById } from '@/quorixMobile/foundation/api/businessApi'
 import { getDialogDetailsById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
@@ -77,9 +78,14 @@ function createLinkRequests() {
   const records = shared<Awaited<ReturnType<typeof readLinkedRecord>>>({ keepsAnswer: false })
   const dialogs = shared<Awaited<ReturnType<typeof getDialogDetailsById>>>({ keepsAnswer: true })
 
+  const record = (asker: Field, link: BusinessInputValue) =>
+    records(asker, `${link.instantRoute}/${link.businessId}`, () => readLinkedRecord(link))
+
   return {
-    record: (asker: Field, link: BusinessInputValue) =>
-      records(asker, `${link.instantRoute}/${link.businessId}`, () => readLinkedRecord(link)),
+    record,
+    /** Like `record`, but returns undefined if the request fails, or if the form may not send requests. */
+    recordIfAvailable: async (asker: Field, link: BusinessInputValue) =>
+      asker.form.isTrusted ? record(asker, link).catch(logUnlessShown) : undefined,
     dialog: async (asker: Field, dialogId: string) =>
       (await dialogs(asker, dialogId, () => getDialogDetailsById(dialogId)))?.data,
   }

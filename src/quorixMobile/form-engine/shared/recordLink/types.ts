@@ -13,6 +13,27 @@ export interface BusinessInputValue {
   parentBusinessName?: string
 }
 
+/** A link to which the field has reacted. */
+export interface TrackedLink {
+  link: BusinessInputValue
+  /** Returns false if the user has linked another record in the meantime, or if the field was removed. */
+  isCurrent: () => boolean
+  /**
+   * How the field got this link:
+   * - "initial": the link already existed when the form opened or the table row was added.
+   * - "first": the field was empty before, or its table row was copied while the values of the link were still
+   *   loading.
+   * - "replacement": the field contained another link before.
+   */
+  origin: 'initial' | 'first' | 'replacement'
+  /**
+   * Set if the link was cleared because fields that the picker's filter uses have changed. Contains the names
+   * (`model`) of these fields. They keep their new values, but all other fields that the linked record has
+   * filled are cleared.
+   */
+  outdatedBy?: readonly unknown[]
+}
+
 export interface RecordLinkFilterField {
   /** The key of a field in the records that the user can select. */
   key?: string
