@@ -2,9 +2,12 @@ import { markButton } from '@simulator/data/menus/customers'
 import { button, FLOW } from '@simulator/data/menus/sampleButtons'
 import { widget } from '@simulator/data/menus/sampleForm'
 import { formOnScreen } from '@testing/form'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { changeCustomerStatus, isEditing, prepareRecordDetail } from '@testing/recordDetail'
 import { eventually, screenText, see, seeToast, tap, currentToastText } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
+import { noteLostResponse } from '@/common/http/lostResponses'
+import { INDEXING_MS } from '@/common/use/useReloadAfterLostResponse'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
 import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
 
@@ -95,6 +98,18 @@ test('reloading a record does not start its automatic approval again', async () 
   await eventually(() => expect(detail.backend.requestsTo('buttonForDetails')).toHaveLength(3))
   await see('联系电话')
   expect(detail.shell.sent('createBusinessTaskWithNativeKey')).toMatchObject([{ createType: '3' }])
+})
+
+test('a record that loads slowly is displayed, even if the response to an earlier change was lost', async () => {
+  const { backend, show } = prepareRecordDetail()
+  const answer = holdNextResponse('/get/customer-1')
+  await show()
+  // If the page requested the record again now, it would ignore the first response, and show nothing.
+  backend.failNext('/get/customer-1', 'dropped')
+  noteLostResponse()
+  await new Promise((resolve) => setTimeout(resolve, INDEXING_MS + 100))
+  await answer()
+  await see('13957101379')
 })
 
 test('a changed status also updates the form and the buttons of the record', async () => {

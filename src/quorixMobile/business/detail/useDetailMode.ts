@@ -86,7 +86,10 @@ export function useDetailMode(
   // waits until the user cancels the edit: otherwise the user's own earlier input would look like a colleague's
   // change, and could replace what the user has typed since then.
   let lostBeforeEdit = lostResponses()
-  useReloadAfterLostResponse(() => isEditing.value || refreshBusiness())
+  useReloadAfterLostResponse(() => {
+    // A page that is still loading gets the newest record anyway.
+    if (!isEditing.value && state.value === 'ready') void refreshBusiness()
+  })
 
   /** Resolves when the newest values for the edit have loaded, or could not be loaded. */
   let caughtUp = Promise.resolve()
