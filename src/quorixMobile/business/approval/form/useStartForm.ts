@@ -82,6 +82,7 @@ export function useStartForm(params: StartParams) {
   }
 
   function finish(isStored: boolean) {
+    // `send` only recognises a failure if the request throws, but `store` returns false.
     if (!isStored) return allowAnother()
     leave('保存成功')
   }

@@ -76,6 +76,7 @@ async function sendConfirmed(
   } finally {
     // The server may have rejected the request because a colleague has changed a record in the meantime. Without
     // a reload, the page would still show the old record, and every further attempt would be rejected, too.
+    // If the request throws, `result` is still "declined", so the page reloads then, too.
     if (result === 'declined') noteLostResponse()
   }
   return result === 'accepted'
