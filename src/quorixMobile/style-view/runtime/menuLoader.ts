@@ -88,6 +88,7 @@ export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadM
     }))
   }
 
+  /** Does the same as `load`, and shows that the rows are loading. `readAgain` does not show this. */
   function reload(): Promise<void> {
     slot.set(loading(slot.get()))
     return load()

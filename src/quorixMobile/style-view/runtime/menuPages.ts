@@ -27,7 +27,7 @@ export function createPageReader(
       const all = await readPage(1, { failsInPlace: true }, last * pageSize).catch(() => null)
       const { list = [], total } = all ?? {}
       const pages = Math.ceil(Number(total) / pageSize)
-      // The other fields stay those of the last page, as if it had been loaded by itself.
+      // Keeps the other fields of the data that the widget shows. For example, `pageNum` is 1 in this response.
       if (list.length >= Math.min(Number(total), last * pageSize))
         return [{ ...(getModel()?.data as RecordPage), list, total, pages }]
     }
