@@ -2,6 +2,6 @@ import { INDEXING_MS } from '@/common/use/useReloadAfterLostResponse'
 
 /**
  * Returns a function that calls `reload` after a short delay. Use it for a list that is reloaded after the user has
- * edited one of its records, because the server needs a moment to list the new values.
+ * edited or deleted one of its records, because the server needs a moment to list the change.
  */
 export const reloadWhenIndexed = (reload: () => unknown) => () => void setTimeout(reload, INDEXING_MS)
