@@ -60,7 +60,10 @@ export function usePagedList<Row>({
   const failure = shallowRef<unknown>()
   /** What `request` loads. Stays the same after a failure, so the next request repeats the failed one. */
   const toLoad = ref<'newList' | 'shownPages' | 'nextPage'>('newList')
-  /** The number of pages that are shown. 1 for an empty list, because a reload needs at least the first page. */
+  /**
+   * The number of pages that are shown. Starts at 1 although the list is still empty, because a reload needs at
+   * least the first page. Only `replacePages` sets it to 0, so that the first page that it adds replaces all rows.
+   */
   let pageCount = 1
   /** How many rows the server has sent for these pages. `rows` may be shorter, because it has no duplicates. */
   let received = 0
