@@ -7,12 +7,12 @@ import { editSaveRequest, withNewerFields } from '../core/saveRequest'
 import type { DetailLoad } from './useDetailLoader'
 
 /**
- * The form of the detail page. It shows the newest record until the user types something. A save then sends what the
- * user has changed, together with the newest values of all other fields.
+ * The form of the detail page. It shows the newest record until the user taps into the form during an edit. A save then
+ * sends what the user has changed, together with the newest values of all other fields.
  */
 export function useDetailForm({ record, menuId }: DetailLoad, isEditing: Readonly<Ref<boolean>>) {
   const session = useRestartableForm()
-  /** The record that the form shows. It is older than `record` if a new one has arrived while the user was typing. */
+  /** The record that the form shows. During an edit, `record` may already contain a newer one. */
   const drawnRecord = shallowRef(record.value)
   let restartsAtNextRecord = false
 
