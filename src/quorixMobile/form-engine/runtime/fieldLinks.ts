@@ -32,6 +32,7 @@ function runPlugins(field: Field, causes: Causes, isDue = (_: FormPlugin) => tru
   const isLoaded = causes.includes(LOADED)
   const plugins = pluginsTriggeredBy(field.widget, field.form.data.config.pluginList ?? [])
   for (const plugin of plugins.filter(isDue)) {
+    // Prevents an endless loop: this plugin has led to this change.
     if (causes.includes(plugin)) continue
     if (isLoaded) {
       // The page has just loaded stored values. A save no longer needs the response for the previous value.

@@ -43,8 +43,8 @@ export interface FormProps {
   isEdit?: boolean
   /**
    * If set, `value` contains what the user has entered in this form before, for example when a saved approval
-   * request is opened again. Nothing is filled in automatically then, except calculated fields that `value` does
-   * not contain.
+   * request is opened again. When the form opens, only fields that `value` does not contain are then filled in
+   * automatically: with their default values and calculated amounts.
    */
   isRestored?: boolean
   /**
