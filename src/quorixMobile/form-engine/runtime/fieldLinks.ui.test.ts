@@ -343,12 +343,20 @@ describe('calculations', () => {
       const { api } = await openForm(fields, { value: emptied, config, ...origin })
       expect(await api.getData()).toEqual(emptied)
     }
-    const open = (origin: object) => openForm(fields, { value: { 单价: 7 }, config, ...origin })
-    const ofRecord = await open({ isImported: true })
+    const ofRecord = await openForm(fields, { value: { 单价: 7 }, config, isImported: true })
     expect(await ofRecord.api.getData()).toMatchObject({ 金额: undefined })
-    // The amount was added to the form after the user had saved the input.
-    const restored = await open({ isRestored: true })
-    expect(await restored.api.getData()).toMatchObject({ 金额: 63 })
+  })
+
+  it('fill in an amount that was added to the form after the user had saved the input', async () => {
+    const form = await openForm(
+      [widget('number', '单价'), widget('number', '数量'), widget('number', '金额')],
+      {
+        value: { 单价: 7, 数量: 9 },
+        config: { pluginList: [calculation('金额', '单价', 'multiply', '数量')] },
+        isRestored: true,
+      },
+    )
+    expect(await form.api.getData()).toMatchObject({ 金额: 63 })
   })
 
   it('have the right result even if fields depend on each other', async () => {
