@@ -59,7 +59,14 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
         async ask(unlessRefused) {
           const record = picked ?? (await unlessRefused(load()))
           if (!linked.isCurrent()) return
-          const wholeRecord = async () => (picked ? load() : record)
+          async function wholeRecord() {
+            if (!picked) return record
+            const whole = await load()
+            // Adds the rows of tables, which `picked` does not contain. Otherwise they would later count as changed.
+            if (whole && lastCopy && linked.isCurrent())
+              lastCopy.values = { ...storedValues(whole), ...lastCopy.values }
+            return whole
+          }
           const copying = { ...linked, ...fillers, unlessRefused, wholeRecord }
           if (!record) return clearTargetsIfNewLink(copying, rules)
           lastCopy = { copying, rules, values: storedValues(record) }

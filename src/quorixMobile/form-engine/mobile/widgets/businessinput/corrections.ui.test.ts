@@ -2,6 +2,7 @@ import { customerLinkValue } from '@simulator/data/menus/customerRecords'
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { openForm, widget } from '@testing/form'
 import { picker } from '@testing/recordPicker'
+import { tap } from '@testing/screen'
 import { expect, it } from 'vitest'
 
 it('correcting a linked record does not replace a total that the form has calculated since then', async () => {
@@ -26,4 +27,27 @@ it('correcting a linked record does not replace a total that the form has calcul
     form.api.updateBusinessDataSource('订单', { id: 'customer-1', keywordValue: '新名' })
     expect(await form.api.getData()).toMatchObject({ 单价: price, 数量: 2, 金额: price * 2 })
   }
+})
+
+it('correcting a linked record does not replace a total that the user has entered', async () => {
+  const rowsOf = { value: '明细', type: 'innerbusiness' }
+  const order = widget('businessinput', '订单', {
+    dialogId: 'dialog-customer',
+    dynamicData: [{ dynamicData: rowsOf, formData: rowsOf }],
+  })
+  const lines = widget('innerbusiness', '明细', {
+    options: [widget('number', '金额')],
+    summaryDataList: [{ tableColumnModel: '金额', formColumnModel: '合计' }],
+  })
+  const form = await openForm([order, lines, widget('number', '合计')])
+  await picker.open(form.itemOf('订单'))
+  await picker.tick(customerLinkValue(1).businessName)
+  // Added after the picker has loaded its records, because these do not contain the rows of tables.
+  recordOf(form.backend.db, 'customer-1').values.明细 = [{ 金额: 60 }, { 金额: 40 }]
+  await tap('确定')
+  expect(await form.api.getData()).toMatchObject({ 合计: 100 })
+  await form.fill('合计', '95')
+
+  form.api.updateBusinessDataSource('订单', { id: 'customer-1', keywordValue: '新名' })
+  expect(await form.api.getData()).toMatchObject({ 合计: 95 })
 })
