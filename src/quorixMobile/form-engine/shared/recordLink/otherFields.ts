@@ -1,4 +1,5 @@
 import { hasSameJson } from '@/common/clone'
+import { reloadInBackground } from '@/common/http/backgroundReload'
 import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord, FieldValues } from '@/quorixMobile/foundation/types/record'
 import type { Causes, Field } from '../../runtime/types'
@@ -85,10 +86,12 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
     /**
      * Loads the linked record again, and copies only the values that have changed in it. Otherwise the total of an
      * order could replace the total that the form has calculated after the user has entered another quantity.
+     * If the record cannot be loaded, the form keeps its values, and the user sees no error.
      */
     async copyCorrections() {
       const last = lastCopy
-      const record = last && (await requests.recordIfAvailable(field, last.copying.link))
+      if (!last) return
+      const record = await reloadInBackground(() => requests.recordIfAvailable(field, last.copying.link))
       if (!record || !last.copying.isCurrent()) return
       const [before, after] = [last.values, storedValues(record)]
       last.values = after

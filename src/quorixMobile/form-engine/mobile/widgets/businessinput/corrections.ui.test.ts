@@ -2,7 +2,7 @@ import { customerLinkValue } from '@simulator/data/menus/customerRecords'
 import { recordOf } from '@simulator/gateways/records/recordStore'
 import { openForm, widget } from '@testing/form'
 import { picker } from '@testing/recordPicker'
-import { tap } from '@testing/screen'
+import { currentToastText, tap } from '@testing/screen'
 import { expect, it } from 'vitest'
 
 it('correcting a linked record does not replace a total that the form has calculated since then', async () => {
@@ -50,4 +50,16 @@ it('correcting a linked record does not replace a total that the user has entere
 
   form.api.updateBusinessDataSource('订单', { id: 'customer-1', keywordValue: '新名' })
   expect(await form.api.getData()).toMatchObject({ 合计: 95 })
+})
+
+it('a corrected linked record that cannot be loaded again causes no error message', async () => {
+  const dynamicData = [{ dynamicData: { value: 'input_phone' }, formData: { value: '电话', type: 'input' } }]
+  const customer = widget('businessinput', '客户', { dialogId: 'dialog-customer', dynamicData })
+  const form = await openForm([customer, widget('input', '电话')])
+  await picker.pick(form.itemOf('客户'), customerLinkValue(1).businessName)
+  const before = await form.api.getData()
+  form.backend.failNext('/get/customer-1', 'dropped')
+  form.api.updateBusinessDataSource('客户', { id: 'customer-1', keywordValue: '新名' })
+  expect(await form.api.getData()).toMatchObject({ 电话: before.电话 })
+  expect(await currentToastText()).toBe('')
 })
