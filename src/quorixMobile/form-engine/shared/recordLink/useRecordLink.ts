@@ -25,7 +25,8 @@ export interface RecordLink {
   /**
    * Call it after the user has changed the linked record. If this link has filled other fields since the form
    * was opened, they get the new values, unless the user has changed them. Cells that the link may only fill
-   * while they are empty (see `fillsOnlyGaps`) keep their values.
+   * while they are empty (see `fillsOnlyGaps`) keep their values. A read-only form keeps all values, because it shows
+   * what is stored.
    */
   copyAgain(this: void): void
 }
@@ -115,7 +116,9 @@ export function useRecordLink(field: Field): RecordLink {
   return {
     field,
     refreshStoredName: names.updateWhenRendered,
-    copyAgain: () => form.waitFor(otherFields.copyCorrections()),
+    copyAgain() {
+      if (isEditable()) form.waitFor(otherFields.copyCorrections())
+    },
     dialogChange(record, value) {
       if (!value && current()) field.set('')
       if (!value || !record) return true

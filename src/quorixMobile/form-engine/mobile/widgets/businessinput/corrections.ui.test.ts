@@ -3,6 +3,7 @@ import { recordOf } from '@simulator/gateways/records/recordStore'
 import { openForm, widget } from '@testing/form'
 import { picker } from '@testing/recordPicker'
 import { currentToastText, tap } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
 import { expect, it } from 'vitest'
 
 it('correcting a linked record does not replace a total that the form has calculated since then', async () => {
@@ -52,14 +53,24 @@ it('correcting a linked record does not replace a total that the user has entere
   expect(await form.api.getData()).toMatchObject({ 合计: 95 })
 })
 
-it('a corrected linked record that cannot be loaded again causes no error message', async () => {
-  const dynamicData = [{ dynamicData: { value: 'input_phone' }, formData: { value: '电话', type: 'input' } }]
-  const customer = widget('businessinput', '客户', { dialogId: 'dialog-customer', dynamicData })
-  const form = await openForm([customer, widget('input', '电话')])
-  await picker.pick(form.itemOf('客户'), customerLinkValue(1).businessName)
-  const before = await form.api.getData()
-  form.backend.failNext('/get/customer-1', 'dropped')
-  form.api.updateBusinessDataSource('客户', { id: 'customer-1', keywordValue: '新名' })
-  expect(await form.api.getData()).toMatchObject({ 电话: before.电话 })
-  expect(await currentToastText()).toBe('')
-})
+it.each<[string, (form: Awaited<ReturnType<typeof openForm>>) => unknown]>([
+  ['this record cannot be loaded again', ({ backend }) => backend.failNext('/get/customer-1', 'dropped')],
+  ['the form has become read-only', ({ props }) => (props.addorquery = 'query')],
+])(
+  'after a linked record was corrected, a form keeps its values without an error if %s',
+  async (_, prepare) => {
+    const dynamicData = [
+      { dynamicData: { value: 'input_phone' }, formData: { value: '电话', type: 'input' } },
+    ]
+    const customer = widget('businessinput', '客户', { dialogId: 'dialog-customer', dynamicData })
+    const form = await openForm([customer, widget('input', '电话')])
+    await picker.pick(form.itemOf('客户'), customerLinkValue(1).businessName)
+    const { 电话 } = await form.api.getData()
+    recordOf(form.backend.db, 'customer-1').values.input_phone = '1'
+    prepare(form)
+    await flushPromises()
+    form.api.updateBusinessDataSource('客户', { id: 'customer-1', keywordValue: '新名' })
+    expect(await form.api.getData()).toMatchObject({ 客户: { businessName: '新名' }, 电话 })
+    expect(await currentToastText()).toBe('')
+  },
+)
