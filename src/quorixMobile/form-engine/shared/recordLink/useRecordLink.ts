@@ -71,7 +71,10 @@ export function useRecordLink(field: Field): RecordLink {
   // customer. This change of the customer must not clear the contact.
   const otherFields = connectOtherFields(field, rememberFilterValues)
 
-  /** Stores the current link in `tracked`. From now on, responses for earlier links are ignored. */
+  /**
+   * Stores the current link in `tracked`. From now on, responses for earlier links are ignored, and a save no longer
+   * waits for them.
+   */
   function track(origin: TrackedLink['origin']) {
     const link = current() && { ...(current() as BusinessInputValue) }
     const isLatest = latest.start()
@@ -100,6 +103,7 @@ export function useRecordLink(field: Field): RecordLink {
     names.updateAtStart(linked)
     if (!fillsAtStart(field)) return
     if (isEditable()) otherFields.fill(linked)
+    // A read-only form shows what is stored. The fields are filled when the user starts to edit.
     else watch(isEditable, () => linked.isCurrent() && otherFields.fill(linked), { once: true })
   }
   const initial = track('initial')
