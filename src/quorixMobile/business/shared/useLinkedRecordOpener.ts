@@ -3,7 +3,7 @@ import { useRecordOpener } from '@/quorixMobile/foundation/records/useRecordOpen
 
 /**
  * Returns the handler for the event `handleDataSourceOpen` of a form that the user fills in. It opens the linked record
- * above the form. If the user changes the linked record there, the form gets the new name and the new values.
+ * above the form. If the user renames the linked record there, the form shows the new name.
  */
 export function useLinkedRecordOpener(form: () => Form | null | undefined) {
   const openRecord = useRecordOpener()

@@ -5,7 +5,6 @@ import { isContainer } from '../core/definition'
 import type { FormError, FormWidget } from '../core/types'
 import { getShowText } from '../core/values'
 import { isReachable } from '../core/visibility'
-import type { RecordLink } from '../shared/recordLink/useRecordLink'
 import { createField } from './field'
 import { LOADED } from './fieldLogic'
 import type { FormState } from './formState'
@@ -197,12 +196,10 @@ export function createFormFields(
 
       updateBusinessDataSource(model: string, savedRecord: object) {
         const { id, keywordValue } = savedRecord as { id?: string; keywordValue?: string }
-        for (const { widget, scope, value, amend, logic } of validator.fields()) {
+        for (const { widget, scope, value, amend } of validator.fields()) {
           if (widget.type !== 'businessinput' || !isRecord(value) || !keywordValue) continue
           const linksIt = id ? value.businessId === id : !scope.row && widget.model === model
-          if (!linksIt) continue
-          amend({ ...value, businessName: keywordValue })
-          ;(logic as RecordLink | undefined)?.copyAgain()
+          if (linksIt) amend({ ...value, businessName: keywordValue })
         }
       },
 

@@ -218,8 +218,8 @@ export interface Form extends SettledProps {
   getComponent<Widget = Record<string, unknown>>(name: string): Widget | undefined
   /**
    * Call it after the user has saved a linked record. All fields and table cells that link to this record
-   * then show its new name. If they have filled other fields since the form was opened, these get the new values,
-   * unless the user has changed them.
+   * then show its new name. The fields that they have filled keep their values. Otherwise the total of an order could
+   * replace the total that the form has calculated after the user has entered another quantity.
    */
   updateBusinessDataSource(model: string, savedRecord: object): void
 

@@ -1,7 +1,4 @@
-import { hasSameJson } from '@/common/clone'
-import { reloadInBackground } from '@/common/http/backgroundReload'
-import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
-import type { BusinessRecord, FieldValues } from '@/quorixMobile/foundation/types/record'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { Causes, Field } from '../../runtime/types'
 import { createScopeFiller } from '../../runtime/valueTimes'
 import {
@@ -10,10 +7,9 @@ import {
   clearTargets,
   clearTargetsIfNewLink,
   copyRulesFor,
-  type Copying,
 } from './copies'
 import { linkLoadersOf } from './linkRequests'
-import type { FieldCopyRule, RecordLinkOptions, TrackedLink } from './types'
+import type { RecordLinkOptions, TrackedLink } from './types'
 
 /**
  * Creates the functions with which a link fills and clears other fields of the form. `onFilled` is called each time
@@ -24,8 +20,6 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
   const options = widget.options as RecordLinkOptions
   const requests = linkLoadersOf(form)
   const rulesOf = ({ link }: TrackedLink) => copyRulesFor(options.dynamicData, link.menuId)
-  /** `values` are the values of the linked record when they were last copied. */
-  let lastCopy: { copying: Copying; rules: FieldCopyRule[]; values: FieldValues } | undefined
 
   /**
    * Creates the functions that write copied values into other fields. A link in a table row can fill other
@@ -35,13 +29,6 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
     const causes = [...earlier, widget]
     const filler = createScopeFiller(field, causes)
     return { field, filler, tableFiller: createScopeFiller(scope.row?.table ?? field, causes, filler.moment) }
-  }
-
-  async function copy(copying: Copying, rules: FieldCopyRule[], record: BusinessRecord) {
-    const copies = assignRelationData(copying, rules, record)
-    onFilled()
-    // Some values need another request.
-    await Promise.all(copies)
   }
 
   return {
@@ -60,18 +47,13 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
         async ask(unlessRefused) {
           const record = picked ?? (await unlessRefused(load()))
           if (!linked.isCurrent()) return
-          async function wholeRecord() {
-            if (!picked) return record
-            const whole = await load()
-            // Adds the rows of tables, which `picked` does not contain. Otherwise they would later count as changed.
-            if (whole && lastCopy && linked.isCurrent())
-              lastCopy.values = { ...storedValues(whole), ...lastCopy.values }
-            return whole
-          }
+          const wholeRecord = async () => (picked ? load() : record)
           const copying = { ...linked, ...fillers, unlessRefused, wholeRecord }
           if (!record) return clearTargetsIfNewLink(copying, rules)
-          lastCopy = { copying, rules, values: storedValues(record) }
-          await copy(copying, rules, record)
+          const copies = assignRelationData(copying, rules, record)
+          onFilled()
+          // Some values need another request.
+          await Promise.all(copies)
         },
         isOpen: () => canFillAnyTarget(fillers, rules),
       })
@@ -81,23 +63,6 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
     clear(linked: TrackedLink, causes: Causes) {
       const rules = rulesOf(linked).filter(({ formData }) => !linked.outdatedBy?.includes(formData?.value))
       clearTargets(createFillers(causes), rules)
-    },
-
-    /**
-     * Loads the linked record again, and copies only the values that have changed in it. Otherwise the total of an
-     * order could replace the total that the form has calculated after the user has entered another quantity.
-     * If the record cannot be loaded, the form keeps its values, and the user sees no error.
-     */
-    async copyCorrections() {
-      const last = lastCopy
-      if (!last) return
-      const record = await reloadInBackground(() => requests.recordIfAvailable(field, last.copying.link))
-      if (!record || !last.copying.isCurrent()) return
-      const [before, after] = [last.values, storedValues(record)]
-      last.values = after
-      const isCorrected = (source = '') => !hasSameJson(before[source], after[source])
-      const rules = last.rules.filter(({ dynamicData }) => isCorrected(dynamicData?.value))
-      await copy({ ...last.copying, wholeRecord: () => Promise.resolve(record) }, rules, record)
     },
   }
 }

@@ -22,13 +22,6 @@ export interface RecordLink {
    * another row already links to this record and this is not allowed, changes nothing and returns false.
    */
   dialogChange(this: void, record: BusinessRecord | undefined, value: BusinessInputValue | null): boolean
-  /**
-   * Call it after the user has changed the linked record. If this link has filled other fields since the form
-   * was opened, they get the new values, unless the user has changed them. Cells that the link may only fill
-   * while they are empty (see `fillsOnlyGaps`) keep their values. A read-only form keeps all values, because it shows
-   * what is stored.
-   */
-  copyAgain(this: void): void
 }
 
 /**
@@ -120,9 +113,6 @@ export function useRecordLink(field: Field): RecordLink {
   return {
     field,
     refreshStoredName: names.updateWhenRendered,
-    copyAgain() {
-      if (isEditable()) form.waitFor(otherFields.copyCorrections())
-    },
     dialogChange(record, value) {
       if (!value && current()) field.set('')
       if (!value || !record) return true

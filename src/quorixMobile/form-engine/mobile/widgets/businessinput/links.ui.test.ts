@@ -174,30 +174,6 @@ describe('values copied from a linked record', () => {
     },
   )
 
-  it.each([
-    ['a new record', {}, '新地址'],
-    ['a new record that has this value from elsewhere', { value: stale }, stale.地址],
-    ['a saved record', { value: stale, isEdit: true }, stale.地址],
-  ])(
-    'are updated after the user has corrected this record, but all other values stay as they are: %s',
-    async (_, setting, expected) => {
-      const dynamicData = [copy('input_address', '地址'), copy('input_phone', '电话')]
-      const form = await openForm([customer({ dynamicData }), address, widget('input', '电话')], setting)
-      if (!('value' in setting)) await picker.pick(form.itemOf('客户'), nameOf(1))
-      await form.fill('电话', '手填')
-      Object.assign(recordOf(form.backend.db, 'customer-1').values, {
-        input_address: '新地址',
-        input_phone: '1',
-      })
-      form.api.updateBusinessDataSource('客户', { id: 'customer-1', keywordValue: '新名' })
-      expect(await form.api.getData()).toMatchObject({
-        客户: { businessName: '新名' },
-        地址: expected,
-        电话: '手填',
-      })
-    },
-  )
-
   it('are updated when the user starts to edit, if the form settings require it', async () => {
     const form = await openForm([customer({ editRefreshFlag: true }), address], {
       value: stale,
