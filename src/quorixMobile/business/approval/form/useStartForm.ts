@@ -82,7 +82,8 @@ export function useStartForm(params: StartParams) {
   }
 
   function finish(isStored: boolean) {
-    // `send` only recognises a failure if the request throws, but `store` returns false.
+    // After a failure, `store` returns false instead of throwing, so `send` takes the attempt for a success. Without
+    // this call, the user could not try again.
     if (!isStored) return allowAnother()
     leave('保存成功')
   }

@@ -1,5 +1,5 @@
-import type { Form } from '@/quorixMobile/form-engine/runtime/types'
 import { useRecordOpener } from '@/quorixMobile/foundation/records/useRecordOpener'
+import type { Form } from '../runtime/types'
 
 /**
  * Returns the handler for the event `handleDataSourceOpen` of a form that the user fills in. It opens the linked record
