@@ -30,7 +30,7 @@ export function toTaskRow(task: TaskInfo) {
     overdue: overdueDaysText(task),
     lines: [
       { label: '起止时间：', value: periodOf(task) },
-      { label: '目标：', value: task.targetName ?? '' },
+      { label: '目标：', value: task.targetName || NOTHING },
       { label: '关联业务：', value: task.menuSubName || NOTHING },
       { label: '执行人：', value: carryoutUser },
       { label: '分类：', value: task.businessTypeName || NOTHING },
