@@ -9,7 +9,7 @@ import type { QueryBaseKeys } from '../core/widgetOptions'
 import { getIdentityDetailsById, getOrganInfoByOrganType } from './api/remoteApi'
 import { personFills } from './detailFills'
 import type { FormState } from './formState'
-import { PATIENCE_FOR_CHOICES_MS } from './pendingWork'
+import { PATIENCE_MS } from './pendingWork'
 import type { FieldFiller } from './valueTimes'
 
 async function noteTakerOf(model: string, noteTakerId: string): Promise<FormValues> {
@@ -110,7 +110,6 @@ export function loadPresets(
       if (widget.options.defValve && !isStored(state.formValue, widget.model)) send(widget)
 
   return function retry() {
-    for (const [widget, sentAt] of unanswered)
-      if (Date.now() - sentAt >= PATIENCE_FOR_CHOICES_MS) send(widget)
+    for (const [widget, sentAt] of unanswered) if (Date.now() - sentAt >= PATIENCE_MS) send(widget)
   }
 }

@@ -2,7 +2,7 @@ import { unlessRefused } from '@/common/http/serverRefusal'
 import type { HttpRequest } from '@/common/http/transport'
 import { businessRequest, pageRequest } from '@/quorixMobile/foundation/http/clients'
 import type { RequestOptions } from '@/quorixMobile/foundation/http/policy'
-import { PATIENCE_FOR_CHOICES_MS } from './pendingWork'
+import { PATIENCE_MS } from './pendingWork'
 
 export interface RequestTask {
   /** Creates the request from the current values. Returns undefined if no request is needed. */
@@ -56,7 +56,7 @@ function sendOrJoinRequest(send: typeof businessRequest, request: HttpRequest, s
   let open = pendingRequests.get(key)
   // If the pending request has had no response for twelve seconds (as long as a save waits), there may never
   // be one. So a new request is sent.
-  if (!open || Date.now() - open.askedAt >= PATIENCE_FOR_CHOICES_MS) {
+  if (!open || Date.now() - open.askedAt >= PATIENCE_MS) {
     const controller = new AbortController()
     const answer = send({ ...request, signal: controller.signal })
     const isOver = () => pendingRequests.get(key)?.answer === answer && pendingRequests.delete(key)

@@ -237,7 +237,8 @@ export interface Form extends SettledProps {
   emit<Name extends keyof FormEvents>(name: Name, ...values: FormEvents[Name]): void
   /**
    * Makes `getData` wait for a request, because its response may change the values or texts that are saved.
-   * After three seconds, `getData` continues without the response.
+   * After 12 seconds, counted from this call, `getData` continues without the response. If this time is already
+   * over, it only waits for three seconds.
    */
   waitFor(request: Promise<unknown>): void
 }
@@ -431,7 +432,7 @@ export interface Field<Own = unknown> {
    */
   setFollowUpRequest(request: FollowUpRequest | undefined, topic?: object): void
   /**
-   * Makes `getData` wait up to three seconds for the upload of a file. If the upload takes longer, `getData`
+   * Makes `getData` wait for the upload of a file, like `waitFor`. If the upload takes longer, `getData`
    * rejects with this `message`.
    */
   holdSave(upload: Promise<unknown>, message: string): void

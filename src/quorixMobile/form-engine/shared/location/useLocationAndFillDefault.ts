@@ -12,7 +12,6 @@ import {
 } from '@/quorixMobile/foundation/map/locationValue'
 import { loadMapProvider } from '../../../foundation/map/loadMapProvider'
 import type { MapPoint, MapProvider, MapView, PlaceSuggestion } from '../../../foundation/map/MapProvider'
-import { useLiveForm } from '../../runtime/inject'
 import type { Field } from '../../runtime/types'
 import { createDefaultFiller } from '../../runtime/valueTimes'
 import { getsNoDefault } from '../fillDefaultItems'
@@ -25,7 +24,6 @@ import { getsNoDefault } from '../fillDefaultItems'
  * user has never seen.
  */
 export function useLocationAndFillDefault(field: Field) {
-  const { waitLonger } = useLiveForm()
   const filler = createDefaultFiller(field)
   const { model } = field.widget
   const location = computed(() => readLocation(field.value))
@@ -64,7 +62,7 @@ export function useLocationAndFillDefault(field: Field) {
       if (!isWanted) resolve()
     }),
   )
-  const makeSaveWait = (search: Promise<unknown>) => waitLonger(Promise.race([search, isSettled]))
+  const makeSaveWait = (search: Promise<unknown>) => field.form.waitFor(Promise.race([search, isSettled]))
 
   let noteMapReady = () => {}
   // A save also waits while the map is loading. Otherwise a quick user would save the record without a place.

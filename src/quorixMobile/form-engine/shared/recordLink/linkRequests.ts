@@ -2,7 +2,7 @@ import { logUnlessShown } from '@/common/http/failure'
 import { getBusinessById } from '@/quorixMobile/foundation/api/businessApi'
 import { getDialogDetailsById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
-import { PATIENCE_FOR_CHOICES_MS } from '../../runtime/pendingWork'
+import { PATIENCE_MS } from '../../runtime/pendingWork'
 import type { Field, Form } from '../../runtime/types'
 import type { BusinessInputValue } from './types'
 
@@ -30,7 +30,7 @@ function createTurns() {
       if (next) next()
       else running--
     }
-    const timer = setTimeout(end, PATIENCE_FOR_CHOICES_MS)
+    const timer = setTimeout(end, PATIENCE_MS)
     try {
       return await send()
     } finally {
