@@ -8,7 +8,7 @@ const count = ref(0)
  * - The server has rejected a change that was probably made before.
  * - The server has rejected a change, perhaps because a colleague has changed the record in the meantime.
  *
- * Pages react to this with `useReloadAfterLostResponse`.
+ * Pages react to this with `useKeepUpToDate`.
  */
 export const lostResponses = (): number => count.value
 

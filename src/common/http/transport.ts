@@ -36,7 +36,7 @@ export interface HttpRequest {
    * - "refused": the server refuses, because the change was already made. The page then probably shows an old
    *   state.
    * The lists on the page are reloaded if the response is lost, and after a refusal if this is "refused".
-   * Other parts of a page can call `useReloadAfterLostResponse`.
+   * Other parts of a page can call `useKeepUpToDate`.
    */
   again?: 'same' | 'copies' | 'refused'
   /**

@@ -1,7 +1,7 @@
 import { computed, shallowRef, toValue, type MaybeRefOrGetter } from 'vue'
 import { treeRows, type KnownRows, type Level } from './treeRows'
+import { useKeepUpToDate } from './useKeepUpToDate'
 import { useLevelLoader, type LevelAnswer } from './useLevelLoader'
-import { useReloadAfterLostResponse } from './useReloadAfterLostResponse'
 
 export interface LazyTreeOptions<Node> {
   /**
@@ -87,7 +87,7 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
     return loadTop()
   }
 
-  useReloadAfterLostResponse(() => {
+  useKeepUpToDate(() => {
     const shown = rows.value.filter(({ isOpen }) => isOpen).map(({ node }) => node)
     // The levels that are not visible are loaded again when the user opens them.
     openKeys.value = new Set(shown.map(keyOf))

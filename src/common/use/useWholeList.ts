@@ -1,4 +1,4 @@
-import { usePagedList, type PagedList } from './usePagedList'
+import { usePagedList, type PagedList, type PagedListOptions } from './usePagedList'
 
 /**
  * A list that is loaded with a single request, but has the states and functions of a paged list. So the same
@@ -6,7 +6,7 @@ import { usePagedList, type PagedList } from './usePagedList'
  */
 export function useWholeList<Row>(
   request: () => Promise<{ data?: Row[] | null }>,
-  onLoaded?: () => void,
+  onLoaded?: PagedListOptions<Row>['onFirstPage'],
 ): PagedList<Row> {
   async function load() {
     const list = (await request()).data ?? []

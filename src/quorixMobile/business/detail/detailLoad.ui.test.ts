@@ -7,7 +7,7 @@ import { changeCustomerStatus, isEditing, prepareRecordDetail } from '@testing/r
 import { eventually, screenText, see, seeToast, tap, currentToastText } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { noteLostResponse } from '@/common/http/lostResponses'
-import { INDEXING_MS } from '@/common/use/useReloadAfterLostResponse'
+import { INDEXING_MS } from '@/common/use/useKeepUpToDate'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
 import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
 

@@ -1,4 +1,4 @@
-import { INDEXING_MS } from '@/common/use/useReloadAfterLostResponse'
+import { INDEXING_MS } from '@/common/use/useKeepUpToDate'
 
 /**
  * Returns a function that calls `reload` after a short delay. Use it for a list that is reloaded after the user has

@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { INDEXING_MS } from '@/common/use/useReloadAfterLostResponse'
+import { INDEXING_MS } from '@/common/use/useKeepUpToDate'
 import { $wqpop } from '../popup/popupService'
 
 /**

@@ -41,20 +41,14 @@ export function useListQuery({ route, firstQuery, request = queryBusinessEs, pag
    * selected rows.
    */
   const generation = ref(0)
-  /** True from the request for a new list until its first page has loaded, even if a refresh comes first. */
-  let awaitsNewList = false
 
   const pages = usePagedList<BusinessRecord>({
     pageSize,
     keyOf: (row) => row.id,
     nextPageDelay: NEXT_PAGE_DELAY_MS,
-    async load(paging, isNew) {
-      if (isNew) awaitsNewList = true
-      return (await request(route(), paging, query.value)).data
-    },
-    onFirstPage() {
-      if (awaitsNewList) generation.value++
-      awaitsNewList = false
+    load: async (paging) => (await request(route(), paging, query.value)).data,
+    onFirstPage(isNew) {
+      if (isNew) generation.value++
     },
   })
 

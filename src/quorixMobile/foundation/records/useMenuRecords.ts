@@ -41,7 +41,7 @@ export function useMenuRecords(menu: RelatedMenuPage, request: RecordsRequest): 
     pageSize: 10,
     // After a lost response, `useMenuPages` reloads `menu.businessPage`. If the list also reloaded its later
     // pages, records would be missing, because `load` leaves out those that are already in the list.
-    reloadsAfterLostResponse: false,
+    reloadsAfter: [],
   })
   watch(() => menu.businessPage, pages.reload, { immediate: true })
   return pages

@@ -2,8 +2,8 @@ import { computed, ref, shallowRef } from 'vue'
 import { isInBackground, startInForeground } from '@/common/http/backgroundReload'
 import { logUnlessShown } from '@/common/http/failure'
 import type { Page, Paging } from '@/common/types/envelope'
+import { useKeepUpToDate } from '@/common/use/useKeepUpToDate'
 import { useLatest } from '@/common/use/useLatest'
-import { useReloadAfterLostResponse } from '@/common/use/useReloadAfterLostResponse'
 
 /**
  * Shows one page of a list at a time. The page number only changes after the new rows have loaded. If the
@@ -47,7 +47,7 @@ export function usePager<Row>(
     }
   }
 
-  useReloadAfterLostResponse(() => state.value !== 'idle' && show(wanted))
+  useKeepUpToDate(() => state.value !== 'idle' && show(wanted))
 
   return {
     rows,

@@ -4,7 +4,7 @@ import { confirmDialog } from '@/common/ui/dialog'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
-import { useReloadAfterLostResponse } from '@/common/use/useReloadAfterLostResponse'
+import { useKeepUpToDate } from '@/common/use/useKeepUpToDate'
 import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import { loadAndTrustUnit } from '../personal/loadCard'
 import {
@@ -34,7 +34,7 @@ export function useCardPerUnit() {
   const { value: rows, failureText, failure, reload } = useFullScreenCardLoad(loadRows, NOT_LOADED)
   const { run } = useBusy()
   // If the network is still bad, the old list stays visible. `reload` would replace it by an error message.
-  useReloadAfterLostResponse(() => loadRows().then((loaded) => void (rows.value = loaded), logUnlessShown))
+  useKeepUpToDate(() => loadRows().then((loaded) => void (rows.value = loaded), logUnlessShown))
 
   /**
    * Loads the user's card in this unit. The server creates the card if there is none. If this fails, the user
