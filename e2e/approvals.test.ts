@@ -37,7 +37,9 @@ test('an expense claim can be approved with a handwritten signature and a pictur
   await see(await phone.top('formdetail'), REASON)
   await phone.pressBack()
   await tap(phone.screen, '去审批')
-  await tap(await phone.top('approveoperationuser'), '同意')
+  const decision = await phone.top('approveoperationuser')
+  await tap(decision, '同意')
+  await tap(decision, '确认')
   await see(phone.screen, '财务复核')
   await phone.pressBack()
   await seeNo(approver, REASON)
@@ -61,6 +63,7 @@ test('an expense claim can be approved with a handwritten signature and a pictur
   await sign(page)
   await tap(page, '确定')
   await tap(page, '同意')
+  await tap(page, '确认')
   await see(phone.screen, '已通过')
 
   expect(backend.requestsTo('operateApproval').map(({ body }) => body)).toMatchObject([

@@ -4,6 +4,7 @@ import type { PickedContact } from '@/common/types/native'
 import { alertDialog } from '@/common/ui/dialog'
 import { whileUploading } from '@/common/ui/loading/whileUploading'
 import { toast } from '@/common/ui/toast'
+import { confirmAction } from '@/quorixMobile/foundation/actions/action'
 import { useCloseOnSave } from '@/quorixMobile/foundation/actions/useCloseOnSave'
 import { HANDLED_BY_ANOTHER, operateApproval } from '@/quorixMobile/foundation/api/approvalExecutionApi'
 import { useSendOncePage } from '@/quorixMobile/foundation/sending/useSendOncePage'
@@ -79,8 +80,10 @@ export function useOperation(page: OperationPage, taskId: string) {
     await closeSaved({ refresh: '1' })
   }
 
-  function press({ id }: ApprovalButton) {
+  async function press({ id, buttonName }: ApprovalButton) {
     if (page.isForward && !forwardTarget.value) return void alertDialog({ message: '请选择转交人' })
+    // A decision cannot be undone, and the buttons for "approve" and "reject" are next to each other.
+    if (!(await confirmAction(`确定${buttonName}吗？`))) return
     void send(
       () => operate(id),
       (outcome) => void finish(outcome),
