@@ -4,6 +4,7 @@ import { widget } from '@simulator/data/menus/sampleForm'
 import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { changeCustomerStatus, isEditing, prepareRecordDetail } from '@testing/recordDetail'
+import { returnAfterPause } from '@testing/returnAfterPause'
 import { eventually, screenText, see, seeToast, tap, currentToastText } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { noteLostResponse } from '@/common/http/lostResponses'
@@ -132,15 +133,14 @@ test('after a pause, a record only has the buttons that its newest state allows'
   await detail.open()
   await see('发起流程')
   detail.stored.values.select_status = 'won'
-  const comeBack = () => document.dispatchEvent(new Event('visibilitychange'))
 
   // A failed request changes nothing, and shows no message.
   detail.backend.failNext('/get/customer-1', 'dropped')
-  comeBack()
+  returnAfterPause()
   await eventually(() => expect(detail.backend.requestsTo('/get/customer-1')).toHaveLength(2))
   expect([screenText().includes('发起流程'), await currentToastText()]).toEqual([true, ''])
 
-  comeBack()
+  returnAfterPause()
   await eventually(() => expect(screenText()).not.toContain('发起流程'))
 })
 
@@ -166,7 +166,7 @@ test('the list behind a record learns what the user has changed in another view'
   detail.stored.values.input_name = '在视图里改过'
   detail.shell.callsOf('gonextcontain')[0]?.answer({ refresh: '' })
   // The native app may report the return just before the page becomes visible again.
-  document.dispatchEvent(new Event('visibilitychange'))
+  returnAfterPause()
   await eventually(() =>
     expect(handleComponentChange.mock.calls).toMatchObject([[{ keywordValue: '在视图里改过' }]]),
   )
@@ -205,7 +205,7 @@ test('after a pause, no error appears over an unchanged record that is open twic
   await eventually(() => expect(document.querySelectorAll('.detail-button-bar')).toHaveLength(2))
 
   backend.failNext('/buttonForDetails', 'dropped', { times: 4 })
-  document.dispatchEvent(new Event('visibilitychange'))
+  returnAfterPause()
   await eventually(() => expect(backend.requestsTo('/get/customer-1')).toHaveLength(4))
   await new Promise((resolve) => setTimeout(resolve, 400))
   expect(await currentToastText()).toBe('')
