@@ -3,7 +3,6 @@
 // requests.
 import { clone } from '@/common/clone'
 import { isRecord } from '@/common/json'
-import { isStored } from '../core/buildModel'
 import { paramsWithWidgets } from '../core/pluginRequest'
 import {
   clearedValueOf,
@@ -17,6 +16,7 @@ import type { ChoiceOption, FormPlugin, FormWidget } from '../core/types'
 import { sendOptionsToWidget } from './remoteOptions'
 import type { Causes, Field } from './types'
 import type { FieldFiller } from './valueTimes'
+import { wasGiven } from './wasGiven'
 
 export interface PluginRun {
   field: Field
@@ -104,18 +104,13 @@ const isRequiredAndLocked = ({ rules, options }: FormWidget) =>
  */
 function keptAtStart(run: PluginRun): (widget: FormWidget) => boolean {
   const { field, plugin } = run
-  const { models, row } = field.scope
-  const hasStoredValue = ({ model }: FormWidget) =>
-    !isBlank(models[model]) && (!!row || isStored(field.form.formValue, model))
-
   if (plugin.editUpdate) return () => false
-  // The values with which a new form opens stay, for example an agreed price. All empty fields are filled.
-  if (!field.isStored) return row && !row.isGiven ? () => false : hasStoredValue
+  const isGiven = ({ model }: FormWidget) => wasGiven(field, model)
   // The fields of a stored record are only filled if all are empty.
-  if (!filledBy(run).some(({ widget }) => hasStoredValue(widget))) return () => false
+  if (!field.isStored || !filledBy(run).some(({ widget }) => isGiven(widget))) return isGiven
   // But an empty field that is required and locked is always filled, because the user could not save otherwise.
   // This happens if the field was added to the form after the record was saved.
-  return (widget) => !isBlank(models[widget.model]) || !isRequiredAndLocked(widget)
+  return (widget) => !isBlank(field.scope.models[widget.model]) || !isRequiredAndLocked(widget)
 }
 
 /**

@@ -13,26 +13,26 @@ const TABLE = `
 | the value of the field                         | link   | empty link | request | request with editUpdate | totals | calculation |
 | ---------------------------------------------- | ------ | ---------- | ------- | ----------------------- | ------ | ----------- |
 | new record: blank                              | filled | blank      | filled  | filled                  | filled | filled      |
-| new record: default value                      | filled | blank      | filled  | filled                  | filled | kept        |
+| new record: default value                      | filled | kept       | filled  | filled                  | filled | kept        |
 | new record: value of the page                  | kept   | kept       | kept    | filled                  | filled | kept        |
 | new record: copied from another record         | kept   | kept       | kept    | kept                    | kept   | kept        |
 | new record: restored input                     | kept   | kept       | kept    | kept                    | kept   | kept        |
 | saved record: stored value                     | kept   | kept       | kept    | filled                  | kept   | kept        |
 | saved record: stored value, editRefreshFlag    | filled | blank      | kept    | filled                  | kept   | kept        |
 | new record: row of the page                    | kept   | kept       | kept    | filled                  | filled | kept        |
-| new record: line of an order                   | kept   | kept       | filled  | filled                  | filled | kept        |
-| new record: line of an order, default value    | filled | blank      | filled  | filled                  | filled | filled      |
-| new record: spreadsheet row                    | kept   | kept       | filled  | filled                  | kept   | kept        |
-| new record: row of a script                    | filled | blank      | filled  | filled                  | filled | kept        |
-| new record: row of a script, default value     | filled | blank      | filled  | filled                  | filled | kept        |
+| new record: line of an order                   | kept   | kept       | kept    | filled                  | filled | kept        |
+| new record: line of an order, default value    | filled | kept       | filled  | filled                  | filled | filled      |
+| new record: spreadsheet row                    | kept   | kept       | kept    | filled                  | kept   | kept        |
+| new record: row of a script                    | kept   | kept       | kept    | filled                  | filled | kept        |
+| new record: row of a script, default value     | filled | kept       | filled  | filled                  | filled | kept        |
 | new record: copied row                         | kept   | kept       | kept    | kept                    | kept   | kept        |
 | saved record: stored row                       | kept   | kept       | kept    | filled                  | kept   | kept        |
-| saved record: line of an order                 | kept   | kept       | filled  | filled                  | filled | kept        |
-| saved record: line of an order, default value  | kept   | kept       | filled  | filled                  | filled | filled      |
-| saved record: spreadsheet row                  | kept   | kept       | filled  | filled                  | kept   | kept        |
-| saved record: row of a script                  | kept   | kept       | filled  | filled                  | filled | kept        |
-| saved record: row of a script, default value   | kept   | kept       | filled  | filled                  | filled | kept        |
-| saved record: row of a script, editRefreshFlag | filled | blank      | filled  | filled                  | filled | kept        |
+| saved record: line of an order                 | kept   | kept       | kept    | filled                  | filled | kept        |
+| saved record: line of an order, default value  | filled | kept       | filled  | filled                  | filled | filled      |
+| saved record: spreadsheet row                  | kept   | kept       | kept    | filled                  | kept   | kept        |
+| saved record: row of a script                  | kept   | kept       | kept    | filled                  | filled | kept        |
+| saved record: row of a script, default value   | filled | kept       | filled  | filled                  | filled | kept        |
+| saved record: row of a script, editRefreshFlag | kept   | kept       | kept    | filled                  | filled | kept        |
 | saved record: copied row                       | kept   | kept       | kept    | kept                    | kept   | kept        |
 `
 

@@ -8,6 +8,7 @@ import { LOADED } from '../fieldLogic'
 import type { CreateField, FieldPlace, LiveField, LiveScope } from '../liveTypes'
 import type { RowOrigin } from '../types'
 import { causesForRepeatedRequests, rememberTimesForUndo } from '../valueTimes'
+import { givenValuesOf } from '../wasGiven'
 
 /** What all rows of a table share. */
 export interface RowPlace extends Omit<FieldPlace, 'scope'> {
@@ -119,6 +120,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
     row: {
       table,
       ...origin,
+      given: givenValuesOf(table.widget, toRaw(data), origin),
       get index() {
         return index.value
       },

@@ -1,0 +1,36 @@
+import { hasSameJson } from '@/common/clone'
+import { ownValue } from '@/common/ownNames'
+import { copiedValuesOf } from '../core/assignRows'
+import { newRow, type Row } from '../core/rows'
+import { isBlank } from '../core/rules'
+import type { FormWidget } from '../core/types'
+import type { Field, RowOrigin } from './types'
+
+/**
+ * Returns true if the form or the table row has started with a value for the field `model`, and somebody has given
+ * this value: the page, a script, a spreadsheet or another record. Returns false for a default value of the form.
+ *
+ * While a form opens or a row is added, linked records and requests must not replace given values. Example: an order
+ * contains an agreed price, but its product only has the usual one.
+ */
+export function wasGiven({ form, scope }: Pick<Field, 'form' | 'scope'>, model: string): boolean {
+  const given = scope.row ? scope.row.given : form.formValue
+  // Also checks the current value, because fields that are not saved ignore what the page has given.
+  return !isBlank(scope.models[model]) && !isBlank(ownValue(given, model))
+}
+
+/**
+ * Returns the values that somebody has given to a new row (see `wasGiven`). Call it when the row is added. Later, the
+ * row also contains values from responses.
+ */
+export function givenValuesOf(table: FormWidget, row: Row, { isGiven, isImported }: RowOrigin): Row {
+  const copied = copiedValuesOf(row)
+  if (copied) return copied
+  if (isGiven || isImported) return { ...row }
+  // The row may contain default values, also if a script has added it. So a value that equals the default does not
+  // count. Otherwise a default price of 0 would stay, although the product has a price.
+  const defaults = newRow(table, undefined)
+  return Object.fromEntries(
+    Object.entries(row).filter(([model, value]) => !hasSameJson(value, ownValue(defaults, model))),
+  )
+}
