@@ -14,7 +14,7 @@ it.each<[string, AddSetting[], string]>([
   ['1001 1020', TITLED, 'sendAfterRequest reportToHost openDetail'],
   ['1000 1001 1020', AT_END, 'sendAfterRequest reportToHost close'],
   ['1000 1001 1020', TABBED, 'sendAfterRequest reportToHost pause openList'],
-  ['1000 1001 1020', STYLED, 'resetForm pause reportToHost'],
+  ['1000 1001 1020', STYLED, 'sendAfterRequest resetForm pause reportToHost'],
   ['1004', [...TITLED, ...AT_END], 'reportToHost openDetail'],
   ['1004 1013', TABBED, 'close pause openList'],
   ['1004', STYLED, 'resetForm close pause reportToHost'],

@@ -56,7 +56,7 @@ export const hasTabs = (templateType?: string) =>
  */
 const EFFECTS: Record<Operation, Record<'styled' | 'tabbed' | 'plain', Effect[]>> = {
   save: {
-    styled: ['resetForm', 'pause', 'reportToHost'],
+    styled: ['sendAfterRequest', 'resetForm', 'pause', 'reportToHost'],
     tabbed: ['sendAfterRequest', 'reportToHost', 'pause', 'openList'],
     plain: ['sendAfterRequest', 'reportToHost', 'openDetail'],
   },
