@@ -288,6 +288,18 @@ describe('saving a new record', () => {
     },
   )
 
+  it.each([
+    ['dropped', '操作已成功，但后续处理可能未完成'],
+    [403, '操作已成功，但后续处理可能未完成：没有访问权限'],
+  ] as const)('does not advise to try again if only the request after it fails (%s)', async (fault, text) => {
+    const { backend, open } = prepareAddForm()
+    backend.failNext('/notify', fault)
+    await open()
+    await fill('客户名称', NAME)
+    await tap('保存')
+    await seeToast(text)
+  })
+
   it('switches to the tab "列表" (list) and shows the new record there', async () => {
     const { open } = prepareAddForm()
     await open({ templateType: '1' })

@@ -52,7 +52,7 @@ export function sendAfterRequest(
 ): void {
   const url = method !== '0' && method?.webRequestUrl
   const { id: businessId, businessData, showData } = answer
-  if (url) trackFollowUp(postByUrl(url, { businessId, businessData, showData }))
+  if (url) trackFollowUp(postByUrl(url, { businessId, businessData, showData }, { failsInPlace: true }))
 }
 
 /**

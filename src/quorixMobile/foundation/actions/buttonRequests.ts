@@ -82,5 +82,5 @@ export async function sendBeforeRequest(
 export function sendAfterRequest(button: BusinessButton, subject: Subject): void {
   const method = button.afterRequestMethod
   if (button.afterTriggerSwitch === '1' && method && method !== '0')
-    trackFollowUp(start(method, recordParams(button, subject)))
+    trackFollowUp(start(method, recordParams(button, subject), { again: 'same', failsInPlace: true }))
 }
