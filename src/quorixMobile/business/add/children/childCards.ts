@@ -36,7 +36,8 @@ const showFinal = (error: unknown) =>
 export function createChildCardEditor(menu: ChildRelationMenu, parentMenuId: string, rows: ChildRecordRow[]) {
   let lastKey = 0
   const cardOf = (row: ChildRecordRow): ChildCard => shallowReactive({ key: ++lastKey, row })
-  const cards = shallowRef(rows.map(cardOf))
+  const firstCards = rows.map(cardOf)
+  const cards = shallowRef(firstCards)
   const childForm = shallowRef<ChildForm>()
   /** The reason why the form of the child menu could not be loaded. */
   const failure = shallowRef<unknown>()
@@ -94,7 +95,10 @@ export function createChildCardEditor(menu: ChildRelationMenu, parentMenuId: str
     loadForm,
     add,
     remove: (card: ChildCard) => (cards.value = cards.value.filter((other) => other !== card)),
-    isTouched: () => cards.value.some(({ form }) => form?.isTouched),
+    /** Returns true if the user has changed a card, or has removed one of those that the server has proposed. */
+    isTouched: () =>
+      cards.value.some(({ form }) => form?.isTouched) ||
+      firstCards.some((card) => !cards.value.includes(card)),
     read: () => cards.value.map(readCard),
   }
 }
