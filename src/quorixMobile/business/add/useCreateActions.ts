@@ -1,11 +1,11 @@
 import { onScopeDispose } from 'vue'
 import { noteLostResponse } from '@/common/http/lostResponses'
 import { countUnknownResultAlerts } from '@/common/ui/loading/unknownResult'
-import { toast, toastFailure, toastSuccess } from '@/common/ui/toast'
+import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { holdsTypedInput } from '@/common/use/inputHolders'
 import { wasSavedOrShowError } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { MISCONFIGURED } from '@/quorixMobile/foundation/actions/action'
-import { trackFollowUp } from '@/quorixMobile/foundation/actions/followUps'
+import { toastAfterSave, trackFollowUp } from '@/quorixMobile/foundation/actions/followUps'
 import { saveBusiness, startApprovalFlow, startFlow } from '@/quorixMobile/foundation/api/businessApi'
 import { postByUrl } from '@/quorixMobile/foundation/api/configuredApi'
 import {
@@ -117,7 +117,7 @@ export function useCreateActions(
     const { data: answer } = await requests[operation](menu.route, request)
     if (!wasSavedOrShowError(answer)) return
     // The detail page of the new record starts the approval. If it does not open, the user must do that.
-    if (isApplicationLeftToUser(button, props)) toast('已保存，请打开该记录申请审批', 3000)
+    if (isApplicationLeftToUser(button, props)) toastAfterSave('已保存，请打开该记录申请审批')
     else toastSuccess(operation === 'save' ? '保存成功' : '发起成功')
     await finish(button, answer)
   }
