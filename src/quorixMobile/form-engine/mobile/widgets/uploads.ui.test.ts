@@ -85,6 +85,14 @@ test.each(['back button', 'cancel button'])('the user can cancel a slow upload: 
 
   await form.upload('图片', sampleFile('三.png'))
   expect(form.names('图片')).toEqual(['三.png'])
+  const message = '还有文件未上传，请重新上传或放弃'
+  expect(await form.errors()).toMatchObject([{ message }])
+  await see(message)
+
+  await tap('重新上传')
+  await eventually(() => expect(form.names('图片')).toEqual(['三.png', '一.png', '二.png']))
+  expect(await form.errors()).toEqual([])
+  expect(document.querySelector('.unsent-files')).toBeNull()
 })
 
 test.each([
@@ -95,13 +103,30 @@ test.each([
   const form = await openUploads()
   form.backend.failNext(UPLOAD, fault)
   await chooseFiles('添加图片', sampleFile('一.png'), sampleFile('二.png'))
-  await see('1个文件上传失败')
-  const saved = form.api.getData()
+  await see('1个文件未上传')
+  form.backend.failNext(UPLOAD, fault)
+  await form.upload('图片', sampleFile('三.png'))
+  await see('2个文件未上传')
   form.backend.failNext(UPLOAD, fault)
   await tap('重新上传')
-  await eventually(() => expect(form.backend.requestsTo(UPLOAD)).toHaveLength(3))
+  await see('1个文件未上传')
   await tap('重新上传')
-  expect(await saved).toMatchObject({ 图片: [{ name: '二.png' }, { name: '一.png' }] })
+  await eventually(() => expect(form.names('图片')).toHaveLength(3))
+  expect(await form.errors()).toEqual([])
+})
+
+test('the form can be saved after the user has discarded the failed files, or their row', async () => {
+  const table = widget('table', '清单', { options: [widget('imageupload', '图片')] })
+  const form = await openForm([widget('imageupload', '封面'), table], { value: { 清单: [{}] } })
+  for (const name of ['添加封面', '添加图片']) {
+    form.backend.failNext(UPLOAD, 'dropped')
+    await chooseFiles(name, sampleFile('一.png'))
+    await see('1个文件未上传')
+    expect(await form.errors()).toHaveLength(1)
+    if (name === '添加封面') await tap('放弃')
+    else form.api.setData({ 清单: [] })
+    expect(await form.errors()).toEqual([])
+  }
 })
 
 test('a picture that the user has just uploaded is not downloaded again for its tile', async () => {
