@@ -1,5 +1,7 @@
 import type { BusinessDialogConfig, DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { storedTexts } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
+import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { LinkQuery } from './types'
 
 export const pickerTitle = ({ dialogName }: BusinessDialogConfig): string => `${dialogName ?? ''}选择`
@@ -33,4 +35,24 @@ export function withFieldConditions(opener: LinkQuery, own: BusinessListQuery): 
     customSearchMap: (opener.customSearchMap ?? own.customSearchMap) && exact,
     searchValueList: opener.searchValueList || conditions.length ? conditions : own.searchValueList,
   }
+}
+
+/**
+ * Returns the columns to display below the title of a record. Leaves out columns that only repeat the title.
+ */
+export function columnsBelowTitle(
+  { titleList = [] }: DialogMenu,
+  record: BusinessRecord,
+): NonNullable<DialogMenu['titleList']> {
+  if (!record.showData) return []
+  const texts = storedTexts(record)
+  return titleList.filter(({ titleKey }) => texts[titleKey] !== record.keywordValue)
+}
+
+/** Returns the titles that several of these records have. */
+export function repeatedTitles(records: BusinessRecord[]): Set<unknown> {
+  const titles = records.map(({ keywordValue }) => keywordValue)
+  const unseen = new Set(titles)
+  // `delete` returns false if the title is already deleted, because a previous record has it.
+  return new Set(titles.filter((title) => !unseen.delete(title)))
 }

@@ -1,7 +1,8 @@
-import { ref, shallowRef } from 'vue'
+import { ref, shallowReactive, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { useLatest } from '@/common/use/useLatest'
 import { kitServices } from '@/quorixMobile/desktop-kit/installElementPlus'
+import { noteDepartmentsOfNamesakes } from '../../../shared/people/usePeopleSearch'
 import type { PeopleSource, PickerNode } from './sources'
 
 /**
@@ -33,7 +34,8 @@ export function usePeopleSearchOnSubmit(find: PeopleSource['find']) {
     try {
       const { data } = await find(keyword)
       if (!isLatest()) return
-      found.value = data ?? []
+      found.value = (data ?? []).map((person) => shallowReactive({ ...person }))
+      void noteDepartmentsOfNamesakes(found.value, isLatest)
       state.value = 'loaded'
     } catch (error) {
       logUnlessShown(error)

@@ -7,11 +7,13 @@ import {
   type BusinessDialogConfig,
   type DialogMenu,
 } from '@/quorixMobile/foundation/api/menuMetaApi'
+import { formatRecordTitle, plainTitle } from '@/quorixMobile/foundation/text/recordTitle'
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import { ANY_ROUTE, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { Field } from '../../../runtime/types'
 import { linkTo } from '../../../shared/recordLink/linkValue'
 import { buildLinkQuery, sourcesAround } from '../../../shared/recordLink/listQuery'
+import { columnsBelowTitle, repeatedTitles } from '../../../shared/recordLink/pickerRules'
 import type { RecordLinkOptions } from '../../../shared/recordLink/types'
 
 interface Opened {
@@ -65,8 +67,23 @@ export function useLinkableRecords(field: Field) {
     },
   })
 
+  const repeated = computed(() => repeatedTitles(list.rows.value))
+
+  /**
+   * Returns the title of a record. If other records in the list have the same title, also returns the first
+   * column of the record that contains a text, so that users can tell them apart.
+   */
+  function labelOf(record: BusinessRecord) {
+    const title = plainTitle(record.keywordValue)
+    if (!opened || !repeated.value.has(record.keywordValue)) return title
+    const details = columnsBelowTitle(opened.menu, record).map((column) => formatRecordTitle(column, record))
+    const detail = details.find((text) => text && typeof text === 'string')
+    return detail ? `${title}（${plainTitle(detail)}）` : title
+  }
+
   return {
     list,
+    labelOf,
     /** Changes when a new list has loaded, for example the results of a search. */
     listNumber,
     keyword,
