@@ -72,6 +72,10 @@ export class UploadMarker extends Piece {
     this.contentNode.textContent = `[uploading${percent}%]`
   }
 
+  showRetry() {
+    this.contentNode.textContent = '[上传失败，点击重试]'
+  }
+
   html() {
     return ''
   }
