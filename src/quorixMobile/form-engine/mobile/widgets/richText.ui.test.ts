@@ -24,6 +24,18 @@ describe('rich text', () => {
     expect(form.api.isTouched).toBe(false)
   })
 
+  test('keeps the lines of a plain text when the user corrects a word', async () => {
+    const stored = '压力 < 5\n温度正常\r\n\n已复查'
+    const form = await openText(stored)
+    expect(document.querySelectorAll('.ql-editor p')).toHaveLength(4)
+    expect(await form.api.getData()).toEqual({ 正文: stored })
+    const quill = Quill.find(document.querySelector('.ql-container')!) as Quill
+    quill.insertText(quill.getLength() - 1, '两次', 'user')
+    expect(form.api.models.正文).toBe('压力 &lt; 5<br>温度正常<br><br><p>已复查两次</p>')
+    quill.insertText(0, '水', 'user')
+    expect(form.api.models.正文).toBe('<p>水压力 &lt; 5</p>温度正常<br><br><p>已复查两次</p>')
+  })
+
   test('a link in a disabled text opens in a new web view', async () => {
     const value = { 正文: '<p><a href="https://a.test/">报价</a></p>' }
     const form = await openForm([widget('fuwenben', '正文', { disabled: true })], { value })

@@ -102,7 +102,8 @@ export class EditorClipboard extends Clipboard {
     // `pieces`. (Quill would skip comments, but `cleanHtml` has removed them from stored HTML.)
     const measure = (node: Node, delta: Delta) => {
       const piece = node.parentNode === this.body && this.pieces[this.position++]
-      if (piece) piece.length = delta.length()
+      // Quill only adds the line break of a `<br>` after this function.
+      if (piece) piece.length = node.nodeName === 'BR' ? 1 : delta.length()
       return delta
     }
     // Added after the matcher that removes the tab, because that one changes the length.

@@ -97,7 +97,11 @@ export function createEditor(
       if (html === known) return
       known = html
       clipboard.pieces = []
-      quill.setContents(clipboard.convert({ html: cleanHtml(html) }))
+      const cleaned = cleanHtml(html)
+      // A text without tags may come from a plain text field. Its line breaks would become spaces. (`html` may
+      // contain a typed "<", which `cleanHtml` has escaped.)
+      const lines = cleaned.includes('<') ? cleaned : cleaned.replace(/\r\n?|\n/g, '<br>')
+      quill.setContents(clipboard.convert({ html: lines }))
       originals = pairOriginals(clipboard.pieces, shownPieces())
       quill.history.clear()
       lastCursor = undefined
