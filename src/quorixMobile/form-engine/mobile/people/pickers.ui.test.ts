@@ -112,10 +112,19 @@ describe('the people picker', () => {
     ])
   })
 
-  test('shows a directory of pupils only as a tree, without search or favourite contacts', async () => {
-    await openPicker(WqMobileSelectUser, { dataSource: '0004' }, prepareMainModule('identity-zhouwen'))
+  test('finds only pupils in a directory of pupils', async () => {
+    const page = prepareMainModule('identity-zhouwen')
+    const { confirm } = await openPicker(WqMobileSelectUser, { dataSource: '0004' }, page)
     await see('在校学生')
-    expect(screenText()).not.toMatch(/常用联系人|搜索|教务处|已选择/)
+    expect(screenText()).not.toMatch(/常用联系人|教务处|已选择/)
+    await tap('搜索')
+    await typeInto('请输入机构名称', '周文')
+    await see('周文博')
+    // The directory of pupils does not contain the teacher 周文.
+    expect(screenText()).not.toMatch(/周文(?!博)/)
+    await tap('周文博')
+    page.shell.pressBack()
+    expect(await confirm()).toMatchObject([{ name: '周文博' }])
   })
 
   test.each([
@@ -208,6 +217,23 @@ describe('the picker of people and organisations', () => {
     await tap('已选择的')
     await tap('移除销售部')
     expect(ticked()).toEqual(['选择财务部'])
+  })
+
+  test('finds people by name', async () => {
+    const sales = { id: 'organ-sales', name: '销售部', type: '1' }
+    const picker = await openPicker(WqMobileSelectUserOrgan, {
+      selectType: 'checkbox',
+      selectedList: [sales],
+    })
+    await tap('搜索')
+    await typeInto('请输入机构名称', '李强')
+    await tap('李强')
+    expect(ticked()).toContain('李强')
+    picker.shell.pressBack()
+    expect(await picker.confirm()).toEqual([
+      { id: 'identity-liqiang', name: '李强', photo: 'portrait-man-1', type: '2' },
+      sales,
+    ])
   })
 
   test('lets the user remove the last person from a long list of selected people', async () => {
