@@ -21,13 +21,14 @@ test('accepts only valid mobile numbers', () => {
 })
 
 test('accepts only valid e-mail addresses', () => {
-  const valid = ['a@b.cn', 'li-qiang.x@mail_box.example.com', 'a-b_c@d.com']
-  const invalid = ['a@b.info', 'a@com', 'a..b@c.cn', 'a@b..cn', 'a@b-c.cn', 'a-b@c.cn', ' a@b.cn']
+  const usual = ['a@b.cn', 'li-qiang.x@mail_box.example.com', 'a-b_c@d.com', 'li+work@firm.cn']
+  const valid = [...usual, 'info@firm.tech', 'li@my-firm.com', 'jean-pierre@firm.cn']
+  const invalid = ['a@com', 'a..b@c.cn', 'a@b..cn', 'a b@c.cn', 'a@b@c.cn', 'a@b.c', ' a@b.cn']
   expect([...valid, ...invalid].filter(validEmail)).toEqual(valid)
 })
 
 test('a long e-mail address does not freeze the page', () => {
   const start = performance.now()
-  for (const text of [`a@${'b'.repeat(32)}`, `${'a_'.repeat(32)}-`]) expect(validEmail(text)).toBe(false)
+  for (const text of [`a@${'b'.repeat(32)}`, `${'a_'.repeat(32)}-`, `a@${'b.'.repeat(5000)}`]) expect(validEmail(text)).toBe(false)
   expect(performance.now() - start).toBeLessThan(500)
 })
