@@ -1,6 +1,5 @@
 import type { LoginInfo } from '@/common/types/user'
 import { accounts } from '../data/accounts'
-import { invitations } from '../data/invitations'
 import type { Person } from '../world/people'
 import { findUnit } from '../world/units'
 import { gatewayUrl } from './hosts'
@@ -11,10 +10,8 @@ import { withNullForMissingFields } from './unsetFields'
 /** Returns the login data of a person who has signed in, with a valid token. */
 export function loginInfoOf(db: Db, person: Person, port: number | string): LoginInfo {
   const unit = findUnit(db, person.enterpriseId)
-  // A person without a unit gets the gateway of the unit in `hostUnitId`. If this is not set, the person gets
-  // the gateway of a unit that has invited them. Otherwise they could not respond to the invitation.
-  const invitation = db(invitations).find(({ userId }) => userId === person.userId)
-  const home = unit ?? findUnit(db, person.hostUnitId ?? invitation?.enterpriseId)
+  // A person without a unit only has a gateway if `hostUnitId` is set.
+  const home = unit ?? findUnit(db, person.hostUnitId)
   return withNullForMissingFields<LoginInfo>({
     ...person,
     email: db(accounts).find(({ loginName }) => loginName === person.loginName)?.email,

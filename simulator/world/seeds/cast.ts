@@ -118,8 +118,8 @@ const memberships = parts.map(({ loginName, post, ...part }): Identity => ({
   ...part,
 }))
 
-// People who are members of no unit. 许宁 (xuning) has an account, but no business gateway. 何静 (hejing) has
-// invitations from three units. The pupils use the gateway of a school.
+// People who are members of no unit. 许宁 (xuning) and 何静 (hejing) have no business gateway. 何静 has invitations
+// from three units. The pupils use the gateway of a school.
 const withoutUnit = ['xuning', 'hejing', ...pupils.map((pupil) => pupil.loginName)].map(
   (loginName): Identity => ({
     identityId: `identity-${loginName}`,

@@ -1,9 +1,12 @@
 import { computed, ref, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
+import { trustGateways } from '@/common/http/trustedGateways'
 import { askAndTrustPageParams } from '@/common/session/pageParams'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { whileLoading } from '@/common/ui/loading/loading'
+import { queryRegistryCompanyById } from '@/smallModules/api/unitRegistryApi'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
+import { dataOrToastAndThrow } from '@/smallModules/read/useReading'
 import { useSending, acceptedOrToast } from '@/smallModules/responses'
 import { requestOrConfirmDone } from '@/smallModules/safeRetries'
 import { useModuleStore } from '@/smallModules/store'
@@ -57,24 +60,44 @@ export function useInvitationsThenHome() {
     void show(0)
   })
 
+  /**
+   * Returns the gateway of the unit that has sent the invitation, if the user has no unit yet. Otherwise
+   * returns undefined, because the responses then go to the gateway of the user's own unit.
+   */
+  async function gatewayForNewUser({ inviteeEnterpriseId }: Invitation): Promise<string | undefined> {
+    if (useModuleStore().userInfo?.businessGatewayUrl) return undefined
+    const gateway = dataOrToastAndThrow(await queryRegistryCompanyById(inviteeEnterpriseId))?.domainGatewayUrl
+    trustGateways(gateway)
+    return gateway
+  }
+
   /** Adds the unit to the user's address book. If that fails, the user can continue anyway. */
-  async function keepCard({ inviteeEnterpriseId, inviteeEnterpriseName }: Invitation, showId: string) {
+  async function keepCard(
+    { inviteeEnterpriseId, inviteeEnterpriseName }: Invitation,
+    showId: string,
+    gateway?: string,
+  ) {
     const unit = { enterpriseId: inviteeEnterpriseId, enterpriseName: inviteeEnterpriseName }
     const { userInfo } = useModuleStore()
-    await bindUnitAndAddCard(userInfo?.userId ?? '', { ...unit, pictureId: '', showId }).catch(logUnlessShown)
+    const card = { ...unit, pictureId: '', showId }
+    await bindUnitAndAddCard(userInfo?.userId ?? '', card, gateway).catch(logUnlessShown)
   }
 
   async function answer(
     kind: 'accept' | 'confirm' | 'refuse',
     invitation: Invitation,
-    request: () => Promise<ResponseEnvelope>,
+    request: (gateway?: string) => Promise<ResponseEnvelope>,
     showId?: string,
   ) {
+    let gateway: string | undefined
     await send(
-      () => requestOrConfirmDone(`${kind} ${invitation.inviteId}`, request),
+      async () => {
+        gateway = await gatewayForNewUser(invitation)
+        return requestOrConfirmDone(`${kind} ${invitation.inviteId}`, () => request(gateway))
+      },
       (envelope) => {
         if (!acceptedOrToast(envelope)) return
-        if (showId) cards.push(keepCard(invitation, showId))
+        if (showId) cards.push(keepCard(invitation, showId, gateway))
         pass()
       },
     )
@@ -87,13 +110,20 @@ export function useInvitationsThenHome() {
     answer(
       'accept',
       invitation,
-      () => acceptInvite({ inviteId: invitation.inviteId }),
+      (gateway) => acceptInvite({ inviteId: invitation.inviteId }, gateway),
       invitation.inviteeEnterpriseName,
     )
   const confirm = (invitation: Invitation) =>
-    answer('confirm', invitation, () => confirmInvite(invitation.inviteId), invitation.inviteeEnterpriseId)
+    answer(
+      'confirm',
+      invitation,
+      (gateway) => confirmInvite(invitation.inviteId, gateway),
+      invitation.inviteeEnterpriseId,
+    )
   const refuse = (invitation: Invitation, refuseReason: string) =>
-    answer('refuse', invitation, () => refuseInvite({ inviteId: invitation.inviteId, refuseReason }))
+    answer('refuse', invitation, (gateway) =>
+      refuseInvite({ inviteId: invitation.inviteId, refuseReason }, gateway),
+    )
 
   return { current, counter, busy, canBePassed, accept, confirm, refuse, pass }
 }
