@@ -171,7 +171,9 @@ test('adding or deleting a member works on the second tap if the first response 
 
   await edit('identity-wangfang')
   backend.failNext('organuser/deleteByLogic', 'dropped')
-  for (const text of ['删除', '确定', '删除', '确定']) await tap(text)
+  await tap('删除')
+  await see('该成员会退出整个单位')
+  for (const text of ['确定', '删除', '确定']) await tap(text)
   await seeToast('删除人员失败：不能删除自己')
   expect(shell.sent('back')).toHaveLength(2)
 })

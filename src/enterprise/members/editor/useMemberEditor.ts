@@ -76,7 +76,8 @@ export function useMemberEditor(identityId: string) {
     )
 
   async function remove() {
-    if (!(await confirmDialog({ message: '确定删除用户吗？', confirmButtonText: '确定' }))) return
+    const message = '该成员会退出整个单位，未完成的工作不会自动转交。确定删除用户吗？'
+    if (!(await confirmDialog({ message, confirmButtonText: '确定' }))) return
     await send(deleteOnce, closeIfAccepted('删除人员失败'))
   }
 

@@ -118,7 +118,8 @@ export function useMember({ gateway, identityId, organ, leave, onSaved, onDelete
 
   async function remove() {
     const form = member.value
-    if (!form?.id || !(await confirmDialog({ title: '提示', message: '确定删除成员么？' }))) return
+    const message = '该成员会退出整个单位，未完成的工作不会自动转交。确定删除成员么？'
+    if (!form?.id || !(await confirmDialog({ title: '提示', message }))) return
     await send(
       () => removeOnce(form.id ?? ''),
       () => onDeleted(form),
