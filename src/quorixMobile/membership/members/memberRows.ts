@@ -18,7 +18,7 @@ const name: MemberRow = {
   label: '姓名',
   field: 'userName',
   placeholder: '请填写姓名',
-  maxlength: 15,
+  maxlength: 50,
   required: true,
 }
 const mobile: MemberRow = {
