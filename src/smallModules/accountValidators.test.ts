@@ -18,6 +18,9 @@ test('accepts only valid mobile numbers', () => {
 
   const pasted = ['138 0000 0001', ' +86 138-0000-0001\n', '8613800000001', '13800000001']
   expect(new Set(pasted.map(cleanMobileNumber))).toEqual(new Set(['13800000001']))
+  // Without the plus, this would be the valid number of somebody else.
+  expect(validMobile(cleanMobileNumber('+1 650 253 0000'))).toBe(false)
+  expect(cleanMobileNumber('+852 9123-4567')).toBe('+85291234567')
 })
 
 test('accepts only valid e-mail addresses', () => {
@@ -29,6 +32,7 @@ test('accepts only valid e-mail addresses', () => {
 
 test('a long e-mail address does not freeze the page', () => {
   const start = performance.now()
-  for (const text of [`a@${'b'.repeat(32)}`, `${'a_'.repeat(32)}-`, `a@${'b.'.repeat(5000)}`]) expect(validEmail(text)).toBe(false)
+  for (const text of [`a@${'b'.repeat(32)}`, `${'a_'.repeat(32)}-`, `a@${'b.'.repeat(5000)}`])
+    expect(validEmail(text)).toBe(false)
   expect(performance.now() - start).toBeLessThan(500)
 })
