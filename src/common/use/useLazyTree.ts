@@ -87,15 +87,16 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
     return loadTop()
   }
 
-  useKeepUpToDate(() => {
+  /** Reloads all visible levels. The others are loaded again when the user opens them. */
+  function reloadVisible() {
     const shown = rows.value.filter(({ isOpen }) => isOpen).map(({ node }) => node)
-    // The levels that are not visible are loaded again when the user opens them.
     openKeys.value = new Set(shown.map(keyOf))
     levels.keepOnly([undefined, ...openKeys.value])
     if (loadRoots) void loadTop()
     // Children that were loaded together with their parent are not requested separately.
     for (const node of shown) if (!childrenOf?.(node)) void reload(node)
-  })
+  }
+  useKeepUpToDate(reloadVisible)
 
   void loadTop()
   return {
@@ -109,6 +110,7 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
     close,
     toggle,
     reload,
+    reloadVisible,
     reset,
     change: levels.change,
     changeAll: levels.changeAll,

@@ -55,18 +55,14 @@ export function useMemberEditor(identityId: string) {
     () => busy.value,
   )
 
-  const closeIfAccepted = (refusalText: string, data?: object) => (answer: ResponseEnvelope) =>
-    answer.status === 200 ? goBackToNative({ refresh: '1', data }) : toastRefusal(refusalText, answer)
+  const closeIfAccepted = (refusalText: string) => (answer: ResponseEnvelope) =>
+    answer.status === 200 ? goBackToNative({ refresh: '1' }) : toastRefusal(refusalText, answer)
 
-  function save() {
-    const { organId } = member.value
-    return send(
+  const save = () =>
+    send(
       () => organApi.addOrganUser(changedMember(identityId, member.value)),
-      // The previous page updates its tree of members. For this, it needs the organisation that the member
-      // belongs to now.
-      closeIfAccepted('编辑人员失败', { organId }),
+      closeIfAccepted('编辑人员失败'),
     )
-  }
 
   const deleteOnce = () =>
     requestOrConfirmDone(
