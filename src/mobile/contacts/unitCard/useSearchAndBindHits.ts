@@ -9,7 +9,7 @@ import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { dataOf } from '@/smallModules/read/useReading'
 
 const PAUSE_MS = 500
-const MOST_HITS = 5
+export const MOST_HITS = 5
 
 /** A unit on the platform, with the identities that the user has in it. */
 export interface UnitHit extends RegistryUnitHit {
