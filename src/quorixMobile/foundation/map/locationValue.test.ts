@@ -15,3 +15,15 @@ test.each([
 ])('"%s" is the address of a house in another street than 文三路: %s', (text, expected) => {
   expect(isHouseInAnotherStreet(text, office)).toBe(expected)
 })
+
+test.each([
+  ['whose address could not be loaded', {}, true],
+  ['outside of all streets', { province: '浙江省', street: '' }, false],
+])(
+  'a place %s does not stay when the user types the address of a house: %j, %s',
+  (_, addressComponents, expected) => {
+    const place = { ...office, addressComponents }
+    expect(isHouseInAnotherStreet('江南大道588号', place)).toBe(expected)
+    expect(isHouseInAnotherStreet('3号楼门口', place)).toBe(false)
+  },
+)

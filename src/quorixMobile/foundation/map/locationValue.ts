@@ -34,12 +34,13 @@ export const isEmptyLocation = (location: LocationValue) => !location.lat && !lo
 const HOUSE = /(?:[路街巷]|大道|胡同)[\d\s-]+[号弄](?![门楼口])/
 
 /**
- * Returns true if the text is the address of a house, but not in the street of `location`. Returns false if this
- * street is unknown.
+ * Returns true if the text is the address of a house, but not in the street of `location`. Returns false if
+ * `location` is in no street. But if its address could not be loaded, returns true for every house.
  */
 export function isHouseInAnotherStreet(text: string, { addressComponents }: LocationValue): boolean {
-  const { street } = addressComponents
-  return !!street && HOUSE.test(text) && !text.includes(street)
+  const { province, street } = addressComponents
+  const isUnknown = !province && !street
+  return HOUSE.test(text) && (isUnknown || (!!street && !text.includes(street)))
 }
 
 /** Converts an address that the map service has found to the format in which locations are stored. */

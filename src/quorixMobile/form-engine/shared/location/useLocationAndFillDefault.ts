@@ -16,6 +16,9 @@ import type { Field } from '../../runtime/types'
 import { createDefaultFiller } from '../../runtime/valueTimes'
 import { getsNoDefault } from '../fillDefaultItems'
 
+/** How long a new place waits for its address. This must be shorter than a save waits for the place. */
+const ADDRESS_PATIENCE_MS = 8000
+
 /**
  * The value of a location field. The user can type a text, tap the map, select a suggestion, or use the
  * position of the device.
@@ -108,9 +111,22 @@ export function useLocationAndFillDefault(field: Field) {
     field.setFollowUpRequest({ ask: () => find().then(take), isOpen: isLatest })
   }
 
-  async function pointLocation(at: MapPoint) {
-    const address = await service?.provider.describe(at)
-    return address && locationAt(address)
+  /**
+   * Returns the place at this point. If its address cannot be loaded, the coordinates are the name of the place.
+   * Otherwise the user could not report where something is if the signal is weak.
+   */
+  async function pointLocation({ lng, lat }: MapPoint): Promise<LocationValue> {
+    const unnamed = { lng, lat, locationName: `${lng},${lat}`, addressComponents: {} }
+    const address = service?.provider.describe({ lng, lat })
+    const isLate = new Promise<undefined>((resolve) => setTimeout(resolve, ADDRESS_PATIENCE_MS))
+    const found = await Promise.race([address, isLate])
+    if (found) return locationAt(found)
+    void address?.then((late) => {
+      const { lat: latNow, locationName } = location.value
+      const isUnchanged = latNow === lat && locationName === unnamed.locationName
+      if (late && isUnchanged) field.fill({ ...locationAt(late), lng, lat })
+    })
+    return unnamed
   }
 
   async function startAtDevice(provider: MapProvider) {
@@ -129,7 +145,7 @@ export function useLocationAndFillDefault(field: Field) {
    * office and type the address of a customer. This address must not get the position of the office.
    */
   const isElsewhere = (text: string, place: LocationValue) =>
-    !!automatic && automatic.lat === place.lat && isHouseInAnotherStreet(text, automatic)
+    !!automatic && automatic.lat === place.lat && isHouseInAnotherStreet(text, place)
 
   /** Removes the whole place, including its position. Only the typed text remains. */
   function removePlace(place: LocationValue, locationName: string) {
