@@ -14,9 +14,15 @@ export interface LocationValue {
  * returns an empty location.
  */
 export function readLocation(stored: unknown): LocationValue {
-  const location = { lng: '', lat: '', addressComponents: {}, ...(isRecord(stored) ? stored : {}) }
-  const name = isRecord(stored) ? stored.locationName : ''
-  return { ...location, locationName: typeof name === 'string' ? name : '' }
+  const given = isRecord(stored) ? stored : {}
+  const { locationName, addressComponents } = given
+  return {
+    lng: '',
+    lat: '',
+    ...given,
+    locationName: typeof locationName === 'string' ? locationName : '',
+    addressComponents: isRecord(addressComponents) ? addressComponents : {},
+  }
 }
 
 /** Returns the coordinates of a location. Returns undefined if it has none. */
@@ -42,6 +48,10 @@ export function isHouseInAnotherStreet(text: string, { addressComponents }: Loca
   const isUnknown = !province && !street
   return HOUSE.test(text) && (isUnknown || (!!street && !text.includes(street)))
 }
+
+/** Returns true if the text of this location contains its own street, so that it is an address. */
+export const isNamedAfterStreet = ({ locationName, addressComponents: { street } }: LocationValue): boolean =>
+  !!street && locationName.includes(street)
 
 /** Converts an address that the map service has found to the format in which locations are stored. */
 export const locationAt = ({ point, address, parts }: MapAddress): LocationValue => ({

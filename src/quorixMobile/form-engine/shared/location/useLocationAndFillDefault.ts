@@ -3,6 +3,7 @@ import { useLatest } from '@/common/use/useLatest'
 import {
   isEmptyLocation,
   isHouseInAnotherStreet,
+  isNamedAfterStreet,
   locationAt,
   pointOf,
   readLocation,
@@ -52,6 +53,8 @@ export function useLocationAndFillDefault(field: Field) {
    * locked field.
    */
   let automatic: LocationValue | undefined
+  /** The place with which the field was created, if its text is its address and not a name. */
+  const addressAtStart = isNamedAfterStreet(location.value) ? location.value : undefined
 
   const wantsPosition = () =>
     field.isEditing && !getsNoDefault(field) && isEmptyLocation(location.value) && filler.mayFill(model)
@@ -141,11 +144,14 @@ export function useLocationAndFillDefault(field: Field) {
 
   /**
    * Returns true if the text cannot be a name for `place`, because it is an address in another street. A place that
-   * somebody has chosen may get any name. But if the field was filled in automatically, the user may be in the
-   * office and type the address of a customer. This address must not get the position of the office.
+   * somebody has chosen may get any name, with two exceptions:
+   * - The field was filled in automatically. The user may be in the office and type the address of a customer. This
+   *   address must not get the position of the office.
+   * - The field already contained an address. The user may type the new address of a customer who has moved.
    */
   const isElsewhere = (text: string, place: LocationValue) =>
-    !!automatic && automatic.lat === place.lat && isHouseInAnotherStreet(text, place)
+    [automatic, addressAtStart].some((known) => known && known.lat === place.lat) &&
+    isHouseInAnotherStreet(text, place)
 
   /** Removes the whole place, including its position. Only the typed text remains. */
   function removePlace(place: LocationValue, locationName: string) {
@@ -157,7 +163,9 @@ export function useLocationAndFillDefault(field: Field) {
   async function type(locationName: string) {
     if (!field.canEdit) return
     typedSinceChoice = locationName
-    const place = removedPlace ?? location.value
+    // If the user types the old address again, it gets its old position.
+    const isOldAddress = locationName === addressAtStart?.locationName && !location.value.lat
+    const place = removedPlace ?? (isOldAddress ? addressAtStart : location.value)
     removedPlace = undefined
     if (!locationName) latestChoice.cancel()
     if (!locationName || isElsewhere(locationName, place)) removePlace(place, locationName)
