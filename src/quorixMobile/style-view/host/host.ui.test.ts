@@ -211,6 +211,39 @@ describe('a page with public records of another unit', () => {
     await raise('toBusinessDetails', { ...record, styleId: 'style-customer' })
     expect(shell.sent('gonextcontain')[1]).toMatchObject({ enterpriseId: 'unit-1' })
   })
+
+  test.each<[string, 'addRelationBusiness' | 'toBusinessDetails', object, string]>([
+    [
+      'a form',
+      'addRelationBusiness',
+      { relationMenuId: 'menu-club', businessId: 'club-1' },
+      'businessAdd/menu-club/2?businessId=club-1&refresh=1',
+    ],
+    [
+      'a record',
+      'toBusinessDetails',
+      { ...record, linkType: '2', jumpType: '3' },
+      'businessdetails/club/club-1',
+    ],
+  ])('opens a page in that unit instead of a popup with %s', async (_, type, payload, route) => {
+    const { shell, showHost, raise } = prepareStyleHostAndClock()
+    const view = await showHost({ objectParam: { viewType: '1', enterpriseId: 'unit-4' } })
+    const readAgain = vi.spyOn(view, 'readAgain')
+    await raise(type, payload)
+    expect(shell.sent('gonextcontain')).toMatchObject([
+      { enterpriseId: 'unit-4', localUrl: expect.stringContaining(`/nativeload/${route}`) as string },
+    ])
+    shell.callsOf('gonextcontain')[0]?.answer({ refresh: '1' })
+    await eventually(() => expect(readAgain).toHaveBeenCalledOnce())
+  })
+
+  test('opens popups as usual if it is the user’s own unit', async () => {
+    const { shell, showHost, raise } = prepareStyleHostAndClock()
+    await showHost({ objectParam: { viewType: '1', enterpriseId: 'unit-1' } })
+    await raise('addRelationBusiness', { relationMenuId: 'menu-visit', businessId: 'customer-1' })
+    await waitForForm()
+    expect(shell.sent('gonextcontain')).toEqual([])
+  })
 })
 
 test.each([
