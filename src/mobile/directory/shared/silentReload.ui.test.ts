@@ -1,0 +1,37 @@
+import { prepareDirectory, searchFor } from '@testing/directory'
+import { currentToastText, eventually, see } from '@testing/screen'
+import { expect, test } from 'vitest'
+import { noteLostResponse } from '@/common/http/lostResponses'
+
+const alumni = { dataSource: '0004' }
+
+test.each([
+  {
+    ...{ page: '/nonstaff/index', query: alumni, user: 'zhaolei', request: 'queryContactTree' },
+    ...{ search: '', text: '', row: '高中部' },
+  },
+  {
+    ...{ page: '/nonstaff/nonStaffSearch', query: alumni, user: 'zhaolei', request: 'multiModelQueryPage' },
+    ...{ search: '搜索姓名或所在城市', text: '杭州', row: '丁志强' },
+  },
+  {
+    ...{
+      page: '/organSearch',
+      query: { enterpriseId: 'unit-1' },
+      user: 'wangfang',
+      request: 'queryContactTree',
+    },
+    ...{ search: '请输入关键字', text: '李强', row: '李强' },
+  },
+])('shows no error if a reload fails that the user has not asked for: $page', async (given) => {
+  const { backend, open } = prepareDirectory(given.user)
+  await open(given.page, given.query)
+  if (given.search) await searchFor(given.search, given.text)
+  await see(given.row)
+  const before = backend.requestsTo(given.request).length
+  backend.failNext(given.request, 'dropped')
+  noteLostResponse()
+  await eventually(() => expect(backend.requestsTo(given.request).length).toBeGreaterThan(before))
+  expect(await currentToastText()).toBe('')
+  await see(given.row)
+})
