@@ -1,6 +1,5 @@
 // Requests for chats. Most of them are sent to the message gateway. Some functions have a parameter for
 // another gateway. The user's token is only sent to gateways of the platform.
-// If the server rejects a request, the promise rejects with the error text and not with an error object.
 import { address, joinAddress } from '@/common/http/address'
 import { messageRequest } from '../http/clients'
 

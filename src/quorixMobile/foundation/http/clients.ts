@@ -1,9 +1,8 @@
 import { createClient } from '@/common/http/client'
-import { Refusal, TransportFailure } from '@/common/http/failure'
-import type { HttpRequest } from '@/common/http/transport'
+import { TransportFailure } from '@/common/http/failure'
 import { settings } from '@/common/settings'
 import { useAppStore } from '../store/appStore'
-import { mainPolicy, SYSTEM_ERROR, type RequestOptions } from './policy'
+import { mainPolicy, type RequestOptions } from './policy'
 
 export interface PageRequestOptions extends RequestOptions {
   /**
@@ -31,13 +30,5 @@ export const pageRequest = createClient<PageRequestOptions>(businessGateway, {
   },
 })
 
-const messageClient = createClient(() => useAppStore().messageUrl, mainPolicy)
-
-/**
- * Sends requests to the message gateway. If the server rejects a request, the promise rejects with the error
- * text. The other clients reject with a `Refusal` object.
- */
-export const messageRequest = <Data = unknown>(request: HttpRequest & RequestOptions) =>
-  messageClient<Data>(request).catch((failure: unknown) => {
-    throw failure instanceof Refusal ? failure.message || SYSTEM_ERROR : failure
-  })
+/** Sends requests to the message gateway. */
+export const messageRequest = createClient(() => useAppStore().messageUrl, mainPolicy)

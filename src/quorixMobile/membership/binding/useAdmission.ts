@@ -73,9 +73,8 @@ export function useAdmission({ params, boundId, onAdmitted, leave }: Settings) {
     try {
       await finishSession(sessionId, messageGatewayUrl)
     } catch (error) {
-      // If the server refuses a second attempt, the conversation has already ended. `finishSession` throws a text
-      // if the response says so, and an object if only its HTTP status does.
-      if (!isRetry || !(typeof error === 'string' || isClearRefusal(error))) throw error
+      // If the server refuses a second attempt, the conversation has already ended.
+      if (!isRetry || !isClearRefusal(error)) throw error
     }
   }
 

@@ -1,6 +1,5 @@
 import { createClient } from '@/common/http/client'
 import { Refusal, type TransportFailure } from '@/common/http/failure'
-import type { HttpRequest } from '@/common/http/transport'
 import { toastFailure } from '@/common/ui/toast'
 import { businessGateway } from '../../../foundation/http/clients'
 import { mainPolicy, SYSTEM_ERROR } from '../../../foundation/http/policy'
@@ -10,20 +9,13 @@ function failureText(failure: Refusal | TransportFailure): string {
   return failure.fault === 'status' ? '连接服务器超时' : '似乎已断开与互联网的链接'
 }
 
-// If the user's token has expired, this client renews it in the background. It does not reload the page,
-// because the user would lose a half-filled form.
-const client = createClient(businessGateway, {
+/**
+ * Sends the requests of form fields. If the user's token has expired, this client renews it in the background.
+ * It does not reload the page, because the user would lose a half-filled form.
+ */
+export const formRequest = createClient(businessGateway, {
   ...mainPolicy,
   timeout: 30_000,
   identity: () => ({ token: mainPolicy.identity().token }),
   report: (failure) => toastFailure(failureText(failure), 5000),
 })
-
-/**
- * Sends the requests of form fields. If the server rejects a request, the user sees the server's message, and
- * the promise rejects with the text "error".
- */
-export const formRequest = <Data = unknown>(request: HttpRequest) =>
-  client<Data>(request).catch((failure: unknown) => {
-    throw failure instanceof Refusal ? 'error' : failure
-  })
