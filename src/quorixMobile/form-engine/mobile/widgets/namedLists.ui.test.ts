@@ -82,6 +82,31 @@ describe('kanban boards', () => {
     },
   )
 
+  test.each(['dropped', 500] as const)(
+    'a save loads the default board again if that has failed: %s',
+    async (fault) => {
+      const page = prepareMainModule()
+      page.backend.failNext('getMenuBoardList', fault)
+      const form = await openForm([widget('board', '看板')], { page, menuId })
+      await eventually(() => expect(page.backend.requestsTo('getMenuBoardList')).toHaveLength(1))
+      expect((await form.api.getData()).看板).toMatchObject([{ boardId: 'board-repair' }])
+    },
+  )
+
+  test('a record can be saved while the boards cannot be loaded, if it needs no default board', async () => {
+    const page = prepareMainModule()
+    page.backend.failNext('getMenuBoardList', 'dropped')
+    page.backend.failNext('getMenuBoardList', 'dropped')
+    const form = await openForm([widget('board', '看板')], {
+      page,
+      menuId,
+      isEdit: true,
+      value: { 看板: [] },
+    })
+    await eventually(() => expect(page.backend.requestsTo('getMenuBoardList')).toHaveLength(1))
+    expect((await form.api.getData()).看板).toEqual([])
+  })
+
   test('the default board is not filled in after the user has cleared the field', async () => {
     const page = prepareMainModule()
     const release = holdNextResponse('getMenuBoardList')

@@ -1,8 +1,9 @@
 import { effectScope, watch } from 'vue'
+import { logUnlessShown } from '@/common/http/failure'
 import { useLoadedList, type LoadedList } from '@/common/use/loadedList'
 import { getMenuBoardList, type Board } from '../../runtime/api/boardApi'
 import type { Field, Form } from '../../runtime/types'
-import { fillDefaultItems } from '../fillDefaultItems'
+import { fillDefaultItems, wantsDefaultItems } from '../fillDefaultItems'
 
 function loadMenuBoards({ menuId }: Form) {
   let request: ReturnType<typeof getMenuBoardList> | undefined
@@ -37,14 +38,22 @@ export function useMenuBoardsAndFillDefault(field: Field): LoadedList<Board> | u
   // board, even if the user starts editing it later.
   if (field.addorquery !== 'add') return boards.list
 
-  const fill = () =>
-    form.waitFor(boards.defaultBoard().then((board) => board && fillDefaultItems(field, [board])))
-  // Fills in the default board as soon as the boards have loaded. If loading fails at first, this happens
-  // after a successful retry.
+  async function fill() {
+    const board = await boards.defaultBoard()
+    if (board) fillDefaultItems(field, [board])
+  }
+  field.setFollowUpRequest({
+    async ask(unlessRefused) {
+      if (boards.list?.hasFailed) await boards.list.reload()
+      await unlessRefused(fill())
+    },
+    isOpen: () => wantsDefaultItems(field),
+    giveUp: () => {},
+  })
+  // If the boards have failed to load, the user can load them again by tapping "retry".
   watch(
-    () => boards.list?.hasFailed,
-    (hasFailed) => hasFailed || fill(),
-    { immediate: true },
+    () => boards.list?.rows,
+    () => void fill().catch(logUnlessShown),
   )
   return boards.list
 }
