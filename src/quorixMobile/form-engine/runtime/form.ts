@@ -13,6 +13,7 @@ import type { FormError, FormValues } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { isReachable } from '../core/visibility'
 import { fieldsOnlyUserCanFix } from './correctableFields'
+import { createFollowUpRequests } from './followUpRequests'
 import { listenToWidgets } from './formChannels'
 import { createFormDisplay } from './formDisplay'
 import { createFormFields } from './formFields'
@@ -57,9 +58,15 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   const formStyleKey = randomKey()
   const unsavedFileIds = new Set<string>()
   let changes = 0
-  let retryPresets = () => {}
+  let isAlive = true
 
   const pending = createPendingWork()
+  /** The requests for default values. They must outlive a reset, which replaces the fields by new ones. */
+  const ownRequests = createFollowUpRequests(
+    pending.members.waitForChoice,
+    () => {},
+    () => isAlive,
+  )
   const values = createFormValues(state, (place) => isReachable(place, form))
   const display = createFormDisplay(state)
   const code = createFormScripts(state, self)
@@ -95,8 +102,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   }
 
   function requestPresets() {
-    if (form.isTrusted)
-      retryPresets = loadPresets(state, fields.createPresetFiller(), pending.members.waitFor)
+    if (form.isTrusted) loadPresets(state, fields.createPresetFiller(), ownRequests.want)
   }
 
   function refresh() {
@@ -129,6 +135,8 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   async function readChecked(): Promise<FormValues> {
     for (let round = 1; ; round++) {
       await pending.settled()
+      const message = ownRequests.message()
+      if (message) refuse([{ field: '表单', message, model: '' }])
       const before = changes
       const read = values.read(false)
       refuse(await fields.findErrors())
@@ -185,7 +193,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
       return values.read(true)
     }
     takeTyped()
-    retryPresets()
+    ownRequests.retry()
     const all = form.validator.fields()
     for (const field of all) field.retryFollowUpRequests()
     // Loads missing lists of options again. Without a list, the form would be saved without the texts of the
@@ -294,6 +302,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   })
 
   onScopeDispose(() => {
+    isAlive = false
     dataSources.stopDataSources()
     removeScopedRules(stylePrefix)
   })
