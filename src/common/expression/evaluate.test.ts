@@ -1,7 +1,16 @@
 import { expect, test } from 'vitest'
 import { calculate, evalItemCondition } from './evaluate'
 
-const item = { status: '2', amount: 120, tags: ['a'], owner: { name: '王芳' }, 'odd key': true, none: null }
+const item = {
+  status: '2',
+  amount: 120,
+  tags: ['a'],
+  owner: { name: '王芳' },
+  'odd key': true,
+  none: null,
+  total: 3 * 16.1,
+  unpaid: 3 * 16.1 - 48.3,
+}
 
 test.each([
   '',
@@ -15,6 +24,8 @@ test.each([
   '$item.amount > 100 || $item.missing.name',
   '1 < 2 == true',
   '-$item.amount < +"0"',
+  '48.3 >= $item.total && $item.total === 48.3 && !$item.unpaid',
+  '$item.total - 48.2 == 0.1 && $item.total != 48.31 && "48.30" == $item.total',
   '"a\\"b" == \'a"b\'',
 ])('a condition is true if it matches the record: %s', (expression) =>
   expect(evalItemCondition(expression, item)).toBe(true),

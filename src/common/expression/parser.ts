@@ -1,3 +1,4 @@
+import { removeRoundingErrors } from '../roundingErrors'
 import type { Token } from './tokens'
 
 /**
@@ -12,6 +13,17 @@ type Operand = number
 type Binary = (left: Operand, right: () => Operand) => unknown
 
 /**
+ * Amounts are stored with the small errors of computer arithmetic: 3 × 16.10 as 48.300000000000004. Without these
+ * errors, a paid amount of 48.30 equals this total.
+ */
+const exact = (value: unknown) => (typeof value === 'number' ? removeRoundingErrors(value) : value) as Operand
+
+const comparison =
+  (compare: (left: Operand, right: Operand) => boolean): Binary =>
+  (left, right) =>
+    compare(exact(left), exact(right()))
+
+/**
  * The binary operators by precedence, lowest first. The right operand is a function, so that `||` and `&&`
  * evaluate it only when needed.
  */
@@ -19,12 +31,17 @@ const binaryLevels: Record<string, Binary>[] = [
   { '||': (a, b) => a || b() },
   { '&&': (a, b) => a && b() },
   {
-    '==': (a, b) => a == b(),
-    '!=': (a, b) => a != b(),
-    '===': (a, b) => a === b(),
-    '!==': (a, b) => a !== b(),
+    '==': comparison((a, b) => a == b),
+    '!=': comparison((a, b) => a != b),
+    '===': comparison((a, b) => a === b),
+    '!==': comparison((a, b) => a !== b),
   },
-  { '<': (a, b) => a < b(), '<=': (a, b) => a <= b(), '>': (a, b) => a > b(), '>=': (a, b) => a >= b() },
+  {
+    '<': comparison((a, b) => a < b),
+    '<=': comparison((a, b) => a <= b),
+    '>': comparison((a, b) => a > b),
+    '>=': comparison((a, b) => a >= b),
+  },
   { '+': (a, b) => a + b(), '-': (a, b) => a - b() },
   { '*': (a, b) => a * b(), '/': (a, b) => a / b(), '%': (a, b) => a % b() },
 ]
@@ -48,7 +65,7 @@ function readMember(owner: unknown, key: unknown): unknown {
   // Reads the field before the check. If the record is reactive, reading makes Vue watch the field, even
   // while the field is missing. So the expression is evaluated again when the field is added later.
   const value = (owner as Record<string, unknown>)[name]
-  return Object.prototype.hasOwnProperty.call(owner, name) ? value : undefined
+  return Object.prototype.hasOwnProperty.call(owner, name) ? exact(value) : undefined
 }
 
 /**

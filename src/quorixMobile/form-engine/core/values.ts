@@ -1,5 +1,5 @@
+import { removeRoundingErrors } from '@/common/roundingErrors'
 import type { SearchCondition } from '@/quorixMobile/foundation/types/query'
-import { removeRoundingErrors } from './numbers'
 import { valueKinds } from './valueKinds'
 
 type Options = readonly { value?: unknown; label?: unknown }[]
@@ -50,7 +50,8 @@ export function getShowText(
   const kind = valueKinds.get(type)
   const labelOf = (chosen: unknown) => (useLabels ? getOptionLabel(chosen, options) : chosen)
   if (kind?.text) return kind.text(value, { labelOf, dateFormat: dateFormat || 'YYYY-MM-DD' })
-  return typeof value === 'number' ? removeRoundingErrors(value) : value
+  // A number such as 0.000000000000007 is the result of a calculation and means 0.
+  return typeof value === 'number' ? removeRoundingErrors(value) || '0' : value
 }
 
 /**
