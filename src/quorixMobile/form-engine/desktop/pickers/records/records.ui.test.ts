@@ -61,6 +61,8 @@ it('a search in the record picker keeps the filters from the form settings', asy
   }
   await sends(opened)
 
+  const isMarkedAsFiltered = () => document.querySelector('.el-button--primary[aria-expanded]') !== null
+  expect(isMarkedAsFiltered()).toBe(false)
   await tap('展开筛选')
   await typeInto('请输入号码的任意几位', '139')
   await tap('搜索')
@@ -75,6 +77,7 @@ it('a search in the record picker keeps the filters from the form settings', asy
   })
   await sends(searched)
   await tap('重置')
+  expect(isMarkedAsFiltered()).toBe(true)
   await tap('跟进中')
   // The field itself already filters by status, so the user's filter is sent as an additional condition.
   const statuses = { searchKey: 'select_status', checkedList: ['new', 'won', 'paused'] }
