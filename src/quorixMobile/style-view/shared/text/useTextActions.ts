@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { copyText } from '@/common/ui/copyText'
 import { previewPicture } from '@/common/ui/previewPicture'
 import { toast } from '@/common/ui/toast'
-import { isPhoneNumber, telAddress } from './textContent'
+import { contactsOf, telAddress } from './textContent'
 
 /** The functions of a text view: dial a phone number, copy the text, and enlarge a picture in it. */
 export function useTextActions(content: () => unknown) {
@@ -11,9 +11,9 @@ export function useTextActions(content: () => unknown) {
 
   function tel() {
     const value = content()
-    const number = typeof value === 'string' || typeof value === 'number' ? String(value).trim() : ''
-    if (Array.isArray(value)) telShow.value = true
-    else if (isPhoneNumber(number)) location.assign(telAddress(number))
+    const contacts = contactsOf(value)
+    if (Array.isArray(value) || contacts.length > 1) telShow.value = true
+    else if (contacts[0]) location.assign(telAddress(contacts[0].phone))
     else toast('暂无联系方式')
   }
 
