@@ -190,7 +190,8 @@ test.each([
   async (choice, staysNext) => {
     await openHome()
     for (const step of ['销售部晨会', '删除', choice]) await tap(step)
-    await see('确定执行此操作?')
+    await see('也会从参与人的日历中删除')
+    expect(screenText().includes('包括过去的日期')).toBe(!staysNext)
     await tap('确认')
     await seeToast('删除成功')
     await eventually(() => expect(screenText()).not.toContain('销售部晨会'))

@@ -15,6 +15,7 @@ async function openBatch() {
 async function deleteTicked() {
   await tap('删除')
   await see('确定执行此操作?')
+  await see('也会从参与人的日历中删除')
   await tap('确认')
 }
 
