@@ -45,18 +45,30 @@ test('people are listed in the order in which they were ticked', async () => {
 
 test('only one organisation is expanded at a time', async () => {
   const page = await openPicker()
-  const organs = namesOf('[aria-expanded]')
   const release = holdNextResponse(MEMBERS)
   await tap('财务部')
   await tap('销售部')
   await release()
   await seeOpen('销售部')
-  expect(namesOf('[aria-expanded]')).toEqual(organs)
 
   await tap('销售部')
   await seeOpen()
   const asked = page.sent(MEMBERS).map(({ query }) => query.get('organId'))
   expect(asked.slice(1)).toEqual(['organ-finance', 'organ-sales', 'organ-sales'])
+})
+
+test('people in a team inside a department can be chosen', async () => {
+  await openPicker()
+  for (const organ of ['销售部', '华东大区', '杭州组']) await tap(organ)
+  await seeOpen('销售部', '华东大区', '杭州组')
+  const person = namesOf('[aria-checked]')[0] ?? ''
+  await tap(person)
+  await tap('华东大区')
+  await seeOpen('销售部')
+  await tap('财务部')
+  await seeOpen('财务部')
+  await tap('确定')
+  expect(shownChoice()).toBe(person)
 })
 
 test('people stay ticked if another organisation fails to load', async () => {

@@ -3,18 +3,17 @@ import { useLazyTree } from '@/common/use/useLazyTree'
 import { memoOrganApi } from '../../api/memoOrganApi'
 import { useRefreshHandler } from '../../app/refresh'
 import type { OrganTreeItem } from '../../core/handoverTypes'
-import { isOrgan, peopleAmong, organsThenPeople } from '../../core/members'
+import { isOrgan, organsThenPeople } from '../../core/members'
 
 const keyOf = ({ type, id }: OrganTreeItem) => `${type}:${id}`
 
 async function loadChildren({ id }: OrganTreeItem) {
   const { data } = await memoOrganApi.getOrganAndUserByOrganId(id)
-  return peopleAmong(data ?? [])
+  return organsThenPeople(data ?? [])
 }
 
 /**
- * The tree of a unit's members, with a single level of organisations. Only one organisation can be expanded
- * at a time.
+ * The tree of a unit's organisations and members. Only one organisation of each level can be expanded at a time.
  */
 export function useMemberTree(rootItems: () => OrganTreeItem[]) {
   const tree = useLazyTree({
@@ -35,9 +34,10 @@ export function useMemberTree(rootItems: () => OrganTreeItem[]) {
     failedOrgan = undefined
     await tree.reload(organ)
     if (!isLatest()) return
-    const row = tree.rows.value.find(({ id }) => id === keyOf(organ))
-    if (row?.state === 'failed') failedOrgan = organ
-    else tree.openKeys.value = new Set(row?.isOpen ? [] : [keyOf(organ)])
+    const row = tree.rows.value.find(({ node }) => keyOf(node) === keyOf(organ))
+    if (!row) return
+    if (row.state === 'failed') failedOrgan = organ
+    else tree.openKeys.value = new Set([...row.ancestors, ...(row.isOpen ? [] : [organ])].map(keyOf))
   }
 
   useRefreshHandler(() => failedOrgan && toggleOrgan(failedOrgan))
