@@ -61,6 +61,16 @@ test('a tap on 完成 repeats a failed upload before the memo is saved', async (
   expect(names).toEqual(['甲.pdf'])
 })
 
+test('a file that is too large for the server is refused at once', async () => {
+  const editor = prepareMemoEditorAndClock()
+  await editor.open(NEW_SCHEDULE)
+  await typeInto('请输入标题', '签约')
+  await chooseFiles('附件', sampleFile('现场.mp4', 104_857_600), sampleFile('合同.pdf', 104_857_599))
+  await seeToast('现场.mp4文件超过最大上传限制100MB')
+  const names = (await editor.save()).wqspMemorandumInfoAttacList.map(({ attacName }) => attacName)
+  expect(names).toEqual(['合同.pdf'])
+})
+
 test('pictures are uploaded one after another', async () => {
   const editor = prepareMemoEditorAndClock()
   await editor.open(NEW_SCHEDULE)
