@@ -109,6 +109,18 @@ test('an incomplete repeat rule cannot be confirmed', async () => {
   expect((await editor.save()).base).toMatchObject(noRepeat)
 })
 
+test('a series also takes place on its last day if the user only chooses the date', async () => {
+  const editor = prepareMemoEditorAndClock()
+  await editor.open(NEW_SCHEDULE)
+  await typeInto('请输入标题', '培训')
+  await openPanel('重复周期')
+  for (const text of ['永不重复', '每天', '永不', '截止日期', '结束时间']) await tap(text)
+  await chooseOnWheels('28日')
+  await tap('确定')
+  await waitForPanelsToClose()
+  expect((await editor.save()).base.repitEndTime).toBe('2025-03-28 23:59:00')
+})
+
 test('the repeat rule cannot be opened while the repeat switch is off', async () => {
   await prepareMemoEditorAndClock().open(storedMemoRoute('memo-weekly'))
   await see(STORED_RULE)
