@@ -53,6 +53,13 @@ const WITHOUT_PROTOCOL = /^(\/\/|(?=www\.|[\w.-]+\.(com|cn|net|org)([/:?#]|$)))/
  */
 export const withProtocol = (url: string): string => url.replace(WITHOUT_PROTOCOL, 'https://')
 
+/**
+ * Returns the web address in a text that was copied from another app, such as "链接: https://example.com/s/1 提取码: 8".
+ * Returns any other text unchanged. An address can itself contain another one, as in "a.com?next=https://b.com".
+ */
+export const findWebAddress = (text: string): string =>
+  (/^\s*http/i.test(text) ? undefined : /(?:[^!-~]|:)(https?:\/\/[!-~]+)/i.exec(text)?.[1]) ?? text
+
 /** Returns whether the address names a server: it begins with a protocol and "//", or only with "//". */
 export const isFullAddress = (url: string) => /^([a-z][a-z\d+.-]*:)?\/\//i.test(url)
 

@@ -13,6 +13,7 @@ import centre from 'lucide-static/icons/text-align-center.svg?raw'
 import right from 'lucide-static/icons/text-align-end.svg?raw'
 import justify from 'lucide-static/icons/text-align-justify.svg?raw'
 import underline from 'lucide-static/icons/underline.svg?raw'
+import { findWebAddress } from '@/common/http/address'
 
 export interface Tool {
   name: string
@@ -66,5 +67,7 @@ export const PALETTE = Object.entries({
  * Adds "https://" if the user has not typed it. Without it, the browser would look for the page inside our
  * own app.
  */
-export const linkAddress = (typed: string): string =>
-  !typed || /^(https?|mailto|tel):/i.test(typed) ? typed : `https://${typed}`
+export function linkAddress(typed: string): string {
+  const address = findWebAddress(typed)
+  return !address || /^(https?|mailto|tel):/i.test(address) ? address : `https://${address}`
+}
