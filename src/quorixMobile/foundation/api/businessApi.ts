@@ -168,11 +168,14 @@ export const getEchoColumn = (
   parentId: string,
   menuId: string,
   parentMenuId?: string | null,
+  options?: RequestOptions,
 ) =>
   get<string>(
     records(route) +
       address`/getEchoColumn/${parentId}/${menuId}` +
       (parentMenuId ? address`/${parentMenuId}` : ''),
+    undefined,
+    options,
   )
 
 /** Returns the key of the form field in which a child record stores its parent. */

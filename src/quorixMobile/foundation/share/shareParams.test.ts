@@ -14,10 +14,16 @@ const detail = {
 const row = { ...detail, ...list, place: 'row' } as RecordTarget
 const withArgs = (buttonArgs: string) => button('205', '分享', { buttonArgs })
 
+const routeOf = ({ lu = '' }) => decodeURIComponent(lu)
+
 test('the id of a shared record can contain a slash', () => {
-  const routeOf = ({ lu = '' }) => decodeURIComponent(lu)
   expect(routeOf(recordShare(detail, null))).toBe('/erpformdetailsingle/mobile/customer/a%2F1')
-  expect(routeOf(newRecordFormShare(list, withArgs('')))).toBe('/nativeload/formaddroute/customer/menu')
+})
+
+test('a shared form has no tab with the records of others, and belongs to the same parent record', () => {
+  const form = '/nativeload/businessAdd/menu/2'
+  expect(routeOf(newRecordFormShare(list, withArgs('')))).toBe(`${form}?businessId=parent`)
+  expect(routeOf(newRecordFormShare({ ...menu, parentBusinessId: '' }, withArgs('')))).toBe(form)
 })
 
 test.each([
