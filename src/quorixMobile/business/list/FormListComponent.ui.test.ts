@@ -143,6 +143,15 @@ describe('the search in a list of records', () => {
     await expectQuery({ keywordValue: '公司', labelId: '', queryPersonalFlag: '1' })
   })
 
+  it('also finds records without a status after the user has selected all statuses again', async () => {
+    await page.open(listPath('menu-product'))
+    await list.seeRows(10)
+    await tap('缺货')
+    await expectQuery({ customSearchMap: { select_state: 'onSale,retired' } })
+    await tap('缺货')
+    await expectQuery({ customSearchMap: { select_state: '' } })
+  })
+
   it('offers no statuses while the selected tab already shows only one status', async () => {
     const tabs = { 全部: '', 停售: 'retired' }
     const labels = Object.entries(tabs).map(([name, value]) => ({ key: 'select_state', value, name }))
