@@ -171,6 +171,22 @@ it('a related record and the record itself are updated after a save', async () =
   await see('没有风险了')
 })
 
+it('a record is updated after the user has added something to one of its related records', async () => {
+  const { backend, stored, shell } = await openProject()
+  const add = button('2001', '登记拜访', { settings: { menuId: 'menu-visit' } })
+  menuOf(backend.db, 'menu-risk').buttons.detail = [add]
+  await tapIn(() => sectionOf('风险'), '机房改造可能延期')
+  await tap('登记拜访')
+  await formOnScreen.fill('拜访主题', '现场查看')
+  const loads = () => backend.requestsTo('/get/risk-').length
+  const before = loads()
+  await tap('保存')
+  await eventually(() => expect(loads()).toBeGreaterThan(before))
+  stored.values.input_subject = '没有风险了'
+  shell.pressBack()
+  await see('没有风险了')
+})
+
 it('a related record that the user deletes on its own page disappears, and the record is updated', async () => {
   const page = prepareRecordDetail('project-1')
   const headOfRisk = { existDetailsHead: true, detailsHeadStyleId: 'style-head-account' }
