@@ -69,7 +69,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   )
   const values = createFormValues(state, (place) => isReachable(place, form))
   const display = createFormDisplay(state)
-  const code = createFormScripts(state, self)
+  const code = createFormScripts(state, self, () => fields.createNewerCheck())
   const channels = listenToWidgets(state, code, self, shell.emit)
   const fields = createFormFields(state, self, noteChange, shell.root)
   const dataSources = createDataSources({
@@ -118,6 +118,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     values.dropGivenTexts()
     display.followEvaluations()
     isTouched.value = false
+    code.cancelWaitingCalls()
     changes++
     fields.start()
     formKey.value = randomKey()
@@ -194,6 +195,8 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     }
     takeTyped()
     ownRequests.retry()
+    // Loads the script file again if that has failed, because it may calculate a total or require a field.
+    if (data.config.jsUrl) pending.members.waitFor(code.loadScriptFile())
     const all = form.validator.fields()
     for (const field of all) field.retryFollowUpRequests()
     // Loads missing lists of options again. Without a list, the form would be saved without the texts of the

@@ -135,6 +135,15 @@ export const causesForRepeatedRequests = (scope: object, model: string): Causes 
   new RequestTime(valueTimesIn(scope).get(model) ?? 0),
 ]
 
+/**
+ * Returns a function that says whether a field has got a newer value since now: from the user, or from a request
+ * that was sent later.
+ */
+export function createNewerCheck(scope: object): (model: string) => boolean {
+  const moment = ++lastMoment
+  return (model) => (valueTimesIn(scope).get(model) ?? -1) > moment
+}
+
 interface Source {
   scope: object
   model: string
