@@ -1,7 +1,20 @@
+import { getCurrentScope } from 'vue'
+import { isInBackground, reloadInBackground } from '@/common/http/backgroundReload'
 import { INDEXING_MS } from '@/common/use/useKeepUpToDate'
 
 /**
- * Returns a function that calls `reload` after a short delay. Use it for a list that is reloaded after the user has
- * edited or deleted one of its records, because the server needs a moment to list the change.
+ * Returns a function that calls `reload` after a short delay. Use it for everything that is reloaded after the user has
+ * added, edited or deleted a record, because the server needs a moment to list the change. A background reload stays
+ * one.
+ * If this function is called during the setup of a component, nothing is reloaded after the component was removed.
  */
-export const reloadWhenIndexed = (reload: () => unknown) => () => void setTimeout(reload, INDEXING_MS)
+export function reloadWhenIndexed(reload: () => unknown, delay = INDEXING_MS): () => void {
+  const scope = getCurrentScope()
+  return () => {
+    const isSilent = isInBackground()
+    setTimeout(() => {
+      if (scope?.active === false) return
+      void (isSilent ? reloadInBackground(reload) : reload())
+    }, delay)
+  }
+}

@@ -1,6 +1,5 @@
-import { onScopeDispose } from 'vue'
-import { INDEXING_MS } from '@/common/use/useKeepUpToDate'
 import { $wqpop } from '../popup/popupService'
+import { reloadWhenIndexed } from './reloadWhenIndexed'
 
 /**
  * Returns a function that opens the form for a new record. The new record will belong to another record or to
@@ -15,15 +14,14 @@ export function useChildForm(
   const id = $wqpop.getId()
   /** How many times the form was opened. */
   let openings = 0
-  let timer: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => clearTimeout(timer))
+  const reportAdded = reloadWhenIndexed(onAdded)
 
   return (menuId: string) => {
     const opening = openings + 1
     function handleFormSaveAfter() {
       // On a slow network, the user may have left this form and opened the next one, which must stay open.
       if (opening === openings) $wqpop.close(id)
-      timer = setTimeout(onAdded, INDEXING_MS)
+      reportAdded()
     }
     const isOpened = $wqpop.show(
       { component: 'ApplicationAdd', props: { menuId, ...parent, endsAtSave: true, handleFormSaveAfter } },
