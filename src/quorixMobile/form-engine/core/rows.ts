@@ -175,14 +175,16 @@ export function writeRowIndexes(rows: readonly unknown[]): void {
   for (const [index, row] of rows.entries()) if (isRecord(row)) row.index = index
 }
 
+/** `model` is the name of the form field that shows the sum. */
+export interface ColumnSum {
+  model: string
+  sum: number
+}
+
 /**
- * Returns the sums of the columns. Each sum comes with the name of the form field that shows it. A value that
- * is not a number counts as 0.
+ * Returns the sums of the columns. A value that is not a number counts as 0.
  */
-export function sumRows(
-  rows: readonly unknown[],
-  links: readonly TableSummaryLink[],
-): { model: string; sum: number }[] {
+export function sumRows(rows: readonly unknown[], links: readonly TableSummaryLink[]): ColumnSum[] {
   return links.flatMap(({ tableColumnModel: column, formColumnModel: model }) => {
     if (!column || !model) return []
     const sum = rows

@@ -1,5 +1,12 @@
 import { computed, shallowReactive, watch } from 'vue'
-import { isShownRow, sumRows, type Row, type TableOptions, type TableSummaryLink } from '../../core/rows'
+import {
+  isShownRow,
+  sumRows,
+  type ColumnSum,
+  type Row,
+  type TableOptions,
+  type TableSummaryLink,
+} from '../../core/rows'
 import { isBlank } from '../../core/rules'
 import type { LiveField, LiveForm } from '../liveTypes'
 
@@ -46,13 +53,18 @@ export function createSumWriter(
   // last row, the totals become 0.
   let hasHadRows = rows().length > 0
 
-  function summaryTableData() {
+  /** Writes the sums, but keeps a total that is not empty if `isKept` returns true. */
+  function writeSums(isKept: (total: ColumnSum) => boolean) {
     hasHadRows ||= rows().length > 0
     if (!hasHadRows || !table.isAlive) return
-    for (const { model, sum } of sums.value)
-      if (!containsSum(table.scope.models[model], sum))
-        table.setAssignRelationData(model, sum, [table.widget])
+    for (const total of sums.value) {
+      const { model, sum } = total
+      const stored = table.scope.models[model]
+      if (containsSum(stored, sum) || (!isBlank(stored) && isKept(total))) continue
+      table.setAssignRelationData(model, sum, [table.widget])
+    }
   }
+  const summaryTableData = () => writeSums(() => false)
 
   if (links.length) {
     for (const link of older)
@@ -66,8 +78,14 @@ export function createSumWriter(
         },
         { once: true },
       )
-    watch(sums, summaryTableData)
-    form.afterUpdate(summaryTableData)
+    // The list of sums is also new if the user has only moved a row, or changed another column. A total that the
+    // user has typed must then stay.
+    watch(sums, (_, before) =>
+      writeSums(({ model, sum }) => before.some((other) => other.model === model && other.sum === sum)),
+    )
+    // An approval request keeps the totals that the applicant has typed.
+    const isRequest = form.isRestored || (form.addorquery === 'query' && !form.editFlag)
+    form.afterUpdate(() => writeSums(() => isRequest))
   }
   return summaryTableData
 }

@@ -142,10 +142,7 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
   })
   const summaryTableData = createSumWriter(field, form, operations.calculate)
 
-  watch(innerChanges, () => {
-    field.noteInnerChange()
-    summaryTableData()
-  })
+  watch(innerChanges, () => field.noteInnerChange())
 
   const table = proxyRefs({
     ...operations,
