@@ -268,7 +268,7 @@ describe('an inner table (each row is a separate record)', () => {
     const input = rows.inputOf('明细2', '品名')
     form.stored().push(line('柜', 4))
     await flushPromises()
-    expect(form.api.models.合计).toBe(7)
+    expect(form.api.models.合计).toBe(5)
 
     form.api.setData({ 明细: form.stored().slice(1) })
     await flushPromises()
@@ -276,6 +276,29 @@ describe('an inner table (each row is a separate record)', () => {
     expect(form.stored()[0]?.delFlag).toBe('-1')
     await rows.type('明细1', '金额', '3')
     expect([form.column('品名'), form.api.models.合计]).toEqual([['椅', '柜'], 7])
+  })
+
+  it('does not count new rows that the user has not changed, because they are not saved', async () => {
+    const options = [widget('input', '品名'), widget('input', '金额', { defaultValue: 100 })]
+    const form = await open('innerbusiness', [], { options })
+    const total = () => form.api.getData().then(({ 合计 }) => 合计)
+    await tap('添加明细')
+    await tap('添加明细')
+    await rows.type('明细1', '品名', '午餐')
+    expect(await total()).toBe(100)
+    await rows.type('明细2', '品名', '晚餐')
+    expect(await total()).toBe(200)
+    await rows.remove('明细1')
+    expect(await total()).toBe(100)
+
+    const old = await open(
+      'innerbusiness',
+      [saved('桌')],
+      { options },
+      { isEdit: true, value: { 明细: [saved('桌')], 合计: 512 } },
+    )
+    old.table.addTableItem()
+    expect(await old.api.getData()).toMatchObject({ 合计: 512 })
   })
 
   it('replaces its rows with those of a linked record', async () => {
