@@ -5,7 +5,7 @@ import { ownValue } from '@/common/ownNames'
 import { removeRoundingErrors } from './numbers'
 import { mayTakeLong } from './patternCost'
 import type { FormRule, PreparedRule } from './types'
-import { validateMobile } from './values'
+import { isPhoneNumber } from './values'
 
 function compilePattern(text: string | undefined): RegExp | undefined {
   if (!text) return undefined
@@ -45,6 +45,8 @@ export function isBlank(value: unknown): boolean {
 }
 
 const matches = (pattern: RegExp) => (value: unknown) => String(value).search(pattern) >= 0
+/** Ignores spaces at the ends of the text. Phone keyboards add a space behind a suggested e-mail address. */
+const matchesTrimmed = (pattern: RegExp) => (value: unknown) => matches(pattern)(String(value).trim())
 
 // Accepts numbers that are stored as text, because inputs store what the user has typed.
 const isNumeric = matches(/^[-+]?(\d+(\.\d*)?|\.\d+)(e[-+]?\d+)?$/i)
@@ -58,10 +60,10 @@ const TYPE_TESTS: Record<string, ((value: unknown) => boolean) | undefined> = {
   boolean: (value) => typeof value === 'boolean',
   array: Array.isArray,
   object: isRecord,
-  email: matches(/^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/),
-  url: matches(/^(([a-z]+:)?\/\/|www\.)[^\s/?#]\S*$/i),
+  email: matchesTrimmed(/^[^\s@]+@[^\s@.]+(\.[^\s@.]+)+$/),
+  url: matchesTrimmed(/^(([a-z]+:)?\/\/|www\.)[^\s/?#]\S*$/i),
   hex: matches(/^#?([\da-f]{3}|[\da-f]{6})$/i),
-  mobile: (value) => validateMobile(String(value)),
+  mobile: (value) => isPhoneNumber(String(value)),
 }
 
 function isWithinBounds({ type = '', min = -Infinity, max = Infinity, len }: PreparedRule, value: unknown) {

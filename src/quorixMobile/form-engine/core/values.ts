@@ -76,3 +76,16 @@ export function toSearchCondition(model: string, type: string | undefined, value
  */
 export const validateMobile = (text: string): boolean =>
   /^((86)?1\d{10}|0[\d-]{10,13})$/.test(String(text).replace(/[^\d|-]/g, ''))
+
+/** Matches a Chinese landline number that may have an extension. After +86, its first 0 may be missing. */
+const LANDLINE = /^(\+86-?0?|0)(10|2\d|[3-9]\d\d)(-?\d){7,8}([-转]\d{1,6})?$/
+const FOREIGN = /^\+(?!86)(-?\d){8,15}$/
+
+/**
+ * Accepts phone numbers as they are written on business cards: what `validateMobile` accepts, and also landline numbers
+ * with an extension, and foreign numbers that begin with "+".
+ */
+export function isPhoneNumber(text: string): boolean {
+  const number = text.replace(/[\s()（）]/g, '')
+  return validateMobile(text) || LANDLINE.test(number) || FOREIGN.test(number)
+}
