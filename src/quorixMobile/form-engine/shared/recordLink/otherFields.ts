@@ -3,13 +3,14 @@ import type { Causes, Field } from '../../runtime/types'
 import { createScopeFiller } from '../../runtime/valueTimes'
 import {
   assignRelationData,
-  canFillAnyTarget,
   clearTargets,
   clearTargetsIfNewLink,
   copyRulesFor,
+  hasEmptyTarget,
+  mayFillTarget,
 } from './copies'
 import { linkLoadersOf } from './linkRequests'
-import type { RecordLinkOptions, TrackedLink } from './types'
+import type { FieldCopyRule, RecordLinkOptions, TrackedLink } from './types'
 
 /**
  * Creates the functions with which a link fills and clears other fields of the form. `onFilled` is called each time
@@ -23,23 +24,39 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
 
   /**
    * Creates the functions that write copied values into other fields. A link in a table row can fill other
-   * cells of this row (`filler`), and also the tables of the main form (`tableFiller`).
+   * cells of this row (`filler`), and also the tables of the main form (`tableFiller`). `moment` is the time of the
+   * values. The default is the current time.
    */
-  function createFillers(earlier: Causes) {
+  function createFillers(earlier: Causes, moment?: number) {
     const causes = [...earlier, widget]
-    const filler = createScopeFiller(field, causes)
+    const filler = createScopeFiller(field, causes, moment)
     return { field, filler, tableFiller: createScopeFiller(scope.row?.table ?? field, causes, filler.moment) }
+  }
+
+  /**
+   * Returns the rules whose targets have changed since the link has filled them. If the user chooses the same record
+   * again, they keep their values, for example corrected quantities. Empty targets are filled again.
+   */
+  function changedSince({ filledAt, changed }: TrackedLink, rules: FieldCopyRule[]) {
+    const former = createFillers([], filledAt)
+    return rules.filter(
+      (rule) => !hasEmptyTarget(field, rule) && (changed?.includes(rule) || !mayFillTarget(former, rule)),
+    )
   }
 
   return {
     /**
      * Copies values of the linked record into other fields. `picked` is the record if the user has just selected it
-     * in the picker. Its values are then copied immediately, without a request.
+     * in the picker. Its values are then copied immediately, without a request. `before` is the previous link.
      */
-    fill(linked: TrackedLink, causes: Causes = [], picked?: BusinessRecord) {
-      const rules = form.isTrusted || picked ? rulesOf(linked) : []
+    fill(linked: TrackedLink, causes: Causes = [], picked?: BusinessRecord, before?: TrackedLink) {
+      const allRules = form.isTrusted || picked ? rulesOf(linked) : []
+      const isChosenAgain = before?.link.businessId === linked.link.businessId
+      linked.changed = isChosenAgain ? changedSince(before, allRules) : []
+      const rules = allRules.filter((rule) => !linked.changed?.includes(rule))
       if (!rules.length) return
       const fillers = createFillers(causes)
+      linked.filledAt = fillers.filler.moment
       const load = () => requests.record(field, linked.link)
       field.setFollowUpRequest({
         // Runs immediately, and a save waits for the response. If there is none, each save runs `ask` again, until
@@ -55,7 +72,7 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
           // Some values need another request.
           await Promise.all(copies)
         },
-        isOpen: () => canFillAnyTarget(fillers, rules),
+        isOpen: () => rules.some((rule) => mayFillTarget(fillers, rule)),
       })
     },
 

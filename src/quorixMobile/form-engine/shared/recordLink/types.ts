@@ -27,6 +27,16 @@ export interface TrackedLink {
    */
   origin: 'initial' | 'first' | 'replacement'
   /**
+   * When the link has last filled other fields (see `valueTimes.ts`). If it has filled none: when the field got the
+   * link, or 0 if the form has started with it.
+   */
+  filledAt: number
+  /**
+   * If the user has chosen the same record several times: the rules whose targets were not filled again, because
+   * their values had changed.
+   */
+  changed?: readonly FieldCopyRule[]
+  /**
    * Set if the link was cleared because fields that the picker's filter uses have changed. Contains the names
    * (`model`) of these fields. They keep their new values, but all other fields that the linked record has
    * filled are cleared.

@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { useLatest } from '@/common/use/useLatest'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { Field } from '../../runtime/types'
+import { timeOfResults } from '../../runtime/valueTimes'
 import { createLinkNames } from './linkNames'
 import { fillsAtStart } from './linksAtStart'
 import { linkedIds, linkOf } from './linkValue'
@@ -34,6 +35,7 @@ export interface RecordLink {
  * | ---------------------------------------- | --------------- | ------------------------ |
  * | the form or row already contains a link  | `start`         | filled if `fillsAtStart` |
  * | the user selects a record in the picker  | `dialogChange`  | filled                   |
+ * | the user selects the same record again   | `dialogChange`  | filled, unless changed   |
  * | a script or a response writes a new link | `onValueChange` | filled                   |
  * | the page loads stored values             | `onValueChange` | not changed              |
  * | the link is removed                      | `onValueChange` | cleared                  |
@@ -74,7 +76,7 @@ export function useRecordLink(field: Field): RecordLink {
     field.setFollowUpRequest(undefined)
     rememberFilterValues()
     const isCurrent = () => isLatest() && current()?.businessId === link?.businessId
-    tracked = link && { link, isCurrent, origin }
+    tracked = link && { link, isCurrent, origin, filledAt: origin === 'initial' ? 0 : timeOfResults([]) }
     return tracked
   }
 
@@ -117,10 +119,11 @@ export function useRecordLink(field: Field): RecordLink {
       if (!value && current()) field.set('')
       if (!value || !record) return true
       if (isRepeated(value)) return false
+      const before = tracked
       // Comes first, because `track` reads the stored link.
       field.set(value)
-      const linked = track(tracked ? 'replacement' : 'first')
-      if (linked) otherFields.fill(linked, [], record)
+      const linked = track(before ? 'replacement' : 'first')
+      if (linked) otherFields.fill(linked, [], record, before)
       return true
     },
   }
