@@ -236,7 +236,8 @@ export interface Form extends SettledProps {
   /** Sends an event to the page that contains the form. */
   emit<Name extends keyof FormEvents>(name: Name, ...values: FormEvents[Name]): void
   /**
-   * Makes `getData` wait for a request, because its response may change the values or texts that are saved.
+   * Makes `getData` wait for a request, because its response may change the values or texts that are saved. If the
+   * record would be wrong without the response, use `field.setFollowUpRequest` instead.
    * After 12 seconds, counted from this call, `getData` continues without the response. If this time is already
    * over, it only waits for three seconds.
    */
@@ -427,8 +428,8 @@ export interface Field<Own = unknown> {
    */
   onValueChange(listener: (change: ValueChange) => void): void
   /**
-   * Sends a request whose response fills other fields, for example after the user has chosen a person.
-   * Replaces an earlier request with the same `topic`.
+   * Sends a request without whose response the record would be wrong. Usually, the response fills other fields,
+   * for example after the user has chosen a person. Replaces an earlier request with the same `topic`.
    * `getData` waits for the response. If there is none, `getData` sends the request again. If this attempt
    * also fails, `getData` rejects.
    */
