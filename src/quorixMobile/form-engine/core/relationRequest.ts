@@ -2,6 +2,7 @@
 // customer. This file creates the request and reads the results. The values of form fields are the filters.
 import type { HttpRequest } from '@/common/http/transport'
 import { isRecord } from '@/common/json'
+import { valueKinds } from './valueKinds'
 import { emptyValueOf, toKeyString, toSearchCondition } from './values'
 
 export interface RelationFormField {
@@ -72,6 +73,19 @@ export function buildRelationTotalsRequest(
     method: 'POST',
     data: { menuId, modelId, command, resultList, searchList },
   }
+}
+
+/**
+ * Returns true if the total is 0 when the response contains none. Example: a new employee has not taken any days
+ * off yet.
+ * Fields without `search` in `valueKinds`, such as radio buttons, are sent as empty filters. The server then finds
+ * nothing, whatever the user has chosen. So the total is unknown.
+ */
+export function isZeroIfMissing({ operator, field }: RelationTerm, { filter }: RelationQueryConfig): boolean {
+  const isTotal = operator === 'sum' || operator === 'count'
+  const isSentToServer = ({ fieldType, field: source }: RelationCondition) =>
+    fieldType !== 'field' || !!valueKinds.get(source?.type ?? '')?.search
+  return isTotal && emptyValueOf(field?.type) === '' && !!filter?.cond?.every(isSentToServer)
 }
 
 /** Reads one result from the response, for the field of the form that shows it. */

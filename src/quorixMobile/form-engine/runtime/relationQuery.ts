@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { clone } from '@/common/clone'
 import { logUnlessShown } from '@/common/http/failure'
-import { buildRelationTotalsRequest, relationResult } from '../core/relationRequest'
+import { buildRelationTotalsRequest, isZeroIfMissing, relationResult } from '../core/relationRequest'
 import type { RelationFormField, RelationQueryConfig } from '../core/relationRequest'
 import { isBlank } from '../core/rules'
 import { toKeyString } from '../core/values'
@@ -76,7 +76,8 @@ export function bindRelationQuery(
       handleAfter(answer) {
         if (!field.isAlive) return
         for (const { link, model, filler } of targets) {
-          const result = clone(relationResult(link, answer))
+          const found = clone(relationResult(link, answer))
+          const result = isBlank(found) && isZeroIfMissing(link, config!) ? 0 : found
           // Writes an empty text instead of undefined. With undefined, the saved record would keep its old
           // value.
           filler.fill(model, isChoice ? (result ?? '') : result)

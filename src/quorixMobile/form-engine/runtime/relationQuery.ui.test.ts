@@ -33,6 +33,20 @@ describe('a query for values from other records', () => {
     expect(form.backend.requests).toHaveLength(1)
 
     await form.type('编号', '无此客户')
+    expect(await form.api.getData()).toMatchObject({ 累计: 0, 缺: '' })
+  })
+
+  it('leaves a total blank if the server does not know which records are meant', async () => {
+    const cond = [{ ...rely.filter.cond[0]!, field: { model: '编号', type: 'radio' } }]
+    const form = await openForm(
+      [
+        widget('radio', '编号'),
+        widget('number', '累计', { isRelQuery: true, rely: { ...rely, filter: { cond } } }),
+      ],
+      { value: { 编号: 'C001' } },
+    )
+    await form.api.getData()
+    form.api.setData({ 编号: 'C002' })
     expect(await form.api.getData()).toMatchObject({ 累计: '' })
   })
 

@@ -169,7 +169,7 @@ it('a value that depends on two fields is loaded again when one of them changes'
   form.api.setData({ 类型: 'desk' })
   await eventually(() => expect(form.api.models.累计).toBe(7900))
   await release()
-  expect(await form.api.getData()).toMatchObject({ 来源: 'C002', 目标: '13900000012', 累计: '' })
+  expect(await form.api.getData()).toMatchObject({ 来源: 'C002', 目标: '13900000012', 累计: 0 })
 })
 
 it('a slow response does not overwrite a value that a script has set meanwhile', async () => {
