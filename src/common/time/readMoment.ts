@@ -5,7 +5,7 @@ const PARTS = /^(\d{4})[-/]?(\d{1,2})?[-/]?(\d{1,2})?[Tt\s]*(?:\d{1,2})?:?(\d{1,
 const MILLISECONDS = /^\d{13}$/
 /**
  * A number of 11 or 12 digits: a time before September 2001, in milliseconds. Shorter numbers are not read as
- * milliseconds.
+ * milliseconds. Tested last, because 12 digits can also be a date, such as 202405011030.
  */
 const EARLY_MILLISECONDS = /^-?\d{11,12}$/
 

@@ -61,10 +61,11 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
   }
 
   async function loadTop() {
-    const isFirst = !loadRoots || !top.value.nodes.length
+    // Reloading the roots does not open the first one again, because the user may have closed it.
+    const isReload = loadRoots && top.value.nodes.length > 0
     if (loadRoots) await levels.request(undefined, loadRoots)
     const [root] = top.value.nodes
-    if (options.opensFirstRoot && isFirst && root !== undefined) await open(root)
+    if (options.opensFirstRoot && !isReload && root !== undefined) await open(root)
   }
 
   /** Opens a node. Loads its children, unless they are loaded or loading already. */

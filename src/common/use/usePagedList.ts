@@ -65,7 +65,7 @@ export function usePagedList<Row>({
   const toLoad = ref<'newList' | 'shownPages' | 'nextPage'>('newList')
   /**
    * The number of pages that are shown. Starts at 1 although the list is still empty, because a reload needs at
-   * least the first page. Only `replacePages` sets it to 0, so that the first page that it adds replaces all rows.
+   * least the first page.
    */
   let pageCount = 1
   /** How many rows the server has sent for these pages. `rows` may be shorter, because it has no duplicates. */
@@ -84,12 +84,11 @@ export function usePagedList<Row>({
   }
 
   /** Adds a page that has arrived. The first page of the list replaces all rows. */
-  function addPage(page: PageAnswer<Row>) {
+  function addPage(page: PageAnswer<Row>, isFirst = false) {
     const list = page?.list ?? []
-    const isFirst = pageCount === 0
     if (isFirst) rows.value = list
     else append(list)
-    pageCount++
+    pageCount = isFirst ? 1 : pageCount + 1
     received = (isFirst ? 0 : received) + list.length
     total.value = Number(page?.total ?? received)
     const isLast = hasEnded(page, toValue(endsAt), { pageCount, pageSize, rowCount: received })
@@ -100,10 +99,7 @@ export function usePagedList<Row>({
     awaitsNewList = false
   }
 
-  function replacePages(pages: PageAnswer<Row>[]) {
-    pageCount = 0
-    pages.forEach(addPage)
-  }
+  const replacePages = (pages: PageAnswer<Row>[]) => pages.forEach((page, at) => addPage(page, at === 0))
 
   /** Each page is a separate request, because a service may reject or shorten a larger page. */
   const loadPages = (first: number, count: number, isNew = false) =>
