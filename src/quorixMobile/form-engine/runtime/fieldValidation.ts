@@ -2,7 +2,7 @@ import { fieldOfReactive } from '@/common/ownNames'
 import { isSubForm } from '../core/definition'
 import { withoutDeleted } from '../core/rows'
 import type { FormWidget, PreparedRule } from '../core/types'
-import { isUncorrectable } from './correctableFields'
+import { isUncorrectable, isValidWhenRounded } from './correctableFields'
 import { createFollowUpRequests } from './followUpRequests'
 import { rowDependentRules } from './formRules'
 import type { FieldPlace, LiveField } from './liveTypes'
@@ -38,7 +38,7 @@ export function createFieldValidation(
     // call a script or the server still run, because they may also validate other fields.
     return isUncorrectable(field(), valueAtStart)
       ? ownRules().filter(({ validator }) => validator)
-      : ownRules()
+      : ownRules().filter((rule) => !isValidWhenRounded(field(), rule))
   }
 
   function dueRules(isSave = false) {
