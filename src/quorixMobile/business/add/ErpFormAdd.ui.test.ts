@@ -28,9 +28,13 @@ describe('the form for a new record', () => {
     expect(screenText()).not.toMatch(/保存|重新加载/)
   })
 
-  it('warns immediately if the user may not add records', async () => {
+  it.each([
+    ['there are no buttons', []],
+    ['the user may not use them', [button('1000', '保存', { forbiddenFlag: '1' })]],
+    ['none of them saves', [button('1011', '流程图')]],
+  ])('warns immediately if the user may not add records: %s', async (_, buttons) => {
     const { menu, show } = prepareAddForm()
-    menu.buttons.create = []
+    menu.buttons.create = buttons
     await show()
     await seeToast('没有权限操作该项内容！')
   })

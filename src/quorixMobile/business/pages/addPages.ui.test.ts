@@ -210,6 +210,13 @@ describe('the quick add page', () => {
     ])
   })
 
+  it('warns immediately if the user may not save', async () => {
+    const { backend, openForm } = start()
+    menuOf(backend.db, 'menu-customer').buttons.create = [button('1011', '流程图')]
+    await openForm(PATH)
+    await seeToast('没有权限操作该项内容！')
+  })
+
   it('shows the amounts of child records, and lets the user remove one that was entered twice', async () => {
     const { backend, openForm, bodies, closesWith } = start()
     menuOf(backend.db, 'menu-visit').form.list.push(widget('number_amount', '数量'))

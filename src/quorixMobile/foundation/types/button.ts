@@ -166,6 +166,12 @@ export const NOT_PERMITTED = '没有权限操作该项内容！'
 
 export const isPermitted = (button: BusinessButton) => button.forbiddenFlag === '0'
 
+/**
+ * Same as `isPermitted`, but for the buttons of a form for a new record. The server may send them without
+ * `forbiddenFlag`. Such buttons are permitted.
+ */
+export const isPermittedInAddForm = (button: BusinessButton) => !button.forbiddenFlag || isPermitted(button)
+
 /** Returns the settings of a button. Returns undefined if it has no settings or if they are unreadable. */
 export const buttonSettings = (button: BusinessButton): ButtonSettings | undefined =>
   withoutNullFields(readJsonRecord<ButtonSettings>(button.buttonArgs))
