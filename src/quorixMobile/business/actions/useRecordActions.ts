@@ -40,8 +40,12 @@ export function useRecordActions() {
     pressTop: (button: BusinessButton, menu: MenuTarget) =>
       runPermitted(menuActions.get(button.buttonId), button, menu),
     // `runConfiguredBatch` checks the permission itself, after it has checked that rows are selected.
-    pressBatch: (button: BusinessButton, menu: MenuTarget, rows: readonly BusinessRecord[]) =>
-      run((press) => runConfiguredBatch(press, rows), button, menu),
+    pressBatch: (
+      button: BusinessButton,
+      menu: MenuTarget,
+      rows: readonly BusinessRecord[],
+      missingCount?: number,
+    ) => run((press) => runConfiguredBatch(press, rows, missingCount), button, menu),
 
     editStatus: (target: RecordTarget, statusMap: StatusMap) => editStatus(panels, target, statusMap),
     addChild: (target: RecordTarget, menuId: string) => addChild(panels, target, menuId),

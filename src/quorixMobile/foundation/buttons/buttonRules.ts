@@ -73,6 +73,10 @@ export function groupButtonsByCategory<Button extends RuledButton>(
   }
 }
 
+/** Returns true if the button is only for some records, for example for orders that are not delivered yet. */
+export const hasCondition = ({ publicFlag, businessExpression }: RuledButton) =>
+  publicFlag === '0' && Boolean(businessExpression)
+
 export const isButtonVisibleByExpression = (button: RuledButton, itemData: unknown) =>
   button.publicFlag !== '0' || evalItemCondition(button.businessExpression, itemData)
 
