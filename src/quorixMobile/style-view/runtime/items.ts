@@ -9,6 +9,9 @@ import { empty, type PageState } from './pageState'
 import { useStoredItemStates } from './storedItemStates'
 import type { Names } from './types'
 
+/** How long the first rendering waits for the stored states, in milliseconds. The page is white meanwhile. */
+const LONGEST_WAIT_MS = 2000
+
 export const listOf = (nameOrNames: Names | undefined): string[] => [nameOrNames ?? []].flat()
 
 export function createItems({ props, definition, models }: PageState) {
@@ -45,7 +48,8 @@ export function createItems({ props, definition, models }: PageState) {
 
   /**
    * Prepares all entries of the page. For some entries, the server stores whether they are shown or hidden.
-   * If such an entry is outside of all containers, the first rendering must wait for the returned promise.
+   * If such an entry is outside of all containers, the first rendering must wait for the returned promise. After a
+   * later response, the entry appears or disappears on the visible page.
    */
   function setUp(): Promise<void> | undefined {
     const { list, entries } = definition.value
@@ -61,7 +65,8 @@ export function createItems({ props, definition, models }: PageState) {
     const styleId = props.objectParam?.styleId
     if (!styleId || !untouched.size) return undefined
     const taking = takeStoredStates(styleId, untouched)
-    return list.some(({ options }) => options.cacheHidden) ? taking : undefined
+    if (!list.some(({ options }) => options.cacheHidden)) return undefined
+    return Promise.race([taking, new Promise<void>((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))])
   }
 
   function setShown(names: Names, isShown: boolean) {

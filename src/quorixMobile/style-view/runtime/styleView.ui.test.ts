@@ -46,6 +46,14 @@ describe('an item that the user has hidden', () => {
     expect(saves()).toHaveLength(1)
   })
 
+  it('does not keep the page white if the saved setting does not load', async () => {
+    const page = prepareMainModuleWithProbe()
+    const answer = holdNextResponse(LOOK_UP)
+    await openStylePage([remembered('news')], { page, objectParam })
+    expect(page.drawn).toEqual(['news'])
+    await answer()
+  })
+
   it('is not hidden again if the saved setting loads after the user has shown the item', async () => {
     const page = prepareMainModuleWithProbe()
     const plainFetch = fetch
