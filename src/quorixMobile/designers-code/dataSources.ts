@@ -141,6 +141,7 @@ export function createDataSources(settings: DataSourcesOptions) {
       body: shallowRef(),
       sent: 0,
       settled: 0,
+      searchCount: 0,
     }
     if (fileMethod)
       source.read = (response) => {
@@ -309,6 +310,11 @@ export function createDataSources(settings: DataSourcesOptions) {
     const source = dataSourceOptionsMap[key]
     if (!source) return
     const { params } = source.options
+    const before = fieldsOf(source.options)
+    const isNewSearch = Object.entries(fields).some(
+      ([name, value]) => name !== 'pageNum' && !hasSameJson(value, before[name]),
+    )
+    if (isNewSearch) source.searchCount++
     Object.assign(fieldsOf(source.asked), fields)
     const target = Object.assign(fieldsOf(source.options), fields)
     // If a script sets `pageNum`, the next response replaces the whole list, including the pages that were

@@ -44,6 +44,11 @@ export interface PreparedSource {
    */
   sent: number
   settled: number
+  /**
+   * How often the search has changed. Requests cannot be compared instead, because the hook `requestFunc` may write
+   * the time into them.
+   */
+  searchCount: number
   /** Resolves when the newest request has ended, whether it succeeded or failed. */
   underWay?: Promise<void>
   /**

@@ -214,6 +214,8 @@ export interface StyleModel<Data = unknown> {
   data: Data
   /** Only for a list: true if there are no further pages. */
   loadFinish?: boolean
+  /** True if the user may no longer see the records. The widget must then remove the old ones. */
+  isRefused?: boolean
   instantRoute?: string
   menuId?: string
   businessId?: string

@@ -174,6 +174,21 @@ describe('a list of records', () => {
     expect(page.backend.requestsTo(`/visit/auth${QUERY}`)).toHaveLength(6)
   })
 
+  test.each([
+    ['portal_list', customers],
+    ['dynamic_name_card', { ...customers, ...firstRecordOptions('menu-customer', 'customer') }],
+  ])('disappears when the user has lost the right to see it (%s)', async (type, options) => {
+    const page = await openStylePage(list(type, options))
+    await see('云栖')
+    page.backend.failNext(QUERY, 403)
+    await page.view.readAgain()
+    await eventually(() => expect(screenText()).not.toContain('云栖'))
+
+    // The rows return with the right.
+    await page.view.readAgain()
+    await see('云栖')
+  })
+
   test('keeps the texts of child records, and shows no error, if a background reload fails', async () => {
     const page = await openStylePage(
       list('portal_list', { ...customers, fieldD: field('input_subject', visit) }),

@@ -10,32 +10,34 @@ interface KeepingRules {
    */
   dropsOnFailure?: boolean
   /**
-   * Returns the current query of the widget's data source. If set, the old data is removed when loading fails, but
-   * only if it belongs to another query. Use this for a single number or text: below a filter for February, the
-   * number of January would look like the result. If the same query fails, for example when a timer repeats it,
-   * the old data is still useful.
+   * Returns a number that changes with each new search of the widget's data source (see `useSearchCount`). If set, the
+   * old data is removed as soon as it belongs to another search. Use this for a single number or text: below a filter
+   * for February, the number of January would look like the result. If the same search is repeated, for example by a
+   * timer, the old data stays.
    */
-  queryNow?: () => string
+  searchNow?: () => number | undefined
   /** If set, a response without data does not replace the last data. */
   ignoresEmpty?: boolean
 }
 
 /**
  * Returns the last model (the data of a widget) that has loaded successfully. This model is kept while the
- * next one is loading.
+ * next one is loading. It is removed if the user may no longer see the data.
  */
 export function useLastLoadedModel(owner: { data?: StyleModel }, rules: KeepingRules = {}) {
   const loaded = shallowRef<StyleModel>()
-  let loadedQuery: string | undefined
+  let loadedSearch: number | undefined
   watch(
     () => owner.data,
     (model) => {
       if (model?.loadStatus === LoadStatus.loaded && (model.data || !rules.ignoresEmpty)) {
         loaded.value = model
-        loadedQuery = rules.queryNow?.()
-      } else if (model?.loadStatus === LoadStatus.failed) {
-        if (rules.dropsOnFailure || loadedQuery !== rules.queryNow?.()) loaded.value = undefined
+        loadedSearch = rules.searchNow?.()
+        return
       }
+      const isWorthless =
+        model?.isRefused || (rules.dropsOnFailure && model?.loadStatus === LoadStatus.failed)
+      if (isWorthless || loadedSearch !== rules.searchNow?.()) loaded.value = undefined
     },
     { immediate: true },
   )
