@@ -112,6 +112,8 @@ export function createRecords(state: PageState, pageRecord: PageRecord, reads: R
       return fromFirstPage(model, { sortColumnList: appendSortColumn(columns, sort, removedKeys) })
     },
 
+    sortPage: (model: string, sortColumnList: SortColumn[]) => fromFirstPage(model, { sortColumnList }),
+
     customFilterPage(model: string, filters: Record<string, unknown>) {
       const earlier = menuQueryOf(model)?.searchData.customSearchMap
       const customSearchMap = { ...earlier, ...(filters as Record<string, string>) }

@@ -7,6 +7,7 @@ import { eventually, inputOf, screenText, see, tap, typeInto } from '@testing/sc
 import { openStylePage } from '@testing/stylePage'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
+import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
 import type { ItemOptions } from '../../core/types'
 import { changeRecord } from '../../runtime/reactiveRecord'
 
@@ -159,6 +160,18 @@ test('the old cards stay visible until the records of the new tab have loaded', 
   await tap('排序')
   await tap('最早发布')
   await eventually(() => expect(cards()[0]?.textContent).toContain('科学实验社成果展（第1期）'))
+})
+
+test("the order that the user chooses comes before the list's own order", async () => {
+  const own = ['select_status', 'create_date'].map((columnKey) => ({ columnKey, sortType: 'desc' }))
+  const { backend } = await openFeed({ sortColumnList: own })
+  const lastOrder = () => (backend.requestsTo(POSTS).at(-1)?.body as BusinessListQuery).sortColumnList
+  await tap('排序')
+  await tap('最早发布')
+  await eventually(() => expect(lastOrder()).toMatchObject([{ sortType: 'asc' }, ...own.slice(0, 1)]))
+  await tap('排序')
+  await tap('最早发布')
+  await eventually(() => expect(lastOrder()).toEqual(own))
 })
 
 test('the 清空 (clear) button removes the filter', async () => {
