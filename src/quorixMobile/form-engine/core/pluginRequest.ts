@@ -25,6 +25,13 @@ export const pluginsTriggeredBy = (widget: FormWidget, plugins: FormPlugin[]): F
   )
 
 /**
+ * Returns the plugin of this type (see `PluginType`) that an administrator has added to this very widget.
+ * `pluginsTriggeredBy` returns the plugins that use the value of a widget.
+ */
+export const ownPlugin = (widget: FormWidget, plugins: FormPlugin[], type: string): FormPlugin | undefined =>
+  plugins.find(({ key, pluginType }) => key === widget.key && pluginType === type)
+
+/**
  * Returns each parameter of a plugin with the widget that provides its value. If the form has no such widget,
  * the parameter is left out.
  */

@@ -1,11 +1,11 @@
-import { isCalculation, pluginsTriggeredBy } from '../core/pluginRequest'
+import { isCalculation, ownPlugin, pluginsTriggeredBy } from '../core/pluginRequest'
 import type { RelationQueryConfig } from '../core/relationRequest'
 import { PluginType, type FormPlugin } from '../core/types'
 import { handleExpression } from './calculations'
 import { LOADED } from './fieldLogic'
 import { linkOptions } from './linkOptions'
 import { FILLS_FIELDS } from './pluginEffects'
-import { handlePlugins, ownPlugin, runAtStart } from './plugins'
+import { handlePlugins, runAtStart } from './plugins'
 import { bindRelationQuery } from './relationQuery'
 import type { Causes, Field, FieldLinks } from './types'
 
@@ -19,7 +19,7 @@ const fillsFields = (plugin: FormPlugin) =>
  */
 function sendOpeningRequest(field: Field) {
   const { widget, form, scope } = field
-  const plugin = ownPlugin(field, PluginType.request)
+  const plugin = ownPlugin(widget, form.data.config.pluginList ?? [], PluginType.request)
   if (!plugin) return
   const isDue =
     form.platform === 'pc' ? plugin.editUpdate : widget.options.remote && scope.models[widget.model]

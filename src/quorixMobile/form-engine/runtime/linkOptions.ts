@@ -1,9 +1,10 @@
 import { clone } from '@/common/clone'
+import { ownPlugin } from '../core/pluginRequest'
 import { clearedValueOf } from '../core/pluginResponses'
 import { PluginType, type FormWidget } from '../core/types'
 import { LOADED } from './fieldLogic'
 import { OFFERS_CHOICES } from './pluginEffects'
-import { ownPlugin, runAtStart } from './plugins'
+import { runAtStart } from './plugins'
 import { createOptionsLoader } from './remoteOptions'
 import type { Causes, Field } from './types'
 import { createScopeFiller, timeOfResults, type FieldFiller } from './valueTimes'
@@ -11,7 +12,7 @@ import { createScopeFiller, timeOfResults, type FieldFiller } from './valueTimes
 /** Loads the options of a field. If that fails, `retry` loads them again. */
 function loadOptions(field: Field, onList: (causes?: Causes) => void) {
   const { handelGetRemoteOptions, hasList } = createOptionsLoader(field, onList)
-  const plugin = ownPlugin(field, PluginType.options)
+  const plugin = ownPlugin(field.widget, field.form.data.config.pluginList ?? [], PluginType.options)
   // The response of a plugin may also be something other than a list. Then there is nothing to load again.
   const loadsList = !plugin || plugin.remoteInfo?.methodType === OFFERS_CHOICES
   let loading: Promise<void> | undefined
