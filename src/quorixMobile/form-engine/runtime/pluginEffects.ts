@@ -159,6 +159,16 @@ export function clearOtherFields(run: PluginRun, filler: FieldFiller, isFirstCho
 }
 
 /**
+ * Clears the fields that still contain the values of an earlier response. Call it if the response to a new choice
+ * contains no record. `earlier` is the filler of the earlier response.
+ */
+export function clearValuesOf(earlier: FieldFiller, run: PluginRun, filler: FieldFiller): void {
+  if (methodOf(run) !== FILLS_FIELDS) return
+  for (const { widget } of filledBy(run))
+    if (earlier.mayFill(widget.model)) filler.fill(widget.model, clearedValueOf(widget))
+}
+
+/**
  * Removes the options that belong to the previous choice, but keeps the selected value. Call it if there is no
  * response. When the user taps the field, the list is loaded again.
  */
