@@ -105,7 +105,7 @@ describe('rich text', () => {
       await chooseFiles('插入图片', sampleFile('图.png'))
       const marker = '[上传失败，点击重试]'
       await see(marker)
-      expect(await form.errors()).toHaveLength(1)
+      expect(await form.errors()).toMatchObject([{ message: '有图片上传失败，请点击重试或删除' }])
       if (tapped === 'the marker') {
         form.backend.failNext(upload, 500)
         await tap(marker)
