@@ -21,7 +21,7 @@ test('an applicant can read the decision on a leave request', async ({ phone }) 
   await tap(phone.screen, '去审批')
   const operation = await phone.top('/approveoperation')
   await fill(operation, '请输入审批意见', '同意，请先交接回访')
-  await tapAtRest(operation, '更多', '同意并结束')
+  await tapAtRest(operation, '更多', '同意并结束', '确认')
   await see(phone.screen, '已通过')
 
   const own = await openApprovals(phone, 'liqiang', '我发起的')
@@ -36,7 +36,7 @@ test('a leave request that was sent back can be corrected and submitted again', 
   await tap(phone.screen, '去审批')
   const operation = await phone.top('/approveoperation')
   await fill(operation, '请输入审批意见', REASON)
-  await tapAtRest(operation, '更多', '驳回至申请人重新填写')
+  await tapAtRest(operation, '更多', '驳回至申请人重新填写', '确认')
   await see(phone.screen, '已驳回')
 
   const own = await openApprovals(phone, 'liqiang', '我的待办')
