@@ -149,6 +149,10 @@ interface Source {
   model: string
 }
 
+/** Returns true if the response with this time has filled all these fields. */
+export const wereFilledTogether = (fields: readonly Source[], moment: number): boolean =>
+  fields.every(({ scope, model }) => valueTimesIn(scope).get(model) === moment)
+
 /**
  * Added to the time of the previous request when the same request is sent again. The new result is then newer
  * than the previous one, but still older than everything that happens later. (The time increases in steps of
