@@ -180,6 +180,7 @@ export function buildRules(fields: FormWidget[], form: LiveForm, loadScript: Loa
   }
   for (const plugin of form.data.config.pluginList ?? []) {
     if (plugin.pluginType !== PluginType.validation || (plugin.unCheckQuery && form.editFlag)) continue
+    if (!plugin.remoteInfo?.requestUrl) continue
     for (const widget of boundWidgets(plugin, form)) append(widget.model, [remoteRule(plugin, widget, form)])
   }
   // Makes the rules reactive. If a script adds or changes a rule, the mark for required fields is then

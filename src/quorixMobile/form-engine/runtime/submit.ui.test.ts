@@ -154,6 +154,12 @@ describe('validation by the server', () => {
     },
   )
 
+  it('does not prevent a save if the administrator has removed the address of the check', async () => {
+    const pluginList = [{ ...config.pluginList![0]!, remoteInfo: { requestUrl: '' } }]
+    const form = await openCustomer({ config: { pluginList }, value: { 客户: '恒通建材' } })
+    expect(await form.errors()).toEqual([])
+  })
+
   it.runIf(isOnPhone())('checks an SMS code only when the whole form is validated', async () => {
     const form = await openForm(
       [
