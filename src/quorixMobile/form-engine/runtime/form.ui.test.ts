@@ -483,6 +483,21 @@ describe('a field that the page has filled in and locked', () => {
   })
 })
 
+it('a required field prevents a save only if the user can fill it in on this device', async () => {
+  const cascader = widget('cascader', 'industry', {}, REQUIRED)
+  const options = [cascader, widget('input', 'note', {}, REQUIRED)]
+  const list = [
+    cascader,
+    widget('color', 'colour', {}, REQUIRED),
+    widget('innerbusiness', 'lines', { options }),
+    widget('input', 'name', {}, REQUIRED),
+  ]
+  const form = await openForm(list, { value: { lines: [{ delFlag: '0' }] } })
+  const paths = (await form.api.validator.validate()).map(({ field }) => field.path)
+  const onDesktop = ['industry', 'colour', 'lines.0.industry', 'lines.0.note', 'name']
+  expect(paths).toEqual(isOnPhone() ? ['lines.0.note', 'name'] : onDesktop)
+})
+
 describe('a locked amount', () => {
   const twoDecimals = { pattern: '^\\d+(\\.\\d{1,2})?$', max: 100 }
   const calculated = {
