@@ -7,14 +7,16 @@ const count = ref(0)
  * - The response to a change was lost.
  * - The server has rejected a change that was probably made before.
  * - The server has rejected a change, perhaps because a colleague has changed the record in the meantime.
+ * - A request that follows a save has ended. It may have changed the record, for example its amount.
  *
  * Pages react to this with `useKeepUpToDate`.
  */
 export const lostResponses = (): number => count.value
 
 /**
- * Makes the page reload what it shows. The HTTP client calls this function. Call it yourself in two cases:
+ * Makes the page reload what it shows. The HTTP client calls this function. Call it yourself in three cases:
  * - The user no longer waits for the response to a change, for example because they have closed the form.
  * - The server has rejected a change, and the reason may be that the page shows an old state.
+ * - The server may have changed more than the page has asked for.
  */
 export const noteLostResponse = (): void => void count.value++

@@ -66,6 +66,18 @@ test('a double tap saves a record only once', async () => {
   )
 })
 
+test('after a save, the page shows what the request after it has changed', async () => {
+  const detail = prepareRecordDetail()
+  changeSaveButton(detail.backend, { afterTriggerSwitch: '1', afterRequestMethod: buttonRequest('notify') })
+  await editCustomer(detail)
+  const answer = holdNextResponse('/notify')
+  await tap('保存')
+  await see('保存成功')
+  detail.stored.values.input_phone = '13900000000'
+  await answer()
+  await see('13900000000')
+})
+
 test('if only the request after a save fails, the user is not advised to try again', async () => {
   const detail = prepareRecordDetail()
   changeSaveButton(detail.backend, { afterTriggerSwitch: '1', afterRequestMethod: buttonRequest('notify') })

@@ -113,6 +113,18 @@ test('a record that loads slowly is displayed, even if the response to an earlie
   await see('13957101379')
 })
 
+test('a new record shows the amount that the server sets after the save, even if the page still loads', async () => {
+  const { backend, show, stored } = prepareRecordDetail()
+  const answer = holdNextResponse('buttonForDetails')
+  await show()
+  await eventually(() => expect(backend.requestsTo('buttonForDetails')).toHaveLength(1))
+  stored.values.input_phone = '13900000000'
+  noteLostResponse()
+  await new Promise((resolve) => setTimeout(resolve, INDEXING_MS + 100))
+  await answer()
+  await see('13900000000')
+})
+
 test('a changed status also updates the form and the buttons of the record', async () => {
   const detail = prepareRecordDetail()
   detail.menu.buttons.detail = detail.menu.buttons.detail.filter(({ buttonName }) => buttonName === '收款')

@@ -81,6 +81,7 @@ export async function sendBeforeRequest(
  */
 export function sendAfterRequest(button: BusinessButton, subject: Subject): void {
   const method = button.afterRequestMethod
-  if (button.afterTriggerSwitch === '1' && method && method !== '0')
-    trackFollowUp(start(method, recordParams(button, subject), { again: 'same', failsInPlace: true }))
+  if (button.afterTriggerSwitch !== '1' || !method || method === '0') return
+  const request = start(method, recordParams(button, subject), { again: 'same', failsInPlace: true })
+  if (request) trackFollowUp(request)
 }

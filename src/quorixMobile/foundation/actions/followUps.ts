@@ -2,6 +2,7 @@
 // requests have ended, they are cancelled. So the page waits for them before it closes.
 
 import { isCancelled, logUnlessShown, Refusal } from '@/common/http/failure'
+import { noteLostResponse } from '@/common/http/lostResponses'
 import { toast } from '@/common/ui/toast'
 import { toastFailed } from '../http/toastFailed'
 
@@ -23,11 +24,16 @@ function warn(error: unknown) {
 /**
  * Registers a request that is sent after a save and whose response is ignored. `waitBrieflyForFollowUps`
  * waits for it. If the request fails, the user sees a message. So send it with the option `failsInPlace`.
+ * When the request has ended, the open pages reload, because the server may have changed the record, for example its
+ * amount.
  */
-export function trackFollowUp(request: unknown): void {
-  const settled: Promise<void> = Promise.resolve(request)
+export function trackFollowUp(request: Promise<unknown>): void {
+  const settled: Promise<void> = request
     .then(() => undefined, warn)
-    .finally(() => underWay.delete(settled))
+    .finally(() => {
+      underWay.delete(settled)
+      noteLostResponse()
+    })
   underWay.add(settled)
 }
 
