@@ -154,7 +154,7 @@ test('the main view shows what the user has changed in a child view without a re
   await eventually(() => expect(JSON.stringify(scene.shown.value)).toContain('改期演示'))
 })
 
-test('the records are loaded only once after a form was saved and closed', async () => {
+test('after a form was saved and closed, records are loaded once, and again when the server lists new ones', async () => {
   const { scene } = await openCustomer()
   const { addRecord } = useScenePanels(scene)
   const count = requestCount('/getBusinessFlow')
@@ -166,6 +166,7 @@ test('the records are loaded only once after a form was saved and closed', async
   }
   // The second form was only closed.
   await eventually(() => expect(requestCount('/getBusinessFlow')).toBe(count + 2))
+  await eventually(() => expect(requestCount('/getBusinessFlow')).toBe(count + 3))
 })
 
 test('a scene that is bound to a record shows the data of this record', async () => {

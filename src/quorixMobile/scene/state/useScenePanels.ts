@@ -1,4 +1,5 @@
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
+import { reloadWhenIndexed } from '@/quorixMobile/foundation/records/reloadWhenIndexed'
 import type { RelatedMenu } from '@/quorixMobile/foundation/types/menu'
 import { ANY_ROUTE, type BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { SceneNode } from '../core/scene'
@@ -12,10 +13,18 @@ export function useScenePanels(holder: SceneHolder) {
   const id = $wqpop.getId()
   /** The pending update after a save. Its result is true if the new records have loaded. */
   let updating: Promise<boolean> | undefined
+  const showNewRecord = reloadWhenIndexed(holder.refillBehindPanel)
+  /**
+   * Updates the scene immediately, and once more when the server lists a new record. The second update must not start
+   * before the first one has ended. Its response would be ignored.
+   */
   function afterSave() {
     const thisUpdate = holder.refillAfterSave()
     updating = thisUpdate
-    void thisUpdate.finally(() => updating === thisUpdate && (updating = undefined))
+    void thisUpdate.finally(() => {
+      if (updating === thisUpdate) updating = undefined
+      showNewRecord()
+    })
   }
   /**
    * Updates the scene after a panel was closed, because the user may have changed records in the panel. Not
