@@ -1,10 +1,10 @@
-import { onScopeDispose } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
 import { deleteRecordWithoutAsking } from '@/quorixMobile/foundation/actions/deletion'
 import { removeBusinessRelation } from '@/quorixMobile/foundation/api/businessApi'
+import { reloadWhenIndexed } from '@/quorixMobile/foundation/records/reloadWhenIndexed'
 import type { Removal } from './sectionOffers'
 
 interface Way {
@@ -43,16 +43,13 @@ export function useDeleteOrUnlink(
   parentId: string,
   reload: () => void,
 ): (removal: Removal, id: string) => Promise<void> {
-  const timers: ReturnType<typeof setTimeout>[] = []
-  onScopeDispose(() => timers.forEach(clearTimeout))
-
   return async function remove(removal: Removal, id: string) {
     const way = WAYS[removal]
     if (!(await confirmDialog({ title: '提示', message: way.question }))) return
     try {
       await whileSending(() => way.send(relatedMenuRoute, id, parentId))
       toastSuccess(way.done)
-      timers.push(setTimeout(reload, way.reloadAfterMs))
+      reloadWhenIndexed(reload, way.reloadAfterMs)()
     } catch (error) {
       logUnlessShown(error)
     }
