@@ -1,14 +1,12 @@
 import { onScopeDispose } from 'vue'
 import { $layer } from '@/quorixMobile/desktop-kit/layers'
 import { getBusinessById } from '@/quorixMobile/foundation/api/businessApi'
+import { reloadWhenIndexed } from '@/quorixMobile/foundation/records/reloadWhenIndexed'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { PickerChoice } from '../../../shared/recordLink/usePickerChoice'
 import { $dialogBusiness, type RecordFormListeners, type RecordFormProps } from './dialogBusiness'
 import type { LabelBar } from './labels/useEditableLabelBar'
 import type { RecordTab } from './useRecordTab'
-
-/** How long it usually takes until the server's search finds a new record. */
-const RELOAD_AFTER_ADD_MS = 800
 
 /**
  * Opens a form in which the user adds a record to the tab's menu, or edits the selected record. A new record
@@ -21,11 +19,8 @@ export function useRecordForm(
 ): { add: () => void; edit: ({ id }: BusinessRecord) => void } {
   const { instantRoute, menuId } = menu
   let formId = ''
-  let reloading: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => {
-    clearTimeout(reloading)
-    $layer.close(formId)
-  })
+  onScopeDispose(() => $layer.close(formId))
+  const showNewRecord = reloadWhenIndexed(show)
 
   function open(propsData: Pick<RecordFormProps, 'queryType' | 'currentId'>, listeners: RecordFormListeners) {
     const form = { propsData: { ...propsData, instantRoute, menuId, showTitle: true }, listeners }
@@ -56,8 +51,7 @@ export function useRecordForm(
           handleSaveAfter(saved) {
             $layer.close(ownId)
             void bar?.formSaveAfter(saved)
-            clearTimeout(reloading)
-            reloading = setTimeout(show, RELOAD_AFTER_ADD_MS)
+            showNewRecord()
           },
         },
       )
