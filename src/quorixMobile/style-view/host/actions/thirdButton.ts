@@ -3,16 +3,17 @@
 import { logUnlessShown } from '@/common/http/failure'
 import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toastSuccess } from '@/common/ui/toast'
+import { INDEXING_MS } from '@/common/use/useKeepUpToDate'
 import {
   createConfiguredAction,
   ACTION_SUCCEEDED,
 } from '@/quorixMobile/foundation/actions/handlers/configurable'
 import type { RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import { buttonSettings } from '@/quorixMobile/foundation/types/button'
-import { isRecordPage, RELOAD_DELAY_MS } from '../hostContext'
+import { isRecordPage } from '../hostContext'
 import { reloadBusinessData, type Click } from './reloadBusinessData'
 
-const waitBeforeReload = () => new Promise((resolve) => setTimeout(resolve, RELOAD_DELAY_MS))
+const waitBeforeReload = () => new Promise((resolve) => setTimeout(resolve, INDEXING_MS))
 
 /**
  * All clicks share this object. Otherwise a second click could send the same request again while the first
