@@ -27,7 +27,7 @@ async function openCreation(query = '') {
   }
 }
 
-async function fill(title = '寄送合同原件') {
+async function fill(title = '寄送合同原件', role = '执行人') {
   const field = document.querySelector('textarea')!
   field.value = title
   field.dispatchEvent(new Event('input'))
@@ -35,7 +35,7 @@ async function fill(title = '寄送合同原件') {
   await see('已选择')
   await tap('李强')
   await tap('确定')
-  await see('李强(执行人)')
+  await see(`李强(${role})`)
 }
 
 async function pickSource() {
@@ -178,17 +178,17 @@ test('the form keeps its input if the response is lost', async () => {
   await closed()
 })
 
-test('a task that must be approved requires an approver', async () => {
-  const { sent } = await openCreation(
+test('people who are selected for an approval task become its approvers', async () => {
+  const { sent, closed } = await openCreation(
     `${ON_CUSTOMER}&workId=customer-1&workPath=云栖智能&taskTitle=验收&createType=3`,
   )
   await see('任务标题')
   expect(document.querySelector<HTMLInputElement>('input[disabled]')?.value).toBe('云栖智能')
-  await fill('验收')
+  await fill('验收', '审批人')
   expect(screenText()).not.toContain('任务类型')
   await tap('提交')
-  await seeToast('请选择审批人')
-  expect(sent()).toEqual([])
+  await closed()
+  expect(sent()).toMatchObject([{ executeIds: [], approverIds: ['identity-liqiang'] }])
 })
 
 test("choosing the source of a task fills in the task's title", async () => {
