@@ -307,6 +307,19 @@ it('the list opens the details and the child targets of a target', async () => {
   expect(bodies().at(-1)).toMatchObject({ parentWorkId: 'goal-1-1' })
 })
 
+it('in a list of child targets, "创建目标" opens the tree, where the new target becomes a child', async () => {
+  await open()
+  await tapIn(FIRST, '子目标')
+  await see('江浙渠道')
+  await tap('创建目标')
+  const tree = page.shell.callsOf('gonextcontain')[0]
+  expect(tree?.payload).toMatchObject({ localUrl: 'index.html#/target/mind?anchorPointId=goal-1-1' })
+  const { length } = bodies()
+  tree?.answer()
+  await eventually(() => expect(bodies()).toHaveLength(length + 1))
+  expect(bodies().at(-1)).toMatchObject({ parentWorkId: 'goal-1-1' })
+})
+
 it('the user can start a chat or add a task from a target', async () => {
   await open()
   await tapIn(FIRST, '更多')

@@ -77,7 +77,8 @@ it('the tree starts at the target from the URL, not at the root', async () => {
 it.each([
   ['a missing record', 'businessId=nothing&businessName=陌生人的话', '没有找到要分解的内容'],
   ['an item of a missing record', 'businessId=nothing&businessName=陌生人的话&anchorPointId=goal-1-1', EAST],
-])('opening a link to a missing record adds no target to the tree: %s', async (_, query, shown) => {
+  ['an item without a record', 'anchorPointId=goal-1-1', EAST],
+])('opening a link without an existing record adds no target to the tree: %s', async (_, query, shown) => {
   await page.open(`/target/mind?${query}`)
   await see(shown)
   expect(bodies('master/sync')).toEqual([])
