@@ -24,14 +24,17 @@ test.each(['', '{', '{"key":"a"}', null])(
   },
 )
 
-test('numbers, lists and objects in a stored form are converted to plain text', () => {
+test('numbers, lists, ranges and tables in a stored form are converted to plain text', () => {
   const stored = [
     { key: '数量', value: 0 },
     null,
     { key: '方式', value: ['上门', '电话'] },
     { key: '附件', value: {} },
+    { key: '服务时间', value: { rangeStart: '2027-03-01', rangeEnd: '2027-03-05' } },
+    { key: '费用明细', value: [{ 金额: 5 }, { 金额: 7 }] },
   ]
-  expect(readPairs(JSON.stringify(stored)).map(({ value }) => value)).toEqual(['0', '上门,电话', ''])
+  const texts = ['0', '上门,电话', '', '2027-03-01 - 2027-03-05', '2项']
+  expect(readPairs(JSON.stringify(stored)).map(({ value }) => value)).toEqual(texts)
 })
 
 test('the files of a report are shown with their names', () => {

@@ -1,5 +1,6 @@
 import { isRecord, readJsonList } from '@/common/json'
 import { asText } from '@/common/text/asText'
+import { rangeAsText } from '../records/recordFields'
 
 /** A field of a form: its label (`key`) and its display text. The text may contain HTML. */
 export interface FormPair {
@@ -10,7 +11,7 @@ export interface FormPair {
 /** Returns the text of a field. If the field contains files as a JSON text, returns their names. */
 function displayText({ type, value }: Record<string, unknown>) {
   const files = type === 'file' ? readJsonList(value) : undefined
-  if (!files) return asText(value)
+  if (!files) return asText(rangeAsText(value))
   return files
     .filter(isRecord)
     .map(({ name }) => asText(name))

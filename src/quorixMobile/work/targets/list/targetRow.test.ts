@@ -30,6 +30,7 @@ it.each([
   [null, []],
   ['{', []],
   ['[{"name":"编号","value":"null"},{"name":"客户","value":"甲"}]', ['', '甲']],
+  ['[{"name":"预算","value":{"rangeStart":"1","rangeEnd":"5"}}]', ['1 - 5']],
 ])('a target shows the fields of its record: %s', (businessData, values) => {
   expect(row({ businessData }).fields.map(({ value }) => value)).toEqual(values)
 })
