@@ -7,7 +7,7 @@ import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { TARGET_STATUSES } from '../core/targetStatus'
 import type { WorkRef } from '../core/workRef'
 import type { WorkStatusParams } from '../types/status'
-import { whileThere } from './openWork'
+import { ifRecordExists } from './openWork'
 import type { WorkAction } from './workAction'
 
 const UpTargetStatus = lazyView(() => import('./UpTargetStatus.vue'))
@@ -40,7 +40,7 @@ async function recordStatusOf({ menuId, businessId, progress }: WorkRef) {
   return { ...menu.attr, statusList: statusOptionsOf(menu), status, process: progress, statusDisabled }
 }
 
-const editRecordStatus = whileThere(async (work, { panels, send, hasMovedOn, reload }) => {
+const editRecordStatus = ifRecordExists(async (work, { panels, send, hasMovedOn, reload }) => {
   const objectParams = await send(recordStatusOf(work))
   if (!objectParams || hasMovedOn()) return
   const { menuId, businessId } = work
