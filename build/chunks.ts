@@ -36,7 +36,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'node_modules/(vue|vue-router|pinia)/',
     'plugin-vue:export-helper|preload-helper',
     'common/(webview|start\\.|queryProps|session/|theme/|http/(trustedGateways|client\\.|address\\.|createTokenRenewal))',
-    'common/(ui/(PageFrame|lazy/showPageLoadErrors|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|ReloadAfterLostResponse|RootStyleAboveKeyboard)\\.)',
+    'common/(ui/(PageFrame|lazy/showPageLoadErrors|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|KeepUpToDate|RootStyleAboveKeyboard)\\.)',
   ),
   // Code that a page needs for its first request. This includes the toast and the retry button that the page
   // shows if the request fails.
@@ -90,7 +90,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   // loading ten more files.
   group('watch-user', 'common/ui/(doubleTaps|watchUser)'),
   group('glyphs', 'common/ui/(icon/IconGlyph|FoldPanel|list/ListRow)'),
-  group('time', 'common/time/(moment|readMoment|formatTime)'),
+  group('time', 'common/(time/(moment|readMoment|formatTime)|use/longPauses)'),
   group('html', 'common/ui/html/SafeHtml'),
   group('popover', 'common/ui/popover/'),
   shared('common', 20, 'src/common/', 'node_modules/vant/'),
