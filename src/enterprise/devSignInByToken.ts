@@ -1,5 +1,4 @@
 import { signInWithoutShell, type DevSignIn } from '@/smallModules/development/devSignIn'
-import { acceptedOrToast } from '@/smallModules/responses'
 import { useModuleStore } from '@/smallModules/store'
 import { getMyDomain } from './api/enterpriseDomainApi'
 
@@ -7,7 +6,6 @@ import { getMyDomain } from './api/enterpriseDomainApi'
 export const devSignInByToken: DevSignIn = async (token) => {
   useModuleStore().setToken(token)
   const answer = await getMyDomain()
-  if (!acceptedOrToast(answer)) return undefined
   signInWithoutShell({ ...answer.data, token, id: answer.data.identityId, userName: answer.data.realName })
   return {}
 }

@@ -1,4 +1,3 @@
-import { Refusal } from '@/common/http/failure'
 import { alertDialog } from '@/common/ui/dialog'
 import { useLoad } from '@/common/use/useLoad'
 import { jumpToWebPage } from '@/smallModules/nativeHelper'
@@ -14,9 +13,8 @@ async function loadGroupText(): Promise<string> {
  * the server has rejected the request, because then it is unknown whether there is a photo.
  */
 async function loadFacePhoto(): Promise<string> {
-  const answer = await attendanceApi.queryFacePhoto()
-  if (answer.status !== 200) throw new Refusal(answer)
-  return answer.data?.facePhoto ?? ''
+  const { data } = await attendanceApi.queryFacePhoto()
+  return data?.facePhoto ?? ''
 }
 
 export function useFaceEnrolmentStatus() {

@@ -68,16 +68,18 @@ test.each([
 )
 
 test.each([
-  [1001, 1001],
-  [400, 400],
-  ['broken', 0],
+  [1001, 1001, '名额已满'],
+  [400, 400, '名额已满'],
+  ['broken', 0, '未知错误'],
 ] as const)(
-  'businessClient returns an error response to the page without showing a toast: %s',
-  async (kind, status) => {
+  "a rejected request fails and shows the server's reason, unless the page expects rejections: %s",
+  async (kind, status, text) => {
     const { backend } = await open()
-    backend.failNext(PATH, kind)
-    expect(await businessClient.get(PATH)).toMatchObject({ status })
+    backend.failNext(PATH, kind, { message: '名额已满', times: 2 })
+    expect(await businessClient.get(PATH, undefined, { errorNext: true })).toMatchObject({ status })
     expect(await currentToastText()).toBe('')
+    await expect(businessClient.get(PATH)).rejects.toMatchObject({ status })
+    expect(await currentToastText()).toBe(text)
   },
 )
 

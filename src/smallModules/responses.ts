@@ -1,22 +1,8 @@
 import { closeToast } from 'vant'
 import { logUnlessShown, isCancelled } from '@/common/http/failure'
-import type { ResponseEnvelope } from '@/common/types/envelope'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
-import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
-
-export const messageOf = (answer: { message?: string }): string => answer.message || '未知错误'
-
-/** Returns true if the server has accepted the request. Otherwise shows the server's reason to the user. */
-export function acceptedOrToast(answer: ResponseEnvelope): boolean {
-  if (answer.status !== 200) toastFailure(messageOf(answer))
-  return answer.status === 200
-}
-
-/** Shows what has failed (`text`) and, if the response contains it, the server's reason for the refusal. */
-export const toastRefusal = (text: string, { message }: { message?: string }): void =>
-  toastFailure(message ? `${text}：${message}` : text)
 
 /** Sends requests that the user has started. Only one runs at a time, and a loading layer covers the page. */
 export function useSending() {
@@ -26,8 +12,10 @@ export function useSending() {
   /**
    * Creates a function that sends a request and passes the response to `onAnswer`. The function resolves with
    * the response, or with undefined if the request has failed.
-   * After a failed request, the client has already shown an error message. Use `onFailure` only if the screen
-   * must do something else, too. `onFailure` is not called if the user has cancelled the request.
+   * A request also fails if the server rejects it. The client has then already shown an error message. Use
+   * `onFailure` only if the screen must do something else, too. If it shows a general text, it must not replace the
+   * server's reason: see `isExplained` and `toastRefusal`. `onFailure` is not called if the user has cancelled the
+   * request.
    */
   const createSender =
     (wait: <Answer>(request: () => Promise<Answer>) => Promise<Answer>) =>

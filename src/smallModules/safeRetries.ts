@@ -2,42 +2,12 @@
 // although the page got no response. When the user tries again, these functions find out, where possible,
 // whether the change already exists.
 import { isCancelled, Refusal } from '@/common/http/failure'
-import { ifThere, sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
+import { ifThere } from '@/common/http/sendOrConfirmDone'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 
 const DONE = { status: 200, data: undefined }
 
 type Answer<Data> = Promise<ResponseEnvelope<Data | undefined>>
-
-/**
- * Sends a request for an action that is possible only once, such as a deletion. Example: a record was
- * deleted, but the response was lost. The user tries again, and the server refuses, because the record no
- * longer exists. This function then resolves as if the second attempt had succeeded.
- * Only use it with the clients in `clients.ts`, which usually return a response even if the server has
- * refused the request. For clients that throw an error in this case, use `sendOrConfirmDone`.
- */
-export async function requestOrConfirmDone<Data>(
-  actionKey: string,
-  request: () => Promise<ResponseEnvelope<Data>>,
-  isDoneDespiteRefusal?: () => Promise<boolean>,
-): Answer<Data> {
-  let refused: ResponseEnvelope<Data> | undefined
-
-  async function send() {
-    const answer = await request()
-    // Status 0 is not a refusal. It means that the response was unreadable, for example a proxy's error page.
-    // Nobody knows then whether the action was done.
-    if (!answer.status || answer.status === 200) return answer
-    refused = answer
-    throw new Refusal(answer)
-  }
-  try {
-    return (await sendOrConfirmDone(actionKey, send, isDoneDespiteRefusal)) ?? DONE
-  } catch (failure) {
-    if (refused) return refused
-    throw failure
-  }
-}
 
 /**
  * Sends a request that adds something on the server. Calls `onNothingAdded` if the request has failed and the
@@ -49,12 +19,14 @@ export async function sendCreateRequest<Data>(
 ): Promise<ResponseEnvelope<Data>> {
   try {
     const answer = await request()
+    // A request with the option `errorNext` also resolves if the server has refused it.
     if (answer.status && answer.status !== 200) onNothingAdded()
     return answer
   } catch (failure) {
     // Does not call `onNothingAdded` after a "cancelled" error. This error can also mean that the response
-    // was lost (see `again` in `HttpRequest`), and the server may have added something.
-    if (!isCancelled(failure)) onNothingAdded()
+    // was lost (see `again` in `HttpRequest`), and the server may have added something. The same applies to an
+    // unreadable response, which has the status 0.
+    if (!isCancelled(failure) && !(failure instanceof Refusal && !failure.status)) onNothingAdded()
     throw failure
   }
 }

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toastSuccess } from '@/common/ui/toast'
 import { useCountdown } from '@/common/use/useCountdown'
-import { useSending, acceptedOrToast } from './responses'
+import { useSending } from './responses'
 
 export const CODE_LENGTH = 6
 
@@ -30,8 +30,7 @@ export function useCodeFlow<Answer>(steps: CodeSteps<Answer>) {
   const requesting = useSending()
   const verifying = useSending()
 
-  function onSent(answer: ResponseEnvelope) {
-    if (!acceptedOrToast(answer)) return
+  function onSent() {
     countdown.start()
     toastSuccess('发送验证码成功')
   }

@@ -1,10 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { shallowRef } from 'vue'
-import { TransportFailure } from '../http/failure'
+import { Refusal, TransportFailure } from '../http/failure'
 import { useSavesInTurn } from './useSavesInTurn'
 
-const saved = { status: 200, data: null }
 const lost = () => Promise.reject(new TransportFailure('timeout', ''))
+const refusal = new Refusal({ status: 400, data: null })
+const unreadable = new Refusal({ status: 0, data: undefined })
 
 test.each([
   ['the change itself, if only the response was lost', 'new', 'new', true],
@@ -20,7 +21,7 @@ test.each([
 
 test.each([
   ['was lost', lost],
-  ['is unreadable', () => Promise.resolve({ status: 0, data: null })],
+  ['is unreadable', () => Promise.reject(unreadable)],
 ])(
   'a stored change counts as saved if the response %s, even if the server returns other fields',
   async (_, save) => {
@@ -38,10 +39,9 @@ test.each([
 
 test('a change that the server refuses is undone on the page', async () => {
   const shown = shallowRef<Record<string, string> | undefined>({ name: 'old', area: 'old' })
-  const refused = { status: 400, data: null }
   let refuse = () => {}
-  const refusal = new Promise((resolve) => (refuse = () => resolve(refused)))
-  const save = vi.fn().mockReturnValueOnce(refusal).mockResolvedValueOnce(saved).mockResolvedValue(refused)
+  const slow = new Promise((_, reject) => (refuse = () => reject(refusal)))
+  const save = vi.fn().mockReturnValueOnce(slow).mockResolvedValueOnce('saved').mockRejectedValue(refusal)
   const { saving, change } = useSavesInTurn({ shown, read: lost, save })
   const set = (fields: object) => change((value) => ({ ...value, ...fields }))
 
@@ -63,7 +63,7 @@ test('a save keeps what a colleague has changed, and what the user changes while
   const loaded = new Promise<void>((resolve) => (load = resolve))
   const newest = { name: 'old', area: 'from a colleague', logo: 'old' }
   const readBeforeSave = () => loaded.then(() => newest)
-  const save = vi.fn().mockResolvedValueOnce(saved).mockResolvedValue({ status: 400, data: null })
+  const save = vi.fn().mockResolvedValueOnce('saved').mockRejectedValue(refusal)
   const { change } = useSavesInTurn({ shown, read: lost, readBeforeSave, save })
   const set = (fields: object) => change((value) => ({ ...value, ...fields }))
 

@@ -1,6 +1,6 @@
 import { shallowRef, type ShallowRef } from 'vue'
 import { logUnlessShown } from '../http/failure'
-import type { ResponseEnvelope } from '../types/envelope'
+import { isClearRefusal } from '../http/serverRefusal'
 
 interface Setting<Value> {
   /** The value that the page shows. It changes immediately, and changes back if it could not be saved. */
@@ -12,7 +12,7 @@ interface Setting<Value> {
    * undo what the others have changed since the page was loaded. If the load fails, the known value is used.
    */
   readBeforeSave?: () => Promise<Value | null | undefined>
-  save: (value: Value) => Promise<ResponseEnvelope>
+  save: (value: Value) => Promise<unknown>
   /** Called if a change was not saved, also if the server has not responded. */
   onRefused?: () => void
 }
@@ -53,13 +53,17 @@ export function useSavesInTurn<Value>({ shown, read, readBeforeSave, save, onRef
   let next: Promise<boolean> | undefined
 
   /**
-   * Sends a value, and returns the value that the server has afterwards. If the response was lost or is
-   * unreadable (status 0), loads the value from the server. Otherwise the page could, for example, show that
-   * a privacy setting is on although it is off.
+   * Sends a value, and returns the value that the server has afterwards. If the response was lost, loads the value
+   * from the server. Otherwise the page could, for example, show that a privacy setting is on although it is off.
    */
   async function trySaving(value: Value): Promise<Value> {
-    const answer = await save(value).catch(logUnlessShown)
-    if (answer?.status) return answer.status === 200 ? value : serverValue
+    try {
+      await save(value)
+      return value
+    } catch (failure) {
+      logUnlessShown(failure)
+      if (isClearRefusal(failure)) return serverValue
+    }
     const stored = await read().catch(logUnlessShown)
     return stored === undefined ? serverValue : stored
   }

@@ -1,6 +1,7 @@
 import { settings } from '@/common/settings'
+import { toastFailure } from '@/common/ui/toast'
+import { messageOf } from '@/smallModules/clients'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
-import { acceptedOrToast } from '@/smallModules/responses'
 import { useModuleStore } from '@/smallModules/store'
 import { registryLogin } from '../api/loginApi'
 import { LoginResultStatus, type LoginRequest } from '../api/records'
@@ -13,7 +14,8 @@ import { LoginResultStatus, type LoginRequest } from '../api/records'
 export async function login(request: LoginRequest) {
   const answer = await registryLogin(request)
   if (answer.status === LoginResultStatus.untrustedDevice) return answer
-  if (!acceptedOrToast(answer) || !answer.data) return undefined
+  if (answer.status !== 200) toastFailure(messageOf(answer))
+  if (answer.status !== 200 || !answer.data) return undefined
   const user = answer.data
   useModuleStore().setSession({ id: user.identityId, registryGatewayUrl: settings.registryUrl, ...user })
   return nativeUserHelper.saveUserInfoToNative(user)

@@ -8,7 +8,7 @@ import {
   mobileLoginSendValidateCode,
   wechatMobileBindNextStep,
   wechatSendMobileValidateCode,
-} from '../api/loginApi'
+} from '../api/codeApi'
 import { handleSignInResponse } from './handleSignInResponse'
 import { matchesStoredUnionIdOrToast } from './matchesStoredUnionIdOrToast'
 

@@ -2,7 +2,7 @@ import { useRouter } from 'vue-router'
 import { Refusal } from '@/common/http/failure'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast, toastFailure } from '@/common/ui/toast'
-import { acceptedOrToast } from '@/smallModules/responses'
+import { isExplained } from '@/smallModules/clients'
 import { useCodeFlow, type CodeSteps } from '@/smallModules/useCodeFlow'
 import { verifiedRecovery } from '../recovery/verifiedRecovery'
 import { handleSignInResponse, type SignInResponse } from '../signIn/handleSignInResponse'
@@ -43,13 +43,12 @@ export function useCodeEntry(query: CodeEntryQuery) {
     send: () => channel.sendRecoveryCode(recipient),
     verify: (code) => channel.verifyRecoveryCode(recipient, code),
     async onAnswer(answer, code) {
-      if (!acceptedOrToast(answer)) return
       verifiedRecovery.value = { userId: answer.data, code }
       // If the next page cannot be loaded, an error page with a retry button is shown automatically. Don't
       // report a failure here, because the verification code was correct.
       await router.replace({ path: '/confirmPassword', query: { type: kind } }).catch(() => {})
     },
-    onFailure: () => toastFailure('验证失败'),
+    onFailure: (failure) => isExplained(failure) || toastFailure('验证失败'),
   }
 
   const flow = isRecovery ? useCodeFlow(recovery) : useCodeFlow(deviceCheck)

@@ -1,7 +1,5 @@
-// The promise of these requests usually resolves even if the server refuses the request. So always check the
-// `status` of the response.
 import { address } from '@/common/http/address'
-import { businessClient, registryClient } from '@/smallModules/clients'
+import { businessClient, registryClient, type RequestOptions } from '@/smallModules/clients'
 import { useModuleStore } from '@/smallModules/store'
 
 export interface TrustedDevice {
@@ -25,11 +23,15 @@ interface MobileCode {
 
 // Requests for the password that a unit can require in addition to the login password
 
-/** Checks the password of a unit. It is correct only if `data` is exactly true. */
+/**
+ * Checks the password of a unit. It is correct only if `data` is exactly true. The promise also resolves if the
+ * server rejects a wrong password.
+ */
 export const validatePassword = (body: { password: string }) =>
   businessClient.load<unknown, { failCount?: number } | null>(
     '/basic/auth/user/enterprise/validatePassword',
     body,
+    { errorNext: true },
   )
 export const isUnitPassword = async (password: string): Promise<boolean> =>
   (await validatePassword({ password })).data === true
@@ -58,8 +60,10 @@ export const modifyPasswordByMobile = (body: MobileCode & { newPassword: string 
 // Requests for changing the mobile number and the e-mail address
 
 /** Checks the password of the user's account. For the password of a unit, use `validatePassword`. */
-export const validateOrignalPassword = (body: { orignalPassword: string }) =>
-  registryClient.load('/registry/auth/registry/validateOrignalPassword', body)
+export const validateOrignalPassword = (
+  body: { orignalPassword: string },
+  options?: Pick<RequestOptions, 'errorNext'>,
+) => registryClient.load('/registry/auth/registry/validateOrignalPassword', body, options)
 /** Sends an SMS code to the user's new mobile number. */
 export const sendRegistryValidateCode = (mobile: string) =>
   businessClient.change(address`/basic/unauth/registry/sendValidateCode/${mobile}`, undefined, {
@@ -108,6 +112,12 @@ export const getMyDeviceList = () =>
   registryClient.load<TrustedDevice[] | null>('/registry/auth/user/device/getMyDeviceList')
 export const deleteDevice = (id: string) =>
   registryClient.remove(address`/registry/auth/user/device/delete/${id}`)
-/** Deletes the user's account. It was deleted only if `data` of the response is true. */
+/**
+ * Deletes the user's account. It was deleted only if `data` of the response is true. Otherwise `message` says why
+ * not.
+ */
 export const cancellationAccount = () =>
-  registryClient.change('/registry/auth/registry/cancellationAccount', undefined, { again: 'refused' })
+  registryClient.change('/registry/auth/registry/cancellationAccount', undefined, {
+    again: 'refused',
+    errorNext: true,
+  })

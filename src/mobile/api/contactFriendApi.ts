@@ -1,6 +1,6 @@
 // Requests for the user's friends in one directory of a unit. (A directory is a list of people, such as the
 // alumni.) The registry has a separate list of friends: see `friendApi.ts` and `userIdentityApi.ts`.
-import { businessClient } from '@/smallModules/clients'
+import { businessClient, type RequestOptions } from '@/smallModules/clients'
 
 export interface FriendQuery {
   /** Comes from the settings of the directory: call `queryContactSearchConfig` to load them. */
@@ -34,7 +34,7 @@ export interface FriendApply {
 export const queryMyFriendList = (query: FriendQuery) =>
   businessClient.load<DirectoryFriend[] | null>('/basic/auth/contacts/friend/queryMyFriendList', query)
 /** Loads the friend requests in a directory. They may include requests that the user has sent. */
-export const queryApplyFriendList = (query: FriendQuery) =>
-  businessClient.load<FriendApply[] | null>('/basic/auth/contacts/friend/queryApplyList', query)
+export const queryApplyFriendList = (query: FriendQuery, options?: Pick<RequestOptions, 'alertError'>) =>
+  businessClient.load<FriendApply[] | null>('/basic/auth/contacts/friend/queryApplyList', query, options)
 export const acceptFriendApply = (body: { applyId: string }) =>
   businessClient.change('/basic/auth/contacts/friend/accept', body, { again: 'refused' })

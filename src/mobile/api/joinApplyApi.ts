@@ -42,6 +42,7 @@ export interface InvitedApplication {
 export const autonomyInvite = (gateway: string, application: InvitedApplication) =>
   domainGatewayClient.change(joinAddress(gateway, '/basic/unauth/user/apply/autonomyInvite'), application, {
     again: 'copies',
+    errorNext: true,
   })
 /**
  * Loads the unit's settings for its pages, as a JSON text. `invitePage` contains the texts for the page on

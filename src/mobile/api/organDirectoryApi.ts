@@ -28,10 +28,15 @@ export const getOrganBusinessDetails = (gateway: string, organId: string) =>
   domainGatewayClient.get<OrganBusinessDetails | null>(
     joinAddress(gateway, address`/basic/auth/user/organ/getOrganBusinessDetails/${organId}`),
   )
-/** Loads the record that belongs to an organisation. `data` is null if there is none. */
+/**
+ * Loads the record that belongs to an organisation. If there is none, `data` is null, or the server rejects the
+ * request.
+ */
 export const getBusinessUnit = (gateway: string, organId: string) =>
   domainGatewayClient.get<BusinessUnitLink | null>(
     joinAddress(gateway, address`/basic/auth/user/organ/getBusinessUnit/${organId}`),
+    undefined,
+    { errorNext: true },
   )
 
 export const whetherHasTopping = (gateway: string, organId: string) =>

@@ -110,18 +110,27 @@ export const queryBusinessESMetaByIdentityId = (gateway: string, identityId: str
 // Requests for friends and frequent contacts in the registry. Friends in one directory of a unit are in
 // `contactFriendApi.ts`.
 
+/** `data` is true if the person is a friend of the user. If the server rejects the request, the person is not. */
 export const isAlreadyFriendRelationByIdentityId = (identityId: string) =>
   registryClient.get<boolean>(
     address`/registry/auth/friend/isAlreadyFriendRelationByIdentityId/${identityId}`,
+    undefined,
+    { errorNext: true },
   )
 export const createFriendApply = (body: { friendUserId: string }) =>
   registryClient.change('/registry/auth/friend/apply/create', body, { again: 'copies' })
 export const disbandFriend = (userId: string) =>
   registryClient.remove(address`/registry/auth/friend/disbandFriend/${userId}`)
 
+/**
+ * `data` is true if the person is one of the user's frequent contacts. If the server rejects the request, the person
+ * is not.
+ */
 export const whetherContactsHasExist = (identityId: string) =>
   registryClient.get<boolean>(
     address`/registry/auth/user/favorite/contacts/whetherContactsHasExist/${identityId}`,
+    undefined,
+    { errorNext: true },
   )
 export const addFavoriteContact = (identityId: string) =>
   registryClient.change(

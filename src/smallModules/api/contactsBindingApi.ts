@@ -16,12 +16,12 @@ export interface UnitIdentityRecord {
  * Links the user's address book to a unit. The response contains the user's memberships in this unit.
  * `gateway` is the address of this unit's server. Pass it if the user has just created or joined the unit. If
  * omitted, the request goes to the unit in which the user is signed in.
+ * A failure shows no error message, because the user did not start this request.
  */
 export function bindEnterpriseContacts(body: { enterpriseId: string; userId?: string }, gateway?: string) {
   const path = '/basic/auth/user/contacts/enterprise/binding'
+  const options = { again: 'same', alertError: false } as const
   return gateway
-    ? domainGatewayClient.change<UnitIdentityRecord[] | null>(joinAddress(gateway, path), body, {
-        again: 'same',
-      })
-    : businessClient.change<UnitIdentityRecord[] | null>(path, body, { again: 'same' })
+    ? domainGatewayClient.change<UnitIdentityRecord[] | null>(joinAddress(gateway, path), body, options)
+    : businessClient.change<UnitIdentityRecord[] | null>(path, body, options)
 }

@@ -1,5 +1,4 @@
 import { computed } from 'vue'
-import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
 import { leaveAfterSaving } from '@/common/use/leaveAfterSaving'
 import { useSavesInTurn } from '@/common/use/useSavesInTurn'
@@ -11,7 +10,7 @@ interface Setting<Value> {
   readFailureText?: string
   /** See `useSavesInTurn`. */
   readBeforeSave?: () => Promise<Value | null>
-  save: (value: Value) => Promise<ResponseEnvelope>
+  save: (value: Value) => Promise<unknown>
 }
 
 /**

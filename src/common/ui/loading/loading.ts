@@ -30,7 +30,7 @@ async function behindLayer<T>(
   let onLeave = () => {}
   const left = new Promise<never>((_, reject) => {
     onLeave = () => {
-      reject(new TransportFailure('cancelled', 'The user no longer waits'))
+      reject(new TransportFailure('cancelled', 'cancelled'))
       onTaken()
     }
   })

@@ -1,14 +1,14 @@
 import { computed, ref, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
+import { sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { trustGateways } from '@/common/http/trustedGateways'
 import { askAndTrustPageParams } from '@/common/session/pageParams'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { queryRegistryCompanyById } from '@/smallModules/api/unitRegistryApi'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
-import { dataOrToastAndThrow } from '@/smallModules/read/useReading'
-import { useSending, acceptedOrToast } from '@/smallModules/responses'
-import { requestOrConfirmDone } from '@/smallModules/safeRetries'
+import { dataOf } from '@/smallModules/read/useReading'
+import { useSending } from '@/smallModules/responses'
 import { useModuleStore } from '@/smallModules/store'
 import { acceptInvite, confirmInvite, refuseInvite } from '../../api/invitationApi'
 import { bindUnitAndAddCard } from '../../bindUnitAndAddCard'
@@ -66,7 +66,7 @@ export function useInvitationsThenHome() {
    */
   async function gatewayForNewUser({ inviteeEnterpriseId }: Invitation): Promise<string | undefined> {
     if (useModuleStore().userInfo?.businessGatewayUrl) return undefined
-    const gateway = dataOrToastAndThrow(await queryRegistryCompanyById(inviteeEnterpriseId))?.domainGatewayUrl
+    const gateway = dataOf(await queryRegistryCompanyById(inviteeEnterpriseId))?.domainGatewayUrl
     trustGateways(gateway)
     return gateway
   }
@@ -93,10 +93,9 @@ export function useInvitationsThenHome() {
     await send(
       async () => {
         gateway = await gatewayForNewUser(invitation)
-        return requestOrConfirmDone(`${kind} ${invitation.inviteId}`, () => request(gateway))
+        return sendOrConfirmDone(`${kind} ${invitation.inviteId}`, () => request(gateway))
       },
-      (envelope) => {
-        if (!acceptedOrToast(envelope)) return
+      () => {
         if (showId) cards.push(keepCard(invitation, showId, gateway))
         pass()
       },

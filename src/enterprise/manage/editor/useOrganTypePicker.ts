@@ -1,7 +1,7 @@
 import { ref, shallowRef } from 'vue'
 import { toast } from '@/common/ui/toast'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
-import { useSending, acceptedOrToast } from '@/smallModules/responses'
+import { useSending } from '@/smallModules/responses'
 
 interface TypeChoice {
   name: string
@@ -20,7 +20,6 @@ export function useOrganTypePicker() {
   async function choose() {
     if (!types.value.length)
       await ask(organApi.listAllOrganTypes, (answer) => {
-        if (!acceptedOrToast(answer)) return
         types.value = (answer.data ?? []).map(({ id, organTypeName }) => ({ name: organTypeName, value: id }))
         if (!types.value.length) toast('暂未找到任何机构类型')
       })

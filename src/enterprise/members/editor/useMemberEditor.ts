@@ -1,14 +1,14 @@
 import { computed, shallowRef } from 'vue'
-import { isGone } from '@/common/http/sendOrConfirmDone'
-import type { ResponseEnvelope } from '@/common/types/envelope'
+import { isGone, sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import type { OrganUserRecord } from '@/common/types/organs'
 import { confirmDialog } from '@/common/ui/dialog'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 import { organApi } from '@/smallModules/api/unitGatewayApi'
+import { isExplained } from '@/smallModules/clients'
 import { goBackToNative } from '@/smallModules/nativeHelper'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
-import { toastRefusal, useSending } from '@/smallModules/responses'
-import { requestOrConfirmDone } from '@/smallModules/safeRetries'
+import { useSending } from '@/smallModules/responses'
+import { toastRefusal } from '@/smallModules/toastRefusal'
 import { findMember } from '../../api/membersApi'
 
 const SENT = [
@@ -55,17 +55,19 @@ export function useMemberEditor(identityId: string) {
     () => busy.value,
   )
 
-  const closeIfAccepted = (refusalText: string) => (answer: ResponseEnvelope) =>
-    answer.status === 200 ? goBackToNative({ refresh: '1' }) : toastRefusal(refusalText, answer)
-
-  const save = () =>
+  /** If the server refuses, `refusalText` appears before its reason. */
+  const sendAndClose = (request: () => Promise<unknown>, refusalText: string) =>
     send(
-      () => organApi.addOrganUser(changedMember(identityId, member.value)),
-      closeIfAccepted('编辑人员失败'),
+      request,
+      () => goBackToNative({ refresh: '1' }),
+      (failure) => isExplained(failure) && toastRefusal(refusalText, failure),
     )
 
+  const save = () =>
+    sendAndClose(() => organApi.addOrganUser(changedMember(identityId, member.value)), '编辑人员失败')
+
   const deleteOnce = () =>
-    requestOrConfirmDone(
+    sendOrConfirmDone(
       `delete ${identityId}`,
       () => organApi.deleteOrganUser(identityId),
       () => isGone(findMember(identityId)),
@@ -74,7 +76,7 @@ export function useMemberEditor(identityId: string) {
   async function remove() {
     const message = '该成员会退出整个单位，未完成的工作不会自动转交。确定删除用户吗？'
     if (!(await confirmDialog({ message, confirmButtonText: '确定' }))) return
-    await send(deleteOnce, closeIfAccepted('删除人员失败'))
+    await sendAndClose(deleteOnce, '删除人员失败')
   }
 
   return { member, reading, isReady, goBack, save, remove }

@@ -1,10 +1,10 @@
 import { readJsonRecord } from '@/common/json'
-import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast } from '@/common/ui/toast'
+import { isExplained } from '@/smallModules/clients'
 import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { askShell, jumpToWebPage } from '@/smallModules/nativeHelper'
 import { useReading } from '@/smallModules/read/useReading'
-import { useSending, acceptedOrToast } from '@/smallModules/responses'
+import { useSending } from '@/smallModules/responses'
 import { bindWechat, LOGIN_TYPES, unbindWechat, wechatQuery } from '../../api/accountSecurityApi'
 import { readAndSyncOwnDetails, readAndSyncSignInNames } from '../shared/ownRecords'
 
@@ -30,11 +30,6 @@ export function useBindings() {
   const reloadAll = () => void Promise.all([bindings.reload(), details.reload(), successGetUserInfo()])
   const openChange = (path: string, query: Record<string, string>) => jumpToWebPage(path, query, reloadAll)
 
-  function showOutcome(answer: ResponseEnvelope) {
-    acceptedOrToast(answer)
-    return bindings.reload()
-  }
-
   /**
    * Binds the WeChat account that the native app has signed in to. Returns undefined if the registry cannot
    * identify that WeChat account.
@@ -50,9 +45,9 @@ export function useBindings() {
    * Called if the request to bind WeChat has failed. Perhaps only the response was lost. So the bindings are
    * loaded again, and the error is shown only if WeChat is not among them.
    */
-  async function failUnlessBound() {
+  async function failUnlessBound(failure: unknown) {
     await bindings.reload()
-    if (!bindings.value.value?.wechat) fail()
+    if (!bindings.value.value?.wechat && !isExplained(failure)) fail()
   }
 
   async function bind() {
@@ -60,8 +55,8 @@ export function useBindings() {
     if (!grant) return fail()
     await send(
       () => bindGranted(grant),
-      (answer) => (answer ? showOutcome(answer) : fail()),
-      () => void failUnlessBound(),
+      (answer) => (answer ? bindings.reload() : fail()),
+      (failure) => void failUnlessBound(failure),
     )
   }
 
@@ -69,7 +64,7 @@ export function useBindings() {
     boundName
       ? send(
           () => unbindWechat(boundName),
-          showOutcome,
+          () => bindings.reload(),
           () => void bindings.reload(),
         )
       : bind()

@@ -1,8 +1,8 @@
+import { sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toastSuccess } from '@/common/ui/toast'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
-import { useSending, acceptedOrToast } from '@/smallModules/responses'
-import { requestOrConfirmDone } from '@/smallModules/safeRetries'
+import { useSending } from '@/smallModules/responses'
 import { deleteDevice, getMyDeviceList } from '../../api/accountSecurityApi'
 
 export function useTrustedDevices() {
@@ -18,12 +18,12 @@ export function useTrustedDevices() {
     if (!(await confirmDialog({ title: '提示', message: '确定删除当前数据吗？' }))) return
     await send(
       () =>
-        requestOrConfirmDone(
+        sendOrConfirmDone(
           `deletion of device ${id}`,
           () => deleteDevice(id),
           async () => !dataOf(await getMyDeviceList())?.some((device) => device.id === id),
         ),
-      (answer) => acceptedOrToast(answer) && forget(id),
+      () => forget(id),
     )
   }
 

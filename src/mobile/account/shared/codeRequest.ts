@@ -2,7 +2,7 @@ import type { ResponseEnvelope } from '@/common/types/envelope'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toast } from '@/common/ui/toast'
 import { jumpToWebPage } from '@/smallModules/nativeHelper'
-import { useSending, acceptedOrToast } from '@/smallModules/responses'
+import { useSending } from '@/smallModules/responses'
 
 export const NO_MOBILE = '请完善个人信息，保证用户手机号存在'
 
@@ -38,7 +38,7 @@ export function useCodeRequest({ channel, request, codePage, onReturn }: CodeReq
     if (!(await confirmCodeRequest(channel, recipient))) return
     await send(
       () => request(recipient),
-      (answer) => acceptedOrToast(answer) && jumpToWebPage(codePage, { [channel]: recipient }, onReturn),
+      () => jumpToWebPage(codePage, { [channel]: recipient }, onReturn),
     )
   }
 

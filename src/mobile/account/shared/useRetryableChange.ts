@@ -1,5 +1,5 @@
 import { ifThere } from '@/common/http/sendOrConfirmDone'
-import type { ResponseEnvelope } from '@/common/types/envelope'
+import { isClearRefusal } from '@/common/http/serverRefusal'
 
 /**
  * Changes the mobile number, the e-mail address, the account name or a password, and lets the user try again if
@@ -10,20 +10,20 @@ import type { ResponseEnvelope } from '@/common/types/envelope'
  */
 export function useRetryableChange(
   isMade: (value: string) => Promise<boolean>,
-): (value: string, send: () => Promise<ResponseEnvelope>) => Promise<ResponseEnvelope> {
+): (value: string, send: () => Promise<unknown>) => Promise<void> {
   const unanswered = new Set<string>()
 
-  return async function change(
-    value: string,
-    send: () => Promise<ResponseEnvelope>,
-  ): Promise<ResponseEnvelope> {
+  return async function change(value: string, send: () => Promise<unknown>): Promise<void> {
     const mayBeMade = unanswered.has(value)
-    if (mayBeMade && (await ifThere(isMade(value)))) return { status: 200, data: undefined }
+    if (mayBeMade && (await ifThere(isMade(value)))) return
     unanswered.add(value)
-    const answer = await send()
-    // If the server refuses the first attempt, nothing has changed. So the next attempt does not need to
-    // check the current value first.
-    if (!mayBeMade && answer.status && answer.status !== 200) unanswered.delete(value)
-    return answer
+    try {
+      await send()
+    } catch (failure) {
+      // If the server refuses the first attempt, nothing has changed. So the next attempt does not need to
+      // check the current value first.
+      if (!mayBeMade && isClearRefusal(failure)) unanswered.delete(value)
+      throw failure
+    }
   }
 }

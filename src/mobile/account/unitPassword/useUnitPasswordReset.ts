@@ -1,7 +1,8 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast, toastFailure } from '@/common/ui/toast'
 import { nativeUserHelper } from '@/smallModules/nativeHelper'
-import { useSending, acceptedOrToast, toastRefusal } from '@/smallModules/responses'
+import { useSending } from '@/smallModules/responses'
+import { toastRefusal } from '@/smallModules/toastRefusal'
 import { useCodeFlow } from '@/smallModules/useCodeFlow'
 import {
   isUnitPassword,
@@ -12,8 +13,6 @@ import {
 import { NO_MOBILE } from '../shared/codeRequest'
 import { useRetryableChange } from '../shared/useRetryableChange'
 import { useSecretBetweenSteps } from '../shared/useSecretBetweenSteps'
-
-const FAILED = '重置密码失败'
 
 /**
  * Replaces a forgotten unit password. First, the user enters the code that the server has sent to the number
@@ -27,7 +26,6 @@ export function useUnitPasswordReset(mobile: string) {
   })
 
   async function onVerified(answer: ResponseEnvelope, code: string) {
-    if (!acceptedOrToast(answer)) return
     // If the code is wrong, this service responds with status 200 and `data: false`. So the status alone is
     // not enough.
     if (answer.data === false) return toastFailure('验证码错误')
@@ -50,9 +48,8 @@ export function useUnitPasswordReset(mobile: string) {
   const reset = (password: string) =>
     send(
       () => change(password, () => modifyPassword({ password, validateCode: secondStep.secret.value })),
-      (answer) =>
-        answer.status === 200 ? nativeUserHelper.loginIntoRootEnter() : toastRefusal(FAILED, answer),
-      () => toastFailure(FAILED),
+      () => nativeUserHelper.loginIntoRootEnter(),
+      (failure) => toastRefusal('重置密码失败', failure),
     )
 
   return { ...flow, resend, isVerified: secondStep.isOpen, back: secondStep.back, busy, reset }

@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { readJson } from '@/common/json'
 import { moment } from '@/common/time/moment'
 import { confirmDialog } from '@/common/ui/dialog'
@@ -6,8 +7,7 @@ import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
-import { useSending, acceptedOrToast } from '@/smallModules/responses'
-import { requestOrConfirmDone } from '@/smallModules/safeRetries'
+import { useSending } from '@/smallModules/responses'
 import * as api from '../../api/cloudBackupApi'
 import { toastStorageErrors } from '../../shared/toastStorageErrors'
 import { buildBackup, isBackup, restoreBackup } from '../backup/formats'
@@ -41,12 +41,12 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
     const title = moment().format('YYYY-MM-DD HH:mm:ss')
     const history = { ...owner(), type, title, serviceProviderId: serviceProviderId(), content }
     // Refuses a second backup to the same server while the first one is still being sent.
-    const answer = await sendOnce(history.serviceProviderId)(
+    await sendOnce(history.serviceProviderId)(
       () => api.createCloudHistory(history),
-      acceptedOrToast,
+      () => {},
     )
     // Reloads the list even if there was no response, because the list shows whether the backup was created.
-    if (!answer || answer.status === 200) await backups.reload()
+    await backups.reload()
   }
 
   /**
@@ -57,9 +57,8 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
 
   const remove = ({ id }: api.StoredBackup) =>
     send(
-      () => requestOrConfirmDone(`deletion of backup ${id}`, () => api.deleteCloudHistory(id)),
-      (answer) => {
-        if (!acceptedOrToast(answer)) return
+      () => sendOrConfirmDone(`deletion of backup ${id}`, () => api.deleteCloudHistory(id)),
+      () => {
         if (selected.value?.id === id) selected.value = undefined
         return backups.reload()
       },
@@ -69,7 +68,6 @@ export function useCloudBackups(type: api.CloudBackupType, serviceProviderId: ()
     answer: Awaited<ReturnType<typeof api.downloadCloudStorage>>,
     backup: api.StoredBackup,
   ) {
-    if (!acceptedOrToast(answer)) return
     const content = readJson(answer.data?.content)
     if (!isBackup(content, backup.type)) return toast(INVALID_BACKUP)
     hasRestored.value = true

@@ -1,6 +1,6 @@
 import { ref, shallowRef, watch } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
-import { ifThere } from '@/common/http/sendOrConfirmDone'
+import { recordIfThere } from '@/common/http/sendOrConfirmDone'
 import { useLatest } from '@/common/use/useLatest'
 import { useTypingPause } from '@/common/use/useTypingPause'
 import { bindEnterpriseContacts, type UnitIdentityRecord } from '@/smallModules/api/contactsBindingApi'
@@ -34,7 +34,7 @@ export function useSearchAndBindHits(firstText: string) {
   async function identitiesIn(enterpriseId: string) {
     const { userId, businessGatewayUrl } = user.value
     if (!businessGatewayUrl) return []
-    return (await ifThere(bindEnterpriseContacts({ enterpriseId, userId }).then(dataOf))) ?? []
+    return (await recordIfThere(bindEnterpriseContacts({ enterpriseId, userId }))) ?? []
   }
 
   async function look(name: string, isLatest: () => boolean) {

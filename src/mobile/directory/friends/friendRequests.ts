@@ -32,8 +32,10 @@ export const loadFriendQuery = async ({
 export const readFriends = async (query: FriendQuery | undefined) =>
   (query && dataOf(await queryMyFriendList(query))) || []
 
-export const readApplies = async (query: FriendQuery | undefined): Promise<FriendApply[]> =>
-  (query && dataOf(await queryApplyFriendList(query))) || []
+export const readApplies = async (
+  query: FriendQuery | undefined,
+  options?: Parameters<typeof queryApplyFriendList>[1],
+): Promise<FriendApply[]> => (query && dataOf(await queryApplyFriendList(query, options))) || []
 
 /**
  * Returns whether a friend request is waiting for the user to accept it. Requests that the user has sent to

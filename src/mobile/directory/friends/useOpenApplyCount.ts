@@ -8,7 +8,7 @@ import { isOpenApply, readApplies } from './friendRequests'
 
 /**
  * Counts the friend requests in a directory that the user has not answered yet. The number is 0 if they
- * cannot be loaded.
+ * cannot be loaded. The user only reads about this if `failureText` is set.
  */
 export function useOpenApplyCount(failureText?: string) {
   const userId = useModuleStore().userInfo?.userId
@@ -18,7 +18,7 @@ export function useOpenApplyCount(failureText?: string) {
   async function count(query: FriendQuery | undefined) {
     const isLatest = latest.start()
     try {
-      const applies = await readApplies(query)
+      const applies = await readApplies(query, { alertError: false })
       if (isLatest()) openApplies.value = applies.filter((apply) => isOpenApply(apply, userId)).length
     } catch (failure) {
       logUnlessShown(failure)

@@ -3,7 +3,7 @@ import { Refusal } from '@/common/http/failure'
 import type { DirectoryQuery } from '@/common/org/nonStaffApi'
 import type { Page, Paging } from '@/common/types/envelope'
 import { usePagedList } from '@/common/use/usePagedList'
-import { dataOrToastAndThrow } from '@/smallModules/read/useReading'
+import { dataOf } from '@/smallModules/read/useReading'
 import { customModelMultiModelQueryPage } from '../../api/nonStaffApi'
 import { useSearchSettings } from './useSearchSettings'
 
@@ -56,7 +56,7 @@ export function useMemberSearch(
     const { instantRoute, modelId, queryCommand: command } = setUp.config
     const query = { ...paging, command, modelId, enterpriseId, organId, ...asked }
     const answer = await startUnder(signal, () => customModelMultiModelQueryPage<Member>(instantRoute, query))
-    const page = dataOrToastAndThrow(answer)
+    const page = dataOf(answer)
     if (!page) throw new Refusal(answer)
     return page
   }

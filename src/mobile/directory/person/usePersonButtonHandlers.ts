@@ -2,8 +2,9 @@ import { useRoute } from 'vue-router'
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { confirmDialog } from '@/common/ui/dialog'
 import { toastSuccess } from '@/common/ui/toast'
+import { isExplained } from '@/smallModules/clients'
 import { callNativeCustomKey } from '@/smallModules/nativeHelper'
-import { useSending, acceptedOrToast } from '@/smallModules/responses'
+import { useSending } from '@/smallModules/responses'
 import {
   addFavoriteContact,
   createFriendApply,
@@ -29,12 +30,16 @@ export function usePersonButtonHandlers(
    * change needs its own text.
    */
   const change = (request: () => Promise<ResponseEnvelope>, successText: string, then?: () => unknown) =>
-    sendOnce(successText)(request, (answer) => {
-      if (acceptedOrToast(answer)) toastSuccess(successText)
-      // `then` loads the card again, even if the server has refused the request. Perhaps the change was
-      // already made earlier, and the card does not show it yet.
-      return then?.()
-    })
+    sendOnce(successText)(
+      request,
+      () => {
+        toastSuccess(successText)
+        return then?.()
+      },
+      // Loads the card again if the server has refused the request. Perhaps the change was already made earlier,
+      // and the card does not show it yet.
+      (failure) => isExplained(failure) && then?.(),
+    )
 
   const ask = (message: string) => confirmDialog({ title: '提示', message })
 

@@ -28,10 +28,12 @@ test.each([
   await open(given.page, given.query)
   if (given.search) await searchFor(given.search, given.text)
   await see(given.row)
-  const before = backend.requestsTo(given.request).length
-  backend.failNext(given.request, 'dropped')
-  noteLostResponse()
-  await eventually(() => expect(backend.requestsTo(given.request).length).toBeGreaterThan(before))
-  expect(await currentToastText()).toBe('')
-  await see(given.row)
+  for (const fault of ['dropped', 400] as const) {
+    const before = backend.requestsTo(given.request).length
+    backend.failNext(given.request, fault)
+    noteLostResponse()
+    await eventually(() => expect(backend.requestsTo(given.request).length).toBeGreaterThan(before))
+    expect(await currentToastText()).toBe('')
+    await see(given.row)
+  }
 })

@@ -1,6 +1,7 @@
 import type { ResponseEnvelope } from '@/common/types/envelope'
 import { toast, toastSuccess } from '@/common/ui/toast'
-import { useSending, acceptedOrToast } from '@/smallModules/responses'
+import { isExplained } from '@/smallModules/clients'
+import { useSending } from '@/smallModules/responses'
 import { cancelTopEnterprise, topEnterprise } from '../../api/addressBookService'
 import { organToppingCancel } from '../../api/organDirectoryApi'
 import type { UnitListRow } from './unitRows'
@@ -19,12 +20,11 @@ export function usePinButtons(
   const change = (name: '置顶' | '置顶取消', request: () => Promise<ResponseEnvelope>) =>
     send(
       request,
-      (answer) => {
-        if (!acceptedOrToast(answer)) return undefined
+      () => {
         toastSuccess(`${name}成功`)
         return reload()
       },
-      () => toast(`${name}失败`),
+      (failure) => isExplained(failure) || toast(`${name}失败`),
     )
 
   return function actionsOn({ unit, organ }: UnitListRow) {

@@ -4,9 +4,10 @@ import { WithoutUnit } from '@/common/http/failure'
 import { askAndTrustPageParams } from '@/common/session/pageParams'
 import type { LoginInfo } from '@/common/types/user'
 import { toast } from '@/common/ui/toast'
+import { messageOf } from '@/smallModules/clients'
 import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
 import { dataOf, useReading } from '@/smallModules/read/useReading'
-import { messageOf, useSending } from '@/smallModules/responses'
+import { useSending } from '@/smallModules/responses'
 import { getGroupMobileStyleList, modifyGroupStyle } from '../../api/groupStyleApi'
 
 interface Group {
