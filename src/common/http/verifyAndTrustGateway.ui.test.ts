@@ -18,11 +18,10 @@ const FOREIGN = gatewayUrl('foreign', TEST_PORT)
 let page: ReturnType<typeof prepareMainModule>
 beforeEach(() => void (page = prepareMainModule()))
 
-/** Like the clients of the small modules, this client resolves with some refusals and fails with others. */
 const registry = createClient(() => settings.registryUrl, {
   timeout: 0,
   identity: () => ({ token: page.store.token }),
-  accepts: ({ status }) => status !== 500,
+  accepts: ({ status }) => status === 200,
   report() {},
 })
 
