@@ -37,9 +37,9 @@ const errorOf = (field: LiveField, message: string): FormError => ({
 
 function cellTexts(fields: LiveField[]) {
   const cells = fields.filter(({ scope, options }) => scope.row && (options.remote || options.showLabel))
-  const entries = cells.map(({ path, widget, value, choices }): [string, unknown] => [
+  const entries = cells.map(({ path, widget, value, choices, savedChoices }): [string, unknown] => [
     path,
-    getShowText(widget.type, value, true, undefined, choices),
+    getShowText(widget.type, value, true, undefined, [...choices, ...savedChoices]),
   ])
   return Object.fromEntries(entries.filter(([, text]) => text))
 }

@@ -18,27 +18,29 @@ export const labelledChoices = ({ options, choices }: Pick<Field, 'options' | 'c
   choices.map(({ value, label }) => ({ value, label: textOf(usesLabels(options) ? label : value) }))
 
 /**
- * Returns the options of a check-box field. If an administrator has renamed or removed an option, a record may
- * still contain it. Such an option also gets a box while it is selected, because the user could not remove it
- * otherwise. It gets none if its label is unknown, or while the list of options is loading.
+ * Returns the options that the user can select. If an administrator has renamed or removed an option, a record
+ * may still contain it. Such an option is also offered while it is selected. Otherwise the field would look
+ * empty, and the user could not deselect a check box. The option is left out if its label is unknown, or while
+ * the list of options is loading.
  */
 export function choicesToTick({ options, choices, savedChoices, value }: Field): Choice[] {
   if (!usesLabels(options)) return labelledChoices({ options, choices: withChosen(choices, value) })
   if (!choices.length) return []
-  const selected = listOrEmpty(value)
+  const selected = [value].flat()
   const isRemoved = (saved: ChoiceOption) =>
     saved.label && selected.includes(saved.value) && !choices.some((choice) => choice.value === saved.value)
   return labelledChoices({ options, choices: [...choices, ...savedChoices.filter(isRemoved)] })
 }
 
 /**
- * Returns the selected options as one text. If the field displays labels, the text of an option that no
- * longer exists in the list is empty.
+ * Returns the selected options as one text. If an option no longer exists in the list, its text is the label
+ * that was saved with the record.
  */
-export function chosenText({ options, choices, value: held }: Field, mark = '、'): string {
+export function chosenText({ options, choices, savedChoices, value: held }: Field, mark = '、'): string {
+  const known = [...choices, ...savedChoices]
   const values: unknown[] = Array.isArray(held) ? held : [held]
   const texts = values.map((value) =>
-    textOf(usesLabels(options) ? choices.find((choice) => choice.value === value)?.label : value),
+    textOf(usesLabels(options) ? known.find((choice) => choice.value === value)?.label : value),
   )
   return texts.some(Boolean) ? texts.join(mark) : ''
 }
