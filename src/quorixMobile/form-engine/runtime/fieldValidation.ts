@@ -1,6 +1,7 @@
 import { fieldOfReactive } from '@/common/ownNames'
 import { isSubForm } from '../core/definition'
 import { withoutDeleted } from '../core/rows'
+import { isBlank } from '../core/rules'
 import type { FormWidget, PreparedRule } from '../core/types'
 import { isUncorrectable, isValidWhenRounded } from './correctableFields'
 import { createFollowUpRequests } from './followUpRequests'
@@ -9,10 +10,11 @@ import type { FieldPlace, LiveField } from './liveTypes'
 import { createCheck } from './validator'
 
 /**
- * Creates the validation of a field or table cell. Three kinds of rules apply:
+ * Creates the validation of a field or table cell. Four kinds of rules apply:
  * - the field's own rules, if the field must be validated (`isChecked`)
  * - one rule for each running or failed upload. It always fails, so that the form cannot be saved without the
  *   file. Meanwhile, the field's own rules do not run, because the value is incomplete.
+ * - only on a save: a rule that fails if a required period has no start or no end
  * - only on a save, even if the field is hidden: a rule that fails while the server has not yet sent the values
  *   that this field loads for other fields (`followUpRequests`)
  *
@@ -41,9 +43,23 @@ export function createFieldValidation(
       : ownRules().filter((rule) => !isValidWhenRounded(field(), rule))
   }
 
+  /**
+   * Returns a rule that always fails if this is a required period without a start or an end. It only applies to a
+   * save. Otherwise the error would already appear while the user is choosing the end.
+   */
+  function periodRules(due: PreparedRule[]): PreparedRule[] {
+    const period = stored()
+    const isIncomplete =
+      ['date', 'time'].includes(widget.type) && Array.isArray(period) && period.some(isBlank)
+    if (!isIncomplete || !due.some((rule) => rule.required && !rule.validator)) return []
+    const message = isBlank(period[0]) ? '请选择开始时间' : '请选择结束时间'
+    return [{ trigger: 'save', validator: (_, __, answer) => answer(message) }]
+  }
+
   function dueRules(isSave = false) {
     if (uploadRules.length) return isChecked() ? uploadRules.slice(0, 1) : []
-    return isSave ? [...dueOwnRules(), ...followUpRequests.rules()] : dueOwnRules()
+    const due = dueOwnRules()
+    return isSave ? [...due, ...periodRules(due), ...followUpRequests.rules()] : due
   }
 
   const stored = () => fieldOfReactive(scope.models, model)

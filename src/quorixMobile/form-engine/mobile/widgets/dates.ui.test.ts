@@ -1,4 +1,4 @@
-import { openForm, widget } from '@testing/form'
+import { openForm, REQUIRED, widget } from '@testing/form'
 import { see, tap } from '@testing/screen'
 import { chooseOnWheels, selectedOnWheels } from '@testing/wheels'
 import { flushPromises } from '@vue/test-utils'
@@ -141,12 +141,43 @@ test('a date range has separate pickers for start and end if its label is above 
   await chooseOnWheels('21日')
   await tap('结束日期')
   await chooseOnWheels('02日')
-  expect(form.api.models.请假).toEqual(['2026-05-21', '2026-05-02 00:00:00'])
+  await see('开始时间大于结束时间')
+  await chooseOnWheels('23日')
+  expect(form.api.models.请假).toEqual(['2026-05-21', '2026-05-23 00:00:00'])
+
+  await tap('2026-05-21')
+  await chooseOnWheels('25日')
+  await see('请选择结束时间')
+  await chooseOnWheels('26日')
+  expect(form.api.models.请假).toEqual(['2026-05-25', '2026-05-26'])
 
   await tap('清除')
-  expect(form.api.models.请假).toEqual(['2026-05-21', ''])
+  expect(form.api.models.请假).toEqual(['2026-05-25', ''])
   await tap('清除')
   expect(form.api.models.请假).toEqual([])
+})
+
+test.each([
+  ['date', { type: 'datetimerange' }],
+  ['time', { isRange: true }],
+])('a required period cannot be saved without its end: %s, %j', async (type, options) => {
+  const form = await openForm([widget(type, '请假', options, REQUIRED)])
+  await tap('请假')
+  await chooseOnWheels('09时')
+  expect(form.errorOf('请假')).toBe('')
+  await tap('取消')
+  expect(await form.errors()).toMatchObject([{ field: '请假', message: '请选择结束时间' }])
+  await tap('请假')
+  await chooseOnWheels()
+  await chooseOnWheels('18时')
+  expect(form.errorOf('请假')).toBe('')
+  expect(await form.errors()).toEqual([])
+})
+
+test('a period without an end that was saved and then locked does not prevent a save', async () => {
+  const locked = widget('date', '请假', { type: 'daterange', disabled: true }, REQUIRED)
+  const form = await openForm([locked], { value: { 请假: ['2026-05-21', ''] }, isEdit: true })
+  expect(await form.errors()).toEqual([])
 })
 
 test('a time range may end after midnight', async () => {
