@@ -155,6 +155,25 @@ test.each([
   },
 )
 
+test.each([
+  ['several choices from the desktop', [12, 1], '1', {}, [12, 1, 0]],
+  ['a single choice from an older phone', 12, '1', { mobileLabelPosition: 'top' }, [12, 0]],
+  ['no choice', '', '2', {}, [0]],
+])(
+  'a drop-down list that allows several choices keeps them all: %s',
+  async (_, held, selectType, config, stored) => {
+    const field = widget('select', '缺陷', { ...labelled, selectType, multiple: true })
+    const form = await openForm([field], { value: { 缺陷: held }, config })
+    if (selectType === '1') {
+      expect(form.itemOf('缺陷').textContent).not.toContain('事假')
+      form.itemOf('缺陷').querySelector('button')?.click()
+      await flushPromises()
+    }
+    await tap('事假')
+    expect(form.api.models.缺陷).toEqual(stored)
+  },
+)
+
 test('a search in a long list of checkboxes scrolls to the first result', async () => {
   await openForm([widget('checkbox', '类型', labelled)])
   await tap('类型')
