@@ -163,6 +163,17 @@ describe('a sub-form', () => {
     expect(form.stored()).toHaveLength(1)
   })
 
+  it('shows a row that was saved while its panel was open, and lets the user add another one', async () => {
+    const form = await open('table', [{ ...line('桌', '2'), isSet: true }], { isExpandEdit: true })
+    expect(lineAt(1).textContent).toContain('桌')
+    expect(form.api.isTouched).toBeFalsy()
+    await tap('添加数据')
+    expect(form.stored()).toHaveLength(2)
+    await press(2, '收起第2行')
+    await tap('添加数据')
+    expect(form.stored()).toHaveLength(2)
+  })
+
   it('continues an upload while the panel of its row is collapsed', async () => {
     const options = [...COLUMNS, widget('fileupload', '附件', { isHide: true })]
     const form = await open('table', [line('桌', '2')], { options, isExpandEdit: true })
