@@ -15,7 +15,7 @@ export function useSaveButtonState() {
    * True after the record in the form has been saved. Prevents a second save while the page closes, because
    * the form is still visible then.
    */
-  const isSpent = ref(false)
+  const isSaved = ref(false)
   /**
    * True after the user has left the form. A running action checks this flag. Otherwise it could still save
    * the input, or close the next page that the user has opened.
@@ -24,7 +24,7 @@ export function useSaveButtonState() {
   onScopeDispose(() => (hasLeft.value = true))
 
   function start(press: () => Promise<unknown>) {
-    if (!isSpent.value) run(press).catch(logUnlessShown)
+    if (!isSaved.value) run(press).catch(logUnlessShown)
   }
 
   async function showFlowOf(route: string, menuId: string) {
@@ -33,9 +33,9 @@ export function useSaveButtonState() {
   }
 
   return {
-    busy: computed(() => busy.value || isSpent.value),
-    isSaving: () => busy.value && !isSpent.value,
-    isSpent,
+    busy: computed(() => busy.value || isSaved.value),
+    isSaving: () => busy.value && !isSaved.value,
+    isSaved,
     hasLeft,
     start,
     showFlowOf,
