@@ -1,6 +1,6 @@
 import { watch } from 'vue'
+import { useKeepUpToDate } from '@/common/use/useKeepUpToDate'
 import { useLoad } from '@/common/use/useLoad'
-import { useReloadAfterLostResponse } from '@/common/use/useReloadAfterLostResponse'
 import type { WorkProps } from './workProps'
 
 /**
@@ -9,7 +9,7 @@ import type { WorkProps } from './workProps'
  */
 export function useLoadForFormValues<Value>(props: WorkProps, load: () => Promise<Value>) {
   const loaded = useLoad(load)
-  useReloadAfterLostResponse(loaded.reload)
+  useKeepUpToDate(loaded.reload)
   watch(() => props.values, loaded.reload, { deep: true })
   return loaded
 }

@@ -31,12 +31,6 @@ export interface TargetList {
   reload(): Promise<unknown>
 }
 
-/**
- * After the user has added an entry, its list is reloaded with this delay, in milliseconds. The server needs
- * this time to add the entry to its lists.
- */
-export const NEW_ENTRY_PAUSE_MS = 700
-
 type Work = Pick<TargetDetailProps, 'workId' | 'businessId' | 'menuId'>
 
 const PAGE_SIZE = 5

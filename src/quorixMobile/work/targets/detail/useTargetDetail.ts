@@ -1,19 +1,14 @@
-import { inject, onScopeDispose, provide, type InjectionKey } from 'vue'
+import { inject, provide, type InjectionKey } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { useActionRunner } from '@/quorixMobile/foundation/actions/useActionRunner'
 import { SYSTEM_ERROR } from '@/quorixMobile/foundation/http/policy'
+import { reloadWhenIndexed } from '@/quorixMobile/foundation/records/reloadWhenIndexed'
 import { createTask, openCommentOrReportForm, type CommentOrReportKind } from '../../actions/related'
 import type { TargetDetailProps } from '../components'
 import type { DetailKind, PanelName } from './detailKinds'
-import {
-  NEW_ENTRY_PAUSE_MS,
-  targetLists,
-  type ListName,
-  type TargetList,
-  type TargetLists,
-} from './targetLists'
+import { targetLists, type ListName, type TargetList, type TargetLists } from './targetLists'
 import { useTargetItem } from './useTargetItem'
 
 const ENTRY_KINDS: Partial<Record<ListName, CommentOrReportKind>> = {
@@ -42,19 +37,15 @@ export function provideTargetDetail(work: TargetDetailProps, kind: DetailKind, p
   for (const name of names) void listOf(name)?.reload()
 
   const actions = useActionRunner()
-  const timers: ReturnType<typeof setTimeout>[] = []
-  onScopeDispose(() => timers.forEach(clearTimeout))
-
-  const showNewEntry = (name: ListName) =>
-    void timers.push(setTimeout(() => void lists[name].reload(), NEW_ENTRY_PAUSE_MS))
 
   function add(name: ListName) {
     const entry = ENTRY_KINDS[name]
-    const onSaveAfter = () => showNewEntry(name)
-    if (entry) openCommentOrReportForm(actions.panels, entry, { ...work, kind: 'target' }, onSaveAfter)
+    const showNewEntry = reloadWhenIndexed(() => lists[name].reload())
+    if (entry) openCommentOrReportForm(actions.panels, entry, { ...work, kind: 'target' }, showNewEntry)
   }
 
-  const addTask = () => createTask({ ...work, path: work.workPath }, () => showNewEntry('tasks'))
+  const showNewTask = reloadWhenIndexed(() => lists.tasks.reload())
+  const addTask = () => createTask({ ...work, path: work.workPath }, showNewTask)
 
   /**
    * Called when the user comes back from a task in the native app. The user may have written a report or a

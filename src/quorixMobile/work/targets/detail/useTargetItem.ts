@@ -1,6 +1,6 @@
 import { computed, ref } from 'vue'
+import { useKeepUpToDate } from '@/common/use/useKeepUpToDate'
 import { useLoad } from '@/common/use/useLoad'
-import { useReloadAfterLostResponse } from '@/common/use/useReloadAfterLostResponse'
 import { queryItemDetailsById } from '@/quorixMobile/foundation/api/targetApi'
 import type { TargetItemDetails } from '@/quorixMobile/foundation/types/work'
 
@@ -19,7 +19,7 @@ export function useTargetItem(itemId: string) {
     async (): Promise<TargetItemDetails> => (await queryItemDetailsById(itemId)).data ?? {},
   )
 
-  useReloadAfterLostResponse(reload)
+  useKeepUpToDate(reload)
 
   const changes = ref(0)
 
