@@ -1,18 +1,10 @@
-import { onScopeDispose } from 'vue'
 import { lazyView } from '@/common/ui/lazy/lazyView'
 import type { ActionPanels } from '@/quorixMobile/foundation/actions/panels/useActionPanels'
+import { reloadWhenIndexed } from '@/quorixMobile/foundation/records/reloadWhenIndexed'
 import type { Collection } from './useCollection'
 
 const AddFlow = lazyView(() => import('../shared/add/AddFlow.vue'))
 const TargetLabelManager = lazyView(() => import('../shared/labels/TargetLabelManager.vue'))
-
-/**
- * How long to wait before the list is reloaded after a task was created in the native app. The server needs
- * this time to add the task to the work collection.
- * This pause comes after the 800 ms in `useAddFlow`. So the list is reloaded 1.6 seconds after the user has
- * returned from the native app.
- */
-const NEW_TASK_PAUSE_MS = 800
 
 interface PanelSettings {
   assembleParams?: object
@@ -25,13 +17,7 @@ export function useAddAndLabelPanels(
   panels: ActionPanels,
   settings: PanelSettings,
 ): { addWork: () => void; manageLabels: () => void } {
-  let timer: ReturnType<typeof setTimeout> | undefined
-  onScopeDispose(() => clearTimeout(timer))
-
-  function crateTaskAfter() {
-    clearTimeout(timer)
-    timer = setTimeout(() => void list.reload(), NEW_TASK_PAUSE_MS)
-  }
+  const showNewWork = reloadWhenIndexed(list.reload)
 
   const addWork = () =>
     panels.open({
@@ -39,8 +25,9 @@ export function useAddAndLabelPanels(
       props: (close) => ({
         build: 'collection',
         assembleParams: settings.assembleParams,
-        crateTaskAfter,
-        onSave: list.reload,
+        // `useAddFlow` has already waited for 800 ms, because the server needs longer to add a task to the collection.
+        crateTaskAfter: showNewWork,
+        onSave: showNewWork,
         onClose: close,
       }),
     })
