@@ -46,6 +46,10 @@ export const MOST_PICTURES = 5
 const LARGEST_BYTES = 5 * 1024 * 1024
 const TYPES = ['image/jpeg', 'image/png', 'image/bmp']
 
+const isPicture = ({ type }: File) => TYPES.includes(type)
+/** Returns true for a picture that the server would refuse because of its size. */
+export const isTooLarge = (file: File): boolean => isPicture(file) && file.size > LARGEST_BYTES
+
 /**
  * Returns the chosen files that can be uploaded, and whether others were left out because of their type or
  * size. One bad file does not affect the others.
@@ -55,8 +59,8 @@ export function checkPictureFiles(files: File[]): {
   hasOtherFiles: boolean
   hasLargePictures: boolean
 } {
-  const pictures = files.filter(({ type }) => TYPES.includes(type))
-  const accepted = pictures.filter(({ size }) => size <= LARGEST_BYTES)
+  const pictures = files.filter(isPicture)
+  const accepted = pictures.filter((file) => !isTooLarge(file))
   return {
     accepted,
     hasOtherFiles: pictures.length < files.length,

@@ -5,6 +5,11 @@ import { eventually, inputOf, screenText, see, seeToast, tap, typeInto } from '@
 import { chooseOnWheels, selectedOnWheels } from '@testing/wheels'
 import { flushPromises } from '@vue/test-utils'
 import { expect, it, vi } from 'vitest'
+import { shrinkPicture } from '@/common/storage/shrinkPicture'
+
+vi.mock('@/common/storage/shrinkPicture', () => ({
+  shrinkPicture: vi.fn(() => Promise.reject(new Error('The picture is damaged.'))),
+}))
 
 /**
  * Signs in 陈雨桐. The office has checked her earlier sign-up and returned it: all fields are filled in, but the
@@ -136,6 +141,18 @@ it('a retry after a lost response creates no second sign-up', async () => {
   await see('您已完成报名！')
   const sent = page.backend.requestsTo('saveStuEnrollApply').map(({ body }) => (body as { id?: string }).id)
   expect(sent).toEqual([undefined, page.stored()?.id])
+})
+
+it('a photo that is too large for the server is made smaller', async () => {
+  vi.mocked(shrinkPicture).mockImplementationOnce((file) => Promise.resolve(png(`small-${file.name}`)))
+  const page = await openForm()
+  await choosePictures('房屋产权证照片', large('paper.png'))
+  await confirmSignUp()
+  await see('您已完成报名！')
+  expect(page.stored()?.houseCertificateFileId).toBe('paper-certificate,upload-1')
+  expect(page.backend.requestsTo('uploadImage')[0]?.body).toMatchObject({
+    file: { fileName: 'small-paper.png' },
+  })
 })
 
 it('pictures keep the order in which they were chosen, even if one uploads slowly', async () => {
