@@ -61,7 +61,7 @@ export function usePictureSlots(signUp: SignUp) {
    * because its picture is no longer needed.
    */
   async function send(slot: SlotName, picture: Picture, file: File, { signal }: AbortController) {
-    Object.assign(picture, { isImage: true, isUploading: true })
+    Object.assign(picture, { isImage: true, isUploading: true, status: '', message: '' })
     try {
       const { fileId } = await businessStorage.uploadForm(file, { path: UPLOAD_PATH, signal })
       Object.assign(picture, { isUploading: false, status: 'done', fileId })
@@ -107,7 +107,8 @@ export function usePictureSlots(signUp: SignUp) {
     }
   }
 
-  const hasFailed = (slot: SlotName) => pictures[slot].some(({ status }) => status === 'failed')
+  const failedIn = (slot: SlotName) => pictures[slot].filter(({ status }) => status === 'failed')
+  const retryFailed = (slot: SlotName) => failedIn(slot).forEach((picture) => upload(slot, picture))
 
   const uploadsIn = (slots: SlotName[]) => [...uploads.values()].filter(({ slot }) => slots.includes(slot))
 
@@ -131,7 +132,8 @@ export function usePictureSlots(signUp: SignUp) {
     remove,
     empty,
     restore,
-    hasFailed,
+    retryFailed,
+    hasFailed: (slot: SlotName) => failedIn(slot).length > 0,
     isUploading: (slot: SlotName) => uploadsIn([slot]).length > 0,
     finishUploads,
   }
