@@ -4,6 +4,7 @@ import { readJsonRecord } from '@/common/json'
 import { tabStorage } from '@/common/session/tabStorage'
 import { asText } from '@/common/text/asText'
 import { alertDialog } from '@/common/ui/dialog'
+import { registerInputHolder } from '@/common/use/inputHolders'
 import { useAddWithoutDuplicates } from '@/common/use/useAddWithoutDuplicates'
 import { useBackButton } from '@/common/use/useBackButton'
 import { useBusy } from '@/common/use/useBusy'
@@ -166,6 +167,12 @@ export function useSignUp(plan: Plan) {
     () => isSaving.value,
   )
   useBackButton(() => hasStepBefore.value && !isSaving.value, stepBack)
+  // On the later steps, going back loses nothing, so the guard above reports no input there. But after a sign-out
+  // the page closes, and everything would be lost.
+  registerInputHolder(
+    () => hasChanges.value,
+    () => Promise.resolve(true),
+  )
 
   return {
     plan,
