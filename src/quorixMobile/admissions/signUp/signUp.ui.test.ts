@@ -421,6 +421,11 @@ it('after a sign-out on a later step, the page stays open until the user has dec
   expect(page.shell.sent('back')).toEqual([])
 })
 
+it('a long address shows how many characters fit', async () => {
+  await openForm()
+  await see('/50')
+})
+
 it('leaving the form with unsaved changes asks for confirmation', async () => {
   const page = await openForm()
   await tap('下一步')
