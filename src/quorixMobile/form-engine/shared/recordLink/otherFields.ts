@@ -7,6 +7,7 @@ import {
   clearTargetsIfNewLink,
   copyRulesFor,
   hasEmptyTarget,
+  isTable,
   mayFillTarget,
 } from './copies'
 import { linkLoadersOf } from './linkRequests'
@@ -76,9 +77,14 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
       })
     },
 
-    /** Clears the fields that this link has filled, because it was removed. */
-    clear(linked: TrackedLink, causes: Causes) {
-      const rules = rulesOf(linked).filter(({ formData }) => !linked.outdatedBy?.includes(formData?.value))
+    /**
+     * Clears the fields that this link has filled, because it was removed. If another table row has the same link
+     * (`isInOtherRow`), for example because this row is a copy, the tables of the main form keep their rows.
+     */
+    clear(linked: TrackedLink, causes: Causes, isInOtherRow: boolean) {
+      const rules = rulesOf(linked).filter(
+        (rule) => !linked.outdatedBy?.includes(rule.formData?.value) && !(isInOtherRow && isTable(rule)),
+      )
       clearTargets(createFillers(causes), rules)
     },
   }

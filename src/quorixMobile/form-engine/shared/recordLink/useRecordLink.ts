@@ -80,6 +80,15 @@ export function useRecordLink(field: Field): RecordLink {
     return tracked
   }
 
+  /** Returns true if another row of the same table links to this record. */
+  function isInOtherRow({ businessId }: BusinessInputValue) {
+    const { row } = scope
+    if (!row) return false
+    const ownIndex = row.originalIndex ?? row.index
+    const otherRows = (row.table.value as unknown[]).filter((_, index) => index !== ownIndex)
+    return linkedIds(otherRows, widget.model).includes(businessId)
+  }
+
   field.onValueChange(({ causes, isLoaded, isAgain }) => {
     // If a copied row must send its requests again, its link counts as new.
     const before = isAgain ? undefined : tracked
@@ -91,7 +100,7 @@ export function useRecordLink(field: Field): RecordLink {
     // changed the link. In this case, nothing is copied again.
     if (isLoaded || !isEditable() || causes.includes(widget)) return
     if (linked) otherFields.fill(linked, causes)
-    else if (before) otherFields.clear(before, causes)
+    else if (before) otherFields.clear(before, causes, isInOtherRow(before.link))
   })
 
   function start(linked: TrackedLink) {
@@ -104,21 +113,13 @@ export function useRecordLink(field: Field): RecordLink {
   const initial = track('initial')
   if (initial) start(initial)
 
-  function isRepeated({ businessId }: BusinessInputValue) {
-    const { row } = scope
-    if (!row || !options.validatorRepeatCheck) return false
-    const ownIndex = row.originalIndex ?? row.index
-    const otherRows = (row.table.value as unknown[]).filter((_, index) => index !== ownIndex)
-    return linkedIds(otherRows, widget.model).includes(businessId)
-  }
-
   return {
     field,
     refreshStoredName: names.updateWhenRendered,
     dialogChange(record, value) {
       if (!value && current()) field.set('')
       if (!value || !record) return true
-      if (isRepeated(value)) return false
+      if (options.validatorRepeatCheck && isInOtherRow(value)) return false
       const before = tracked
       // Comes first, because `track` reads the stored link.
       field.set(value)
