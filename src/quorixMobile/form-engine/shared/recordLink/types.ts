@@ -21,8 +21,8 @@ export interface TrackedLink {
   /**
    * How the field got this link:
    * - "initial": the link already existed when the form opened or the table row was added.
-   * - "first": the field was empty before, or its table row was copied while the values of the link were still
-   *   loading.
+   * - "first": the field was empty before, or the user has chosen the same record again, or the table row was copied
+   *   while the values of the link were still loading.
    * - "replacement": the field contained another link before.
    */
   origin: 'initial' | 'first' | 'replacement'

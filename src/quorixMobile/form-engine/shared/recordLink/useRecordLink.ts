@@ -123,7 +123,8 @@ export function useRecordLink(field: Field): RecordLink {
       const before = tracked
       // Comes first, because `track` reads the stored link.
       field.set(value)
-      const linked = track(before ? 'replacement' : 'first')
+      const isReplaced = before && before.link.businessId !== value.businessId
+      const linked = track(isReplaced ? 'replacement' : 'first')
       if (linked) otherFields.fill(linked, [], record, before)
       return true
     },
