@@ -44,8 +44,11 @@ export function handleExpression({ field, plugin, causes }: PluginRun): void {
   const sources = operands.map(({ model }) => ({ scope, model }))
   const calculation = createScopeFiller(field, [...causes, field.widget], timeOfResults(causes, sources))
   // Does not replace an amount that was agreed in a chosen order, if its price and quantity come from this order, too.
+  // But a total must follow if another calculation has just changed the amount that it contains.
   const agreed = [...sources, { scope, model: target.model }]
-  if (!isBlank(scope.models[target.model]) && wereFilledTogether(agreed, calculation.moment)) return
+  const isFollowing = causes.some((cause) => cause !== plugin && isCalculation(cause))
+  const isFilled = !isBlank(scope.models[target.model])
+  if (!isFollowing && isFilled && wereFilledTogether(agreed, calculation.moment)) return
   // Does not replace a total that the user has entered. Example: the user enters a total while the server is
   // still loading a price. When the price arrives, the user's total stays.
   if (calculation.mayFill(target.model)) field.setAssignRelationData(target.model, result, calculation.causes)

@@ -436,6 +436,23 @@ it.each([
   },
 )
 
+it('an amount from a chosen record is calculated again if it contains an amount that has changed', async () => {
+  const page = prepareMainModule()
+  const order = { 单价: 400, 合计: 1200, 运费: 10, 应收: 1210 }
+  Object.assign(recordOf(page.backend.db, 'customer-2').values, order)
+  const link = widget('businessinput', '订单', { dynamicData: Object.keys(order).map((name) => copy(name)) })
+  const withFreight = {
+    ...total,
+    key: '应收',
+    expressionArray: [item('const', '合计'), item('symbol', 'plus'), item('const', '运费')],
+  }
+  const amounts = [...Object.keys(order), '数量'].map((name) => widget('number', name))
+  const form = await openForm([link, ...amounts], { page, config: { pluginList: [total, withFreight] } })
+  await form.fill('数量', '1')
+  form.api.setData({ 订单: customerLinkValue(2) })
+  expect(await form.api.getData()).toMatchObject({ 合计: 400, 应收: 410 })
+})
+
 it("restoring the user's earlier input in a form sends no requests", async () => {
   const price = widget('number', '单价', { isRelQuery: true, rely: { ...ordersOfCustomer, filter: {} } })
   const form = await openForm([price], { value: { 单价: 80 }, isRestored: true })
