@@ -28,9 +28,12 @@ export function givenValuesOf(table: FormWidget, row: Row, { isGiven, isImported
   if (copied) return copied
   if (isGiven || isImported) return { ...row }
   // The row may contain default values, also if a script has added it. So a value that equals the default does not
-  // count. Otherwise a default price of 0 would stay, although the product has a price.
+  // count. The number 0 never counts, because scripts also write it into cells that the product will fill. Otherwise
+  // the price would stay 0, although the product has a price.
   const defaults = newRow(table, undefined)
   return Object.fromEntries(
-    Object.entries(row).filter(([model, value]) => !hasSameJson(value, ownValue(defaults, model))),
+    Object.entries(row).filter(
+      ([model, value]) => value !== 0 && !hasSameJson(value, ownValue(defaults, model)),
+    ),
   )
 }
