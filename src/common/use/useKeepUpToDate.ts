@@ -47,8 +47,9 @@ export function useKeepUpToDate(reload: () => unknown, causes: Cause[] = [lostRe
     }
     let mayRepeat = furtherDelays.length > 0
     cancel = () => (mayRepeat = false)
-    const hasWorked = await reloadInBackground(reload)
-    if (hasWorked === false && mayRepeat) reloadAfter(furtherDelays)
+    const reloading = reloadInBackground(reload)
+    // Without a promise, there was nothing to reload.
+    if (reloading instanceof Promise && (await reloading) === false && mayRepeat) reloadAfter(furtherDelays)
   }
 
   watch(causes, reloadSoon)
