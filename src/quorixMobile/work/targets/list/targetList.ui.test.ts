@@ -232,6 +232,17 @@ it('a new comment on a target appears although the server lists it with a delay'
   await see('先和客户确认')
 })
 
+it('a new target appears although the server lists it with a delay', async () => {
+  listNewEntriesLate(LIST)
+  await open()
+  await tap('创建目标')
+  await tap('拜访记录')
+  await waitForForm()
+  await formOnScreen.fill('拜访主题', '回访新客户')
+  await tap('保存')
+  await eventually(() => expect(titles()).toContain('回访新客户'))
+})
+
 it('a target is shown as followed only after the server has saved the change', async () => {
   await open()
   page.backend.failNext('addFollow', 500)
