@@ -1,7 +1,7 @@
-import { closeToast } from 'vant'
 import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { whileLoading, whileSending } from '@/common/ui/loading/loading'
 import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
+import { closeToast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 
 /** Sends requests that the user has started. Only one runs at a time, and a loading layer covers the page. */
