@@ -92,6 +92,7 @@ export interface FormEvents {
   refresh: []
   'update:addorquery': [mode: FormMode]
   handleDataSourceOpen: [menuId: string, businessId: string, instantRoute: string, model?: string]
+  // Our code never emits the next two events.
   handleDataSourceEdit: [first: unknown, second: unknown, third: unknown]
   handleBusinessAddOpen: [first: unknown, second: unknown]
 }
