@@ -16,8 +16,12 @@ test('the parent of an admitted child can confirm the place only once', async ()
   expect(backend.requestsTo('getCheckInEndTime').map(({ path }) => path.slice(-4))).toEqual(['/2/1'])
 
   backend.failNext('stuResultconfirm', 400, { message: '已超过报到截止时间' })
+  const refuse = holdNextResponse('stuResultconfirm')
   await tap('我要报到')
   await tap('确认')
+  await tap('返回')
+  await seeToast('正在保存，请稍候')
+  await refuse()
   await seeToast('报到失败：已超过报到截止时间')
   expect(closings(shell)).toHaveLength(0)
 
