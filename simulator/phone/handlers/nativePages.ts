@@ -78,12 +78,14 @@ const receiverOf = (senderId?: string) =>
     : { identityId: 'identity-liqiang', receiverName: '李强' }
 
 /**
- * Opens a shared link in the unit of the shared item. If the link leads to a style page, and the user does not
- * belong to this unit, the page is told that the user is only a visitor.
+ * Opens a shared link in the unit of the shared item. A user who does not belong to this unit opens a record or
+ * a form as its guest. A style page is only told that the user is a visitor.
  */
 async function openShared(link: string, { shareType, enterpriseId }: ShareParams) {
   const isStylePage = shareType === ShareType.stylePage || shareType === ShareType.recordOnStylePage
   const { identityId } = signedInUser() ?? {}
+  const isForGuests = shareType === ShareType.record || shareType === ShareType.addForm
+  if (isForGuests && identityId && enterpriseId) await controls.enter(identityId, enterpriseId)
   const isVisitor =
     isStylePage && identityId && enterpriseId && !(await controls.loginInfoIn(identityId, enterpriseId))
   openWebView(isVisitor ? withQuery(link, { viewType: '1', enterpriseId }) : link, { enterpriseId })
