@@ -6,6 +6,7 @@ import { createPassRegistration } from './createPassRegistration'
 import { openVerdict } from './passViews'
 import {
   getCommunityByGateId,
+  getPropertyGate,
   getSameUserRecordList,
   propertyCheckUser,
   saveHandlerRecord,
@@ -50,7 +51,7 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
 
   /** Loads the trips that the person of a pass has made. */
   async function loadTrips({ detailsInfo, userName }: HandlerRecordRequest) {
-    const gate = gateId()
+    const gate = gateId() ?? (await getPropertyGate()).data?.gateId
     const communityId = gate && (await getCommunityByGateId(gate)).data?.communityId
     if (!communityId) return []
     const { data } = await getSameUserRecordList(communityId, detailsInfo)
@@ -58,9 +59,11 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
   }
 
   const registerPass = createPassRegistration({
+    personOf: ({ yqfkUserId, detailsInfo, userName }: HandlerRecordRequest) =>
+      yqfkUserId || `${detailsInfo} ${userName}`,
     // The gate is missing if it could not be loaded. The pass is saved anyway, because people are waiting at
     // the gate.
-    save: (pass: HandlerRecordRequest) => saveHandlerRecord({ ...pass, gateId: gateId() }),
+    save: (pass) => saveHandlerRecord({ ...pass, gateId: gateId() }),
     loadTrips,
   })
 
