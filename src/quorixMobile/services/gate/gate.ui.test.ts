@@ -242,6 +242,20 @@ test('typing another name deselects the resident who was selected from the list'
   expect(saved()[1]).toMatchObject({ yqfkUserId: '', userName: '刘思源', ioTypeName: '出小区' })
 })
 
+test('a resident without a phone can be registered', async () => {
+  const { backend, saved } = await openManual()
+  for (const resident of backend.db(residents)) resident.mobile = ''
+  await enterAddress('3-2-501')
+  field('手机号').dispatchEvent(new Event('blur'))
+  await see('请输入手机号')
+  await tap('陈秀兰')
+  await tap('确定')
+  expect(screenText()).not.toContain('请输入手机号')
+  await chooseDirection('进小区')
+  await tap('提交并查看是否允许通行')
+  await eventually(() => expect(saved()).toMatchObject([{ yqfkUserId: 'resident-2', mobile: '' }]))
+})
+
 test('a late response never shows the residents of another address', async () => {
   await openManual()
   const release = holdNextResponse('getByDetailsInfo')

@@ -42,10 +42,13 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
     Object.assign(form, { userName, idCard: idCard ?? '', mobile: mobile ?? '' })
   }
 
+  /** A picked resident, such as a child, may have no phone. */
+  const needsMobile = computed(() => !yqfkUserId.value)
+
   function missingText() {
     if (!form.detailsInfo) return '请填写具体地址'
     if (!form.userName) return '请填写姓名'
-    if (!form.mobile) return '请填写手机号'
+    if (!form.mobile && needsMobile.value) return '请填写手机号'
     return form.ioType ? undefined : '请选择出入类型'
   }
 
@@ -69,8 +72,8 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
 
   async function register(pass: HandlerRecordRequest) {
     const { yqfkUserId: id, detailsInfo, mobile, idCard } = pass
-    const { data: isFree } = await propertyCheckUser({ id, detailsInfo, mobile, idCard })
-    if (!isFree) {
+    // Without a phone number there is nothing to check. The server could take two empty numbers for the same one.
+    if (mobile && !(await propertyCheckUser({ id, detailsInfo, mobile, idCard })).data) {
       toast('手机号或证件号已被使用')
       return onNumberInUse()
     }
@@ -96,5 +99,5 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
     return userName || idCard || mobile || (detailsInfo && detailsInfo !== registeredAddress.value)
   }
 
-  return { form, busy, holdsInput, pick, saveRecord }
+  return { form, needsMobile, busy, holdsInput, pick, saveRecord }
 }
