@@ -14,7 +14,8 @@ function numericText(typed: string): string {
 /**
  * Prevents the user from typing or pasting anything but a number into a text field. Use it with
  * `@input.capture` on an element around the field. Then the `v-model` of the field only receives the cleaned
- * text.
+ * text. Inputs of Element Plus also need it with `@compositionend.capture`, because they only store a composed text
+ * after this event.
  */
 export function keepNumeric(event: Event): void {
   const input = event.target as HTMLInputElement
