@@ -37,12 +37,12 @@ function numbers(first: number, last: number, suffix: string) {
 }
 
 /**
- * The bounds if the caller sets none. They include the birthday of every living person, and plans for the
- * next 50 years.
+ * The bounds if the caller sets none. They include the birthday of every living person, and 2099-12-31, which
+ * stands for "no end" on identity cards and licences.
  */
 export const defaultBounds = (now: Moment) => ({
   min: now.subtract(120, 'year'),
-  max: now.add(50, 'year'),
+  max: now.add(100, 'year'),
 })
 
 /**

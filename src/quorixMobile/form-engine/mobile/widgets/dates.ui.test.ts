@@ -18,6 +18,7 @@ test.each([
   ['date', { type: 'date' }, '不详', ['20日'], '2026-05-20 00:00:00'],
   ['date', TODAY_AFTER, '2020-01-01', ['20日'], '2026-05-20 23:30:00'],
   ['date', { type: 'date' }, '1958-07-09', ['10日'], '1958-07-10 00:00:00'],
+  ['date', { type: 'date' }, '2099-12-31', ['30日'], '2099-12-30 00:00:00'],
   [
     'daterange',
     { type: 'daterange', selectType: '2', startPlaceholder: '何时' },
