@@ -126,7 +126,7 @@ describe('kanban boards', () => {
     expect(screenText().match(/维保工单看板/g)).toHaveLength(1)
   })
 
-  test('saving the selection removes boards that no longer exist', async () => {
+  test('saving the selection keeps boards that do not belong to the menu', async () => {
     const page = prepareMainModule()
     page.backend.failNext('getMenuBoardList', 500)
     const form = await openForm([widget('board', '看板')], { page, menuId, value: { 看板: [gone, urgent] } })
@@ -139,7 +139,22 @@ describe('kanban boards', () => {
     await tap(RETRY)
     await tap('维保工单看板')
     await tap('保存')
-    expect(form.api.models.看板).toMatchObject([urgent, { boardId: 'board-repair', defaultFlag: '1' }])
+    expect(form.api.models.看板).toMatchObject([gone, urgent, { boardId: 'board-repair', defaultFlag: '1' }])
+  })
+
+  test.each([
+    [false, [gone]],
+    [true, [urgent]],
+  ])('the dialog selects and deselects single boards: %s, %j', async (isRadio, stored) => {
+    const form = await openForm([widget('board', '看板', { showStyle: 'dialog', isRadio })], {
+      value: { 看板: [gone] },
+    })
+    await tap('旧看板')
+    await tap('我关注的看板列表')
+    await tap('紧急抢修')
+    expect(form.api.models.看板).toEqual(isRadio ? [urgent] : [gone, urgent])
+    await tap('紧急抢修')
+    expect(form.api.models.看板).toEqual(stored)
   })
 
   test('the dialog shows each list of boards only once', async () => {
