@@ -19,6 +19,10 @@ export const typingAttributes = (field: Field<{ readonly?: boolean }>) => ({
   readonly: field.isTop && Boolean(field.options.readonly),
 })
 
+/** Adds the unit that an administrator has set to a displayed number. An empty field has no unit. */
+export const withUnit = (text: string, unit?: string): string =>
+  unit && text && text !== EMPTY_MARK ? `${text} ${unit}` : text
+
 /**
  * The common logic of the single-line and the multi-line text field. `onTyping` is called each time the user
  * types, but not when `fill` inserts a text.
