@@ -22,7 +22,7 @@ export function installBridge(phoneUrl: string): void {
     overlay.src = `${phoneUrl}?overlay`
     overlay.allow = 'camera *; clipboard-write *'
     overlay.style.cssText =
-      'position:fixed;top:0;width:100%;height:100%;border:0;z-index:99999;pointer-events:none'
+      'position:fixed;top:0;width:100%;height:100%;border:0;z-index:99999000;pointer-events:none'
     document.documentElement.append(overlay)
   }
   const phone = () => overlay?.contentWindow ?? window.parent
