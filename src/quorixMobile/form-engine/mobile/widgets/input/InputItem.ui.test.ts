@@ -32,6 +32,16 @@ test('a numeric field removes invalid characters', async () => {
   }
 })
 
+test('a field for a phone number opens the keyboard for phone numbers', async () => {
+  const form = await openForm([
+    widget('input', '手机', { dataType: 'phone' }),
+    widget('input', '电话', {}, { rules: [{ type: 'mobile', message: '格式不正确' }] }),
+    widget('input', '备注'),
+  ])
+  const keyboards = ['手机', '电话', '备注'].map((name) => form.inputOf(name).getAttribute('inputmode'))
+  expect(keyboards).toEqual(['tel', 'tel', null])
+})
+
 async function openSuggesting() {
   const form = await openForm([
     widget('input', '客户', { isAutocomplete: true, autocompleteDataSource: 'names' }),
