@@ -122,6 +122,7 @@ describe('the form for a new record', () => {
     ['getMenuAssembleMetaById', 'dropped', '加载失败'],
     ['sealDefaults', 500, '服务竟然出错了'],
     ['getEchoColumn', 500, '服务竟然出错了'],
+    ['getEchoColumn', 403, '没有访问权限'],
     ['button/create', 500, '服务竟然出错了'],
   ] as const)('offers to reload if a request fails: "%s" (%s)', async (path, fault, text) => {
     const { backend, show } = prepareAddForm('menu-seal')

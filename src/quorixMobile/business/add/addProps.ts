@@ -26,6 +26,11 @@ export interface AddProps extends AddSetting {
    */
   parentBusinessId?: string
   parentMenuId?: string
+  /**
+   * True if the form was opened by its address, which users can share. It then also opens if the user may not read the
+   * parent record. Otherwise it fails, because colleagues would store records without the values of the parent.
+   */
+  mayBeShared?: boolean
   /** The item whose values are copied into the new form. The server chooses the values. */
   assembleParams?: RecordLink
   /** The item to which the new record is linked. */

@@ -38,20 +38,21 @@ function preloadFirstResponse<Answer>(request: () => Promise<Answer>, sent = req
 const FORBIDDEN = 403
 
 /**
- * Loads the values that the new record takes from its parent. Returns no values if the user may not read the parent.
- * This is the case for customers who fill in a shared form.
+ * Loads the values that the new record takes from its parent. Returns no values if this is a shared form, and the
+ * customer who fills it in may not read the parent.
  */
-async function loadInherited(route: string, parentId: string, menuId: string, parentMenuId?: string) {
+async function loadInherited(route: string, parentId: string, props: AddProps) {
+  const { menuId = '', parentMenuId, mayBeShared } = props
   try {
     return inheritedValues(await getEchoColumn(route, parentId, menuId, parentMenuId, { failsInPlace: true }))
   } catch (error) {
-    if (error instanceof Refusal && error.status === FORBIDDEN) return {}
+    if (mayBeShared && error instanceof Refusal && error.status === FORBIDDEN) return {}
     throw error
   }
 }
 
 async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
-  const { menuId = '', parentBusinessId, parentMenuId, assembleParams, sourceParams } = props
+  const { menuId = '', parentBusinessId, assembleParams, sourceParams } = props
   const { data: assembled } = await getMenuAssembleMetaById(menuId, { failsInPlace: true })
   const { wqspErpMenuMeta: meta, wqspFormMeta: formMeta } = assembled
   const definition = readAndTrustRequiredDefinition(formMeta)
@@ -73,7 +74,7 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
   const [linked, source, inherited, buttons] = await Promise.all([
     isWhole(assembleParams) ? queryWorkBusinessAssemble(forMenu(assembleParams)) : undefined,
     isWhole(sourceParams) ? queryWorkAssembleDataSource(forMenu(sourceParams)) : undefined,
-    parentBusinessId ? loadInherited(route, parentBusinessId, menuId, parentMenuId) : {},
+    parentBusinessId ? loadInherited(route, parentBusinessId, props) : {},
     getCreateButtons(route, menuId),
     // Only waits for the response. `askInitData` returns it.
     firstInitData,
