@@ -77,19 +77,27 @@ export function useDetailMode(props: DetailProps, load: DetailLoad) {
   })
 
   let newestLoaded = Promise.resolve()
-  /** The number of lost responses at the start of the edit. */
+  // The values of these counters at the start of the edit. `pausesBefore` also increases when newer values are requested.
   let lostBeforeEdit = lostResponses()
+  let pausesBefore = longPauses()
 
-  // Loads what colleagues have changed during a long pause. Otherwise the next save would undo it. Loads nothing if the
-  // response to a save may have been lost: see above.
-  useKeepUpToDate(() => {
-    if (!isEditing.value || saving.busy.value || lostResponses() !== lostBeforeEdit) return
+  /**
+   * Loads what colleagues have changed during a long pause. Otherwise the next save would undo it. Loads nothing if the
+   * response to a save may have been lost: see above.
+   */
+  function loadAfterPause() {
+    if (longPauses() === pausesBefore || lostResponses() !== lostBeforeEdit) return
+    pausesBefore = longPauses()
     newestLoaded = load.loadColleaguesChanges({ timeout: LONGEST_WAIT_MS, ignoresDeletion: true })
+  }
+  useKeepUpToDate(() => {
+    if (isEditing.value && !saving.busy.value) loadAfterPause()
   }, [longPauses])
 
   function edit(button: BusinessButton) {
     isEditStarted.value = true
     lostBeforeEdit = lostResponses()
+    pausesBefore = longPauses()
     hasUnreportedChange = false
     hasMissedReload = false
     newestLoaded = loadNewest(button)
@@ -151,8 +159,12 @@ export function useDetailMode(props: DetailProps, load: DetailLoad) {
     reload,
     reloadAll,
     edit,
-    /** Resolves when the newest values for the edit have loaded, or could not be loaded. */
-    newestLoaded: () => newestLoaded,
+    /** Resolves when the newest values for the edit have loaded, or could not be loaded. Call it before a save. */
+    newestLoaded() {
+      // The user may tap "保存" directly after a pause, before `useKeepUpToDate` has called this function.
+      loadAfterPause()
+      return newestLoaded
+    },
     endEdit,
     endSentEdit,
     cancelEdit: () => (opensEditing ? goBack() : discardEdit()),
