@@ -80,6 +80,23 @@ test('after a save, the page shows what the request after it has changed', async
   await see('13900000000')
 })
 
+test('a second edit directly after a save keeps what the request after this save has changed', async () => {
+  const detail = prepareRecordDetail()
+  changeSaveButton(detail.backend, { afterTriggerSwitch: '1', afterRequestMethod: buttonRequest('notify') })
+  await editCustomer(detail)
+  const answer = holdNextResponse('/notify')
+  await tap('保存')
+  await see('保存成功')
+  await tap('编辑')
+  await formOnScreen.fill('客户名称', '更新的名称')
+  await flushPromises()
+  detail.stored.values.input_phone = '13900000000'
+  await answer()
+  await tap('保存')
+  await eventually(() => expect(detail.backend.requestsTo('/save')).toHaveLength(2))
+  expect(detail.stored.values).toMatchObject({ input_name: '更新的名称', input_phone: '13900000000' })
+})
+
 test('if only the request after a save fails, the user is not advised to try again', async () => {
   const detail = prepareRecordDetail()
   changeSaveButton(detail.backend, { afterTriggerSwitch: '1', afterRequestMethod: buttonRequest('notify') })
@@ -383,7 +400,10 @@ test('if a colleague changes a price during an edit of the quantity, the totals 
   const detail = prepareRecordDetail()
   const fields = ['单价', '数量', '合计', '已付', '欠款'].map((name, at) => widget(`number_${at}`, name))
   const [price, count, total, paid, due] = fields.map(({ key }) => ({ type: 'const', key }))
-  const calculation = (result: typeof price, ...[left, key, right]: [typeof price, string, typeof price]) => ({
+  const calculation = (
+    result: typeof price,
+    ...[left, key, right]: [typeof price, string, typeof price]
+  ) => ({
     key: result?.key,
     pluginType: '4',
     expressionArray: [left, { type: 'symbol', key }, right],
