@@ -185,6 +185,13 @@ test.each([
   },
 )
 
+test('the page says why the server has rejected a picture', async () => {
+  const page = await openFacePage('/face', { deviceType: '2' })
+  page.backend.failNext('FacePhoto', 400, { message: '未检测到人脸' })
+  await page.answerCamera(PHOTO)
+  await see('录入失败：未检测到人脸')
+})
+
 test('the camera test page releases the memory of pictures that are no longer displayed', async () => {
   const { shell } = await openFacePage('/test')
   const revoke = vi.spyOn(URL, 'revokeObjectURL')

@@ -71,7 +71,9 @@ export function useFaceTracker({ trackType, isNative, view, onResult, onCancel }
     if (answer && submission.isResult(answer))
       return onResult(answer.data, answer.status === 200 ? undefined : answer.message)
 
-    await alertDialog(submission.failure)
+    // The reason tells the user what to do differently in the next picture.
+    const reason = answer && answer.status !== 200 && answer.message ? `：${answer.message}` : ''
+    await alertDialog({ ...submission.failure, message: submission.failure.message + reason })
     if (isLatest()) start()
   }
 
