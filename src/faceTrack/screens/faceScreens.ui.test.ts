@@ -54,6 +54,20 @@ test.each([
   expect(page.sentPhotos()).toEqual([['uploadFacePhoto', { image: CAPTURED }]])
 })
 
+test('going back asks first if the picture was taken, but not sent', async () => {
+  const page = await openFacePage('/face')
+  await page.answerCamera('ok')
+  expect(page.shell.pressBack()).toBe(false)
+  await page.camera.blink()
+  await see('请点击“完成”提交')
+  expect(page.shell.pressBack()).toBe(true)
+  await see('确认放弃当前编辑内容么')
+  await tap('取消')
+  expect(page.shell.sent('back')).toEqual([])
+  await tap('完成')
+  await page.closesWith(attendance(true))
+})
+
 test('the old picture is discarded after a tap on 重新录入', async () => {
   const page = await openFacePage('/face')
   await page.answerCamera('ok')
