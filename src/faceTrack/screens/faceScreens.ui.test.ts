@@ -31,6 +31,7 @@ async function openFacePage(path: string, { deviceType = '1', user = 'wangfang',
 test('the camera opens only after the user has agreed to the terms', async () => {
   const situation = { identityId: 'identity-wangfang' }
   const { shell, store } = await openSmallModule(faceTrackModule, '/face', situation)
+  await see('王芳')
   await see(`我已阅读并同意 《${store.appName}生物识别服务规则》`)
   await tap('授权')
   await seeToast('请勾选"我已阅读并同意"')
