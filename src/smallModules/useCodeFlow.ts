@@ -21,11 +21,6 @@ export interface CodeSteps<Answer> {
 export function useCodeFlow<Answer>(steps: CodeSteps<Answer>) {
   const { send, onSendFailure, verify, onAnswer, onFailure } = steps
   const code = ref('')
-  /**
-   * True after the user has requested a code, even if there was no response. The code may have been sent
-   * anyway.
-   */
-  const wasRequested = ref(false)
   const countdown = useCountdown(60)
   const requesting = useSending()
   const verifying = useSending()
@@ -37,7 +32,6 @@ export function useCodeFlow<Answer>(steps: CodeSteps<Answer>) {
 
   async function requestCode() {
     if (!send || countdown.secondsLeft.value) return
-    wasRequested.value = true
     await requesting.send(send, onSent, onSendFailure)
   }
 
@@ -51,7 +45,6 @@ export function useCodeFlow<Answer>(steps: CodeSteps<Answer>) {
 
   return {
     code,
-    wasRequested,
     secondsLeft: countdown.secondsLeft,
     /** Call this if the previous screen has already requested a code. */
     startCountdown: countdown.start,

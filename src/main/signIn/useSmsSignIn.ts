@@ -50,7 +50,6 @@ export function useSmsSignIn(route: { type: string; unionid: string }) {
     if (!isFilled.value) return toastFailure('请输入正确的手机号或验证码')
     if (!isBinding.value && !agreed.value) return toastFailure('请勾选同意后再进行操作')
     if (isBinding.value && !(await matchesStoredUnionIdOrToast(route.unionid))) return
-    if (!flow.wasRequested.value) return toastFailure('请点击获取验证码')
     await flow.submit()
   }
 
