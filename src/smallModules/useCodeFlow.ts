@@ -32,6 +32,9 @@ export function useCodeFlow<Answer>(steps: CodeSteps<Answer>) {
 
   async function requestCode() {
     if (!send || countdown.secondsLeft.value) return
+    // Cleared before the request, because the user may type the new code before the response has arrived. If the
+    // boxes still held the old code, no key would have an effect.
+    code.value = ''
     await requesting.send(send, onSent, onSendFailure)
   }
 

@@ -132,6 +132,15 @@ describe('sign-in by SMS code', () => {
     expect(backend.requests).toEqual([])
   })
 
+  test('clears the old code when a new one is requested', async () => {
+    await open('/mobile')
+    await typeInto('请输入手机', '13800000001')
+    await typeInto('请输入短信验证码', '111111')
+    await tap('获取验证码')
+    await seeToast('发送验证码成功')
+    expect(inputOf('请输入短信验证码').value).toBe('')
+  })
+
   test('accepts a code that was requested before the page was opened again', async () => {
     const { backend, shell } = await open('/mobile')
     await mobileLoginSendValidateCode('13800000001')
