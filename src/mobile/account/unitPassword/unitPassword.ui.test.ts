@@ -78,6 +78,14 @@ test.each([
   expect(backend.requestsTo(request)).toHaveLength(1)
 })
 
+test.each(['/independentpwdmain', '/resetidenpendentpwd?validateCode=123456'])(
+  'the user reads what a new unit password must look like (%s)',
+  async (path) => {
+    await openAccount(path, { mobile: MOBILE })
+    await see('长度不少于8个字符')
+  },
+)
+
 test('the user reads why the server refuses to replace a forgotten unit password', async () => {
   const { backend } = await openAccount('/resetidenpendentpwd?validateCode=123456')
   for (const field of document.querySelectorAll('input')) await typeInto(field.placeholder, 'secret-12')
