@@ -1,6 +1,7 @@
 // A form can open with a field that already links to a record, and a table row can be added with such a link. This
 // file decides which fields such a link may fill. A link that the user selects later may fill all fields that the
 // administrator has named.
+import { isBlank } from '../../core/rules'
 import type { Field } from '../../runtime/types'
 import { wasGiven } from '../../runtime/wasGiven'
 import type { RecordLinkOptions } from './types'
@@ -23,3 +24,10 @@ export function mustKeepValue(field: Field, target: string): boolean {
   // A row can link to the record from which it was made. This link was not given, and fills the row as usual.
   return !field.scope.row || wasGiven(field, field.widget.model)
 }
+
+/**
+ * Returns true if the linked record must not replace the rows of this table of the main form. A link in a new table
+ * row only fills an empty table, because the user may already have changed the rows.
+ */
+export const mustKeepTable = ({ form, scope, isStored }: Field, table: string): boolean =>
+  !!scope.row && !isStored && !isBlank(form.models[table])

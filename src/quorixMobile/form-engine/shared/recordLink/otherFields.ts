@@ -2,10 +2,10 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { Causes, Field } from '../../runtime/types'
 import { createScopeFiller } from '../../runtime/valueTimes'
 import {
-  assignRelationData,
   clearTargets,
   clearTargetsIfNewLink,
   copyRulesFor,
+  copyValues,
   hasEmptyTarget,
   isTable,
   mayFillTarget,
@@ -68,7 +68,7 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
           const wholeRecord = async () => (picked ? load() : record)
           const copying = { ...linked, ...fillers, unlessRefused, wholeRecord }
           if (!record) return clearTargetsIfNewLink(copying, rules)
-          const copies = assignRelationData(copying, rules, record)
+          const copies = copyValues(copying, rules, record)
           onFilled()
           // Some values need another request.
           await Promise.all(copies)
