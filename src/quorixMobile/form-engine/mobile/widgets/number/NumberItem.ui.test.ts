@@ -1,5 +1,5 @@
 import { openForm, widget } from '@testing/form'
-import { tap } from '@testing/screen'
+import { currentToastText, tap } from '@testing/screen'
 import { flushPromises } from '@vue/test-utils'
 import { expect, test, vi } from 'vitest'
 
@@ -26,6 +26,26 @@ test('an unfinished number stays in the input as typed', async () => {
   form.api.setData({ 数量: 8 })
   await flushPromises()
   expect(seen()).toEqual(['8', 8])
+})
+
+test('a message says which number is stored instead of one outside the limits', async () => {
+  const form = await openForm([
+    widget('number', '天数', { max: 15 }),
+    widget('number', '箱数', { min: 100 }),
+    widget('number', '温度', { max: -18 }),
+  ])
+  await form.type('温度', '-2')
+  await form.type('温度', '-20')
+  await form.type('天数', '15')
+  await form.type('箱数', '1')
+  await form.type('箱数', '120')
+  expect(await currentToastText()).toBe('')
+  await form.type('天数', '20')
+  expect(await currentToastText()).toBe('超出范围，已改为15')
+  await form.fill('箱数', '5')
+  expect(await currentToastText()).toBe('超出范围，已改为100')
+  await form.fill('温度', '-2')
+  expect(await currentToastText()).toBe('超出范围，已改为-18')
 })
 
 test('a very long number, such as a bank account, keeps all its digits', async () => {
