@@ -1,9 +1,9 @@
 import { computed } from 'vue'
-import { toast } from '@/common/ui/toast'
 import { leaveAfterSaving } from '@/common/use/leaveAfterSaving'
 import { useSavesInTurn } from '@/common/use/useSavesInTurn'
 import { goBackToNative } from '../nativeHelper'
 import { useReading } from '../read/useReading'
+import { toastRefusal } from '../toastRefusal'
 
 interface Setting<Value> {
   read: () => Promise<Value>
@@ -19,12 +19,17 @@ interface Setting<Value> {
  */
 export function useSavedSetting<Value>({ read, readFailureText, readBeforeSave, save }: Setting<Value>) {
   const reading = useReading(read, readFailureText)
+  let lastFailure: unknown
   const { saving, change } = useSavesInTurn({
     shown: reading.value,
     read,
     readBeforeSave,
-    save,
-    onRefused: () => toast('更新失败'),
+    save: (value) =>
+      save(value).catch((failure: unknown) => {
+        lastFailure = failure
+        throw failure
+      }),
+    onRefused: () => toastRefusal('更新失败', lastFailure),
   })
 
   const back = () => leaveAfterSaving(saving.value, goBackToNative)

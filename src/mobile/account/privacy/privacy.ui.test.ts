@@ -43,10 +43,10 @@ test('privacy changes are saved one after another', async () => {
   await tap('获取位置信息')
   await seeSwitches(true, true)
   await eventually(() => expect(backend.requestsTo(SAVE)).toHaveLength(1))
-  backend.failNext(SAVE, 400)
+  backend.failNext(SAVE, 400, { message: '管理员已锁定该设置' })
   shell.pressBack()
   await release()
-  await seeToast('更新失败')
+  await seeToast('更新失败：管理员已锁定该设置')
   await seeSwitches(true, false)
   expect(shell.sent('back')).toEqual([])
 
