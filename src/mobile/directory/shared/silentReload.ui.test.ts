@@ -23,6 +23,10 @@ test.each([
     },
     ...{ search: '请输入关键字', text: '李强', row: '李强' },
   },
+  {
+    ...{ page: '/linkIndex', query: {}, user: 'wangfang', request: 'queryMyCustomEnterprisePage' },
+    ...{ search: '', text: '', row: '杭州启明机电设备有限公司' },
+  },
 ])('shows no error if a reload fails that the user has not asked for: $page', async (given) => {
   const { backend, open } = prepareDirectory(given.user)
   await open(given.page, given.query)
