@@ -3,10 +3,7 @@ import { verifyAndTrustGateway } from '@/common/http/verifyAndTrustGateway'
 import { toast } from '@/common/ui/toast'
 import { registryClient } from './clients'
 
-const reasons = {
-  refused: '单位服务地址异常，请联系管理员',
-  unknown: '获取单位信息失败，请重试',
-}
+const REFUSED = '单位服务地址异常，请联系管理员'
 
 /**
  * Asks the registry whether this address is really the gateway of a unit. If the registry does not confirm
@@ -17,7 +14,9 @@ const reasons = {
 export async function verifyGatewayOrThrow(gateway: string, enterpriseId?: string): Promise<void> {
   const outcome = await verifyAndTrustGateway(registryClient, gateway, enterpriseId)
   if (outcome === 'confirmed') return
-  toast(reasons[outcome])
-  if (outcome === 'refused') throw new FinalFailure(reasons.refused)
-  throw new Refusal({ status: 0, message: reasons.unknown, data: undefined })
+  // The request has failed, and the client has already shown the reason.
+  if (outcome === 'unknown')
+    throw new Refusal({ status: 0, message: '获取单位信息失败，请重试', data: undefined })
+  toast(REFUSED)
+  throw new FinalFailure(REFUSED)
 }

@@ -15,6 +15,9 @@ test("applicants can chat with a unit's administrators only until their applicat
   expect(chats).toHaveLength(3)
   chats[2]?.click()
   await seeToast('无法联系管理员')
+  backend.failNext('queryAuditGroupSession', 400, { message: '审核群已解散' })
+  chats[2]?.click()
+  await seeToast('无法联系管理员：审核群已解散')
   expect(shell.sent('jumpChatPageMethod')).toEqual([])
   chats[0]?.click()
   await expect
