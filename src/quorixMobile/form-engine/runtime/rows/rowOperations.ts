@@ -14,6 +14,7 @@ import {
   removeOrMarkRow,
 } from '../../core/rows'
 import type { Row, RowOperation } from '../../core/rows'
+import { isBlank } from '../../core/rules'
 import type { LiveField } from '../liveTypes'
 import type { RowOrigin } from '../types'
 import { causesForRepeatedRequests, copyValueTimes } from '../valueTimes'
@@ -40,7 +41,8 @@ function takeUpChoices(original: LiveRow | undefined, copy: LiveRow | undefined)
 function clearUniqueLinks({ cells }: LiveRow) {
   for (const cell of cells) {
     const { validatorRepeatCheck, isHide } = cell.widget.options
-    if (validatorRepeatCheck && cell.canEdit && !isHide) cell.fill('')
+    // An empty cell must not change. Otherwise the copy of an empty row would count as filled in, and would be saved.
+    if (validatorRepeatCheck && !isBlank(cell.value) && cell.canEdit && !isHide) cell.fill('')
   }
 }
 

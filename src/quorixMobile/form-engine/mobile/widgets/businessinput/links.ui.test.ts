@@ -493,6 +493,15 @@ describe('links in table rows', () => {
     })
   })
 
+  it('the copy of an empty row is not saved if a link must not occur twice', async () => {
+    const form = await openForm([table({ validatorRepeatCheck: true })])
+    const { table: lines } = form.api.fieldOf(form.api.modelFieldsMap.明细!)!
+    lines!.addTableItem()
+    lines!.handleRowOpt('copyDown', 0)
+    // "-1" marks a row that is not saved.
+    expect(await form.api.getData()).toMatchObject({ 明细: [{ delFlag: '-1' }, { delFlag: '-1' }] })
+  })
+
   it.each([
     ['is copied with the link', false],
     ['is not requested if the copied link is cleared', true],
