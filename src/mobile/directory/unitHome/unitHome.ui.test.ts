@@ -60,7 +60,8 @@ test.each([
 })
 
 test("a tap on a unit opens its home page only if the app's settings define this page", async () => {
-  const { shell } = await openDirectory('/organmain', tradeUnit)
+  // The URL can name the user's own organisation, although the page shows the whole unit.
+  const { shell } = await openDirectory('/organmain', { ...tradeUnit, organName: '外贸部' })
   await tap('远山贸易有限公司')
   expect(shell.sent('gonextcontain')).toEqual([])
   settings.unitHomeStylePage = 'style-unit'
