@@ -81,7 +81,7 @@ interface PersonQuery {
 /**
  * Opens the page of a person in a directory. `personIds.id` is the id of the person's identity.
  * Only the list of friend requests uses `friendApplicant`. It passes the identity id there, and leaves
- * `personIds` empty.
+ * `personIds` empty: as `applyIdentityId` until the request is accepted, and as `id` after that.
  */
 export function openNonStaffPerson(
   place: DirectoryPlace,

@@ -93,8 +93,8 @@ export function useLocalUnitCard(query: Record<string, unknown>) {
     mode.value = 'view'
   }
 
-  const textOf = (card: LocalUnitCard) =>
-    JSON.stringify(fieldsToSave(card), (_, value: unknown) => value || undefined)
+  const withoutEmptyFields = (_: string, value: unknown) => value || undefined
+  const textOf = (card: LocalUnitCard) => JSON.stringify(fieldsToSave(card), withoutEmptyFields)
   const isChanged = computed(() => mode.value !== 'view' && textOf(draft.value) !== textOf(stored.value))
 
   return { mode, reading, stored, draft, busy, isChanged, change, edit, cancel, save, link }
