@@ -8,6 +8,7 @@ import { setTimeout as pause } from 'node:timers/promises'
 import type { Browser, Frame, Locator, Page } from 'playwright-core'
 import { test as plainTest, expect, inject } from 'vitest'
 import { launchBrowser, phoneSized, watchErrors, watchLostPages } from './browser'
+import { keepEvidence } from './keepEvidence'
 import { PATIENCE_MS, startPhone, type Phone } from './phone'
 
 interface Journey {
@@ -47,13 +48,16 @@ export const test = plainTest.extend<Journey>({
   lostPages: ({}, use) => use([]),
   // `site` is listed here so that the tab is closed before the site's server stops. Otherwise, a page could
   // send a request to a server that no longer exists.
-  tab: async ({ browser, site: _site, lostPages }, use) => {
+  tab: async ({ browser, site: _site, lostPages, task }, use) => {
     const context = await browser.newContext(phoneSized)
     context.setDefaultTimeout(PATIENCE_MS)
+    await context.tracing.start({ snapshots: true })
     const errors = watchErrors(context)
     const tab = await context.newPage()
     watchLostPages(tab, lostPages)
     await use(tab)
+    const hasFailed = task.result?.state === 'fail' || errors.length || lostPages.length
+    if (hasFailed) await keepEvidence(tab, task)
     await context.close()
     expect(errors, 'uncaught errors in the pages').toEqual([])
     expect(lostPages, 'addresses that led to no page').toEqual([])
