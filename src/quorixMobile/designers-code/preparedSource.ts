@@ -49,6 +49,12 @@ export interface PreparedSource {
    * the time into them.
    */
   searchCount: number
+  /**
+   * True if a script has changed the search with `addParamsToSource`, until the response arrives. `searchCount` only
+   * increases then. A script may pass the time before each load, and the old number would otherwise disappear while the
+   * new one is loading.
+   */
+  hasNewSearch?: boolean
   /** Resolves when the newest request has ended, whether it succeeded or failed. */
   underWay?: Promise<void>
   /**
