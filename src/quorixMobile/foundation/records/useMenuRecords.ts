@@ -63,7 +63,10 @@ export function useMenuRecords(menu: RelatedMenuPage, request: RecordsRequest): 
       if (!shown || !isLatest()) return
       first = shown
     } else first = newPage
-    void pages.reload()
+    // `reload` cancels the request for the next page, so this is sent again.
+    const isLoadingMore = pages.state.value === 'loading'
+    await pages.reload()
+    if (isLoadingMore) void pages.loadMore()
   }
   // Without `sync`, `isInBackground` would always return false.
   watch(() => menu.businessPage, takeNewPage, { immediate: true, flush: 'sync' })
