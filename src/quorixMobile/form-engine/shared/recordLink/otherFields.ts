@@ -31,7 +31,8 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
   function createFillers(earlier: Causes, moment?: number) {
     const causes = [...earlier, widget]
     const filler = createScopeFiller(field, causes, moment)
-    return { field, filler, tableFiller: createScopeFiller(scope.row?.table ?? field, causes, filler.moment) }
+    const tableFiller = createScopeFiller(scope.row?.table ?? field, causes, filler.moment)
+    return { field, filler, tableFiller, loadCount: form.loadCount }
   }
 
   /**

@@ -92,6 +92,8 @@ export interface CopyTargets {
   filler: FieldFiller
   /** Fills the tables of the main form. */
   tableFiller: FieldFiller
+  /** The form's `loadCount` when the values were requested. */
+  loadCount: number
 }
 
 export interface RecordLinkOptions {
