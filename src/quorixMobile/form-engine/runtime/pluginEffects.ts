@@ -137,14 +137,22 @@ export function takeResponse(data: unknown, run: PluginRun, filler: FieldFiller)
 }
 
 /**
- * Returns true if the response can change other fields. Returns false if it only validates the value, or if
- * the user has already filled in all these fields.
+ * Returns true if the record would be wrong without the response:
+ * - The user has chosen something, and other fields need values or options that belong to this choice.
+ * - A new record opens, and the response fills its empty fields. A stored record already has its values. Table rows are
+ *   left out, because a copied row repeats such a request as if the user had chosen something. The response would then
+ *   replace an agreed price.
  */
-export function canChangeOtherFields(run: PluginRun, filler: FieldFiller): boolean {
-  const { field, plugin } = run
+export function needsResponse(run: PluginRun, filler: FieldFiller): boolean {
+  const { field, plugin, isStart } = run
   const method = methodOf(run)
+  if (isStart && (method !== FILLS_FIELDS || field.isStored || field.scope.row)) return false
   if (method === OFFERS_CHOICES) return !!field.scope.fieldsMap[plugin.key ?? '']
-  return method === FILLS_FIELDS && filledBy(run).some(({ widget }) => filler.mayFill(widget.model))
+  const isKept = isStart ? keptAtStart(run) : () => false
+  return (
+    method === FILLS_FIELDS &&
+    filledBy(run).some(({ widget }) => !isKept(widget) && filler.mayFill(widget.model))
+  )
 }
 
 /**
