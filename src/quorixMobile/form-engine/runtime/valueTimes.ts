@@ -136,8 +136,8 @@ export const causesForRepeatedRequests = (scope: object, model: string): Causes 
 ]
 
 /**
- * Returns a function that says whether a field has got a newer value since now: from the user, or from a request
- * that was sent later.
+ * Returns a function that says whether a field has got a newer value after this call: from the user, or from a
+ * request that was sent later.
  */
 export function createNewerCheck(scope: object): (model: string) => boolean {
   const moment = ++lastMoment
