@@ -1,7 +1,7 @@
 import { verifiedDevices } from '@simulator/data/verifiedDevices'
 import { openAccount, prepareAccount, statesOfSwitches } from '@testing/account'
 import { pullDown } from '@testing/pullDown'
-import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
+import { currentToastText, eventually, screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test } from 'vitest'
 
 test('a device stays in the list until it is certain that the server has deleted it', async () => {
@@ -46,4 +46,13 @@ test('the switch for login verification stays off, because the app does not supp
   expect(statesOfSwitches()).toEqual({ 登录安全验证: false })
   await router.push('/trustmobiles')
   await see('138******01')
+})
+
+test('no error appears if the account cannot be loaded after the page for changing the mobile number', async () => {
+  const { backend, shell } = await openAccount('/trustmobiles')
+  await tap('更换手机号')
+  backend.failNext('getUserDetailsByUserId', 400)
+  shell.callsOf('nativeJump')[0]?.answer()
+  await eventually(() => expect(backend.requestsTo('getUserDetailsByUserId')).toHaveLength(1))
+  expect(await currentToastText()).toBe('')
 })
