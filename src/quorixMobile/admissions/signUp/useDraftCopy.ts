@@ -4,7 +4,15 @@ import { readStored, replaceStored } from '@/common/use/changeStored'
 
 const DAY_MS = 24 * 60 * 60_000
 
+/**
+ * All users share this key, so the copy of the previous user is deleted when the next one opens the form. The
+ * native app deletes it at a sign-out (see `docs/shell.md`).
+ */
+const STORAGE_KEY = 'signUpDraft'
+
 interface Copy {
+  /** The key of the draft in `tabStorage`. It contains the user's id. */
+  draftKey: string
   draft: string
   copiedAt: number
 }
@@ -16,21 +24,25 @@ interface Copy {
  * Returns a function that puts this copy back into `tabStorage`. Nothing is copied before it has been called.
  */
 export function useDraftCopy(key: () => string): () => Promise<void> {
+  // Read while the user reads the terms. If the native app does not respond, the form has to wait for seconds.
+  const stored = readStored<Copy>(STORAGE_KEY).catch(() => [])
   let isRestored = false
 
   function copyWhileHidden() {
     if (!isRestored) return
     const draft = document.hidden && tabStorage.get(key())
-    const copies: Copy[] = draft ? [{ draft, copiedAt: Date.now() }] : []
-    replaceStored(key(), copies).catch(() => {})
+    const copies: Copy[] = draft ? [{ draftKey: key(), draft, copiedAt: Date.now() }] : []
+    replaceStored(STORAGE_KEY, copies).catch(() => {})
   }
   document.addEventListener('visibilitychange', copyWhileHidden)
   onScopeDispose(() => document.removeEventListener('visibilitychange', copyWhileHidden))
 
   return async () => {
-    const [copy] = await readStored<Copy>(key()).catch(() => [])
-    // The copy contains personal data, so an old one is deleted.
-    if (copy && Date.now() - copy.copiedAt < DAY_MS) tabStorage.set(key(), copy.draft)
+    const [copy] = await stored
+    const isOwn = copy?.draftKey === key() && Date.now() - copy.copiedAt < DAY_MS
+    // On an iPhone, `tabStorage` still has the draft. It may be newer than the copy, because an upload can end
+    // while the page is hidden.
+    if (isOwn && !tabStorage.get(key())) tabStorage.set(key(), copy.draft)
     isRestored = true
     copyWhileHidden()
   }
