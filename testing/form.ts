@@ -13,8 +13,8 @@ import type {
   WidgetOptions,
 } from '@/quorixMobile/form-engine/core/types'
 import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
+import type { FormProps } from '@/quorixMobile/form-engine/runtime/formTypes'
 import type { LiveForm } from '@/quorixMobile/form-engine/runtime/liveTypes'
-import type { FormProps } from '@/quorixMobile/form-engine/runtime/types'
 import { prepareMainModule } from './mainModule'
 import { eventually, isShown, currentToastText, setWaitTimeout } from './screen'
 

@@ -4,7 +4,7 @@ import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
 import type { FormWidget, WidgetOptions } from '@/quorixMobile/form-engine/core/types'
 import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
 import { mobileWidgets } from '@/quorixMobile/form-engine/mobile/registry'
-import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+import type { Form } from '@/quorixMobile/form-engine/runtime/formTypes'
 import { forms, OPTIONS, type BenchField, type Contender, type FormName, type Kind } from './fields'
 
 const options = OPTIONS.map((value) => ({ value }))

@@ -1,7 +1,7 @@
 import { createPinia } from 'pinia'
 import { createApp, type Component } from 'vue'
 import type { FormWidget, WidgetOptions } from '@/quorixMobile/form-engine/core/types'
-import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+import type { Form } from '@/quorixMobile/form-engine/runtime/formTypes'
 import { ensure, pause, timed, timeTyping } from './timing'
 
 export const widget = (type: string, model: string, options: WidgetOptions = {}): FormWidget => ({

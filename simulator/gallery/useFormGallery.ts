@@ -3,7 +3,7 @@ import { readJson, readJsonRecord } from '@/common/json'
 import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import { flattenWidgets, prepareDefinition } from '@/quorixMobile/form-engine/core/definition'
 import type { FormDefinition, FormMode, FormValues } from '@/quorixMobile/form-engine/core/types'
-import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+import type { Form } from '@/quorixMobile/form-engine/runtime/formTypes'
 import { samples, type Sample } from './samples'
 import { indentedJson, useFormResult } from './useFormResult'
 

@@ -1,7 +1,7 @@
 import { ref, watch, type Ref } from 'vue'
 import { useLatest } from '@/common/use/useLatest'
 import { readFormErrors } from '@/quorixMobile/form-engine/core/errors'
-import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+import type { Form } from '@/quorixMobile/form-engine/runtime/formTypes'
 
 export const indentedJson = (value: unknown): string => JSON.stringify(value, null, 2)
 

@@ -1,7 +1,7 @@
 import { shallowRef, watch, type Ref } from 'vue'
 import { isCalculation } from '@/quorixMobile/form-engine/core/pluginRequest'
 import { useRestartableForm } from '@/quorixMobile/form-engine/host/useRestartableForm'
-import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+import type { Form } from '@/quorixMobile/form-engine/runtime/formTypes'
 import { storedInput } from '@/quorixMobile/foundation/records/recordFields'
 import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'

@@ -1,6 +1,6 @@
 import { flattenWidgets } from '../core/definition'
 import { isBlank } from '../core/rules'
-import type { Form } from '../runtime/types'
+import type { Form } from '../runtime/formTypes'
 
 /**
  * Finds the filled fields that would stay hidden because the form is not trusted and its scripts do not run.

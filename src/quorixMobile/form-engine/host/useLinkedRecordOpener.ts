@@ -1,5 +1,5 @@
 import { useRecordOpener } from '@/quorixMobile/foundation/records/useRecordOpener'
-import type { Form } from '../runtime/types'
+import type { Form } from '../runtime/formTypes'
 
 /**
  * Returns the handler for the event `handleDataSourceOpen` of a form that the user fills in. It opens the linked record

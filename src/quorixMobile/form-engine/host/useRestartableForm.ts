@@ -7,7 +7,7 @@ import type { BusinessSaveResult, FormInput } from '@/quorixMobile/foundation/ty
 import { readFormErrors } from '../core/errors'
 import { readDefinition } from '../core/readDefinition'
 import type { FormDefinition } from '../core/types'
-import type { Form } from '../runtime/types'
+import type { Form } from '../runtime/formTypes'
 
 export const NO_FORM = '没有可用的表单，请联系管理员'
 

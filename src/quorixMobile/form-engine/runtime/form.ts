@@ -20,12 +20,13 @@ import { createFormFields } from './formFields'
 import { buildRules } from './formRules'
 import { createFormScripts } from './formScripts'
 import { createFormState, SELECT_TYPES } from './formState'
+import type { FormProps, SettledProps } from './formTypes'
 import { createFormValues } from './formValues'
 import type { LiveForm } from './liveTypes'
 import { createPendingWork } from './pendingWork'
 import { loadPresets } from './presets'
 import { createSubmitToServer } from './submit'
-import type { Field, FormProps, SettledProps } from './types'
+import type { Field } from './types'
 
 /** The functions and values that are different on the phone and on the desktop. */
 export interface FormShell extends Pick<LiveForm, 'platform' | 'alertSuccess' | 'alertError' | 'logicOf'> {

@@ -3,7 +3,7 @@ import { fieldOfReactive } from '@/common/ownNames'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import type { FormScripts } from './formScripts'
 import type { FormState } from './formState'
-import type { Form } from './types'
+import type { Form } from './formTypes'
 
 /**
  * Widgets and scripts send messages to the form over an event bus. This function handles these messages until

@@ -6,7 +6,7 @@ import {
   type ScriptObject,
 } from '@/quorixMobile/designers-code/scripts'
 import type { FormState } from './formState'
-import type { Form } from './types'
+import type { Form } from './formTypes'
 
 /** A call of a function in the script file. It waits until the file has loaded. */
 interface WaitingCall {

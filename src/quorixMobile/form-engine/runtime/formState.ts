@@ -11,7 +11,7 @@ import { addMissingIds } from '../core/rows'
 import type { FormPlugin, FormValues, FormWidget, PreparedRule } from '../core/types'
 import { selects } from '../core/visibility'
 import { indexWidgets } from '../core/widgetIndex'
-import type { FormProps } from './types'
+import type { FormProps } from './formTypes'
 
 export const SELECT_TYPES = ['radio', 'checkbox', 'select', 'associationinput', 'enterprise']
 

@@ -2,8 +2,9 @@
 import type { Scripts } from '@/quorixMobile/designers-code/scripts'
 import type { FormWidget } from '../core/types'
 import type { FieldLogic } from './defineWidget'
+import type { Form } from './formTypes'
 import type { LiveTable } from './rows/liveTable'
-import type { Causes, Field, FieldLinks, FieldScope, Form } from './types'
+import type { Causes, Field, FieldLinks, FieldScope } from './types'
 import type { Check, Validator } from './validator'
 
 export interface LiveForm extends Form {

@@ -1,7 +1,7 @@
 import { h, type Component, type VNode } from 'vue'
 import type { FormWidget } from '../core/types'
+import type { Form } from '../runtime/formTypes'
 import { useLiveForm } from '../runtime/inject'
-import type { Form } from '../runtime/types'
 import { farBlockProps } from './farBlocks'
 
 /**

@@ -4,7 +4,7 @@ import { useBusy } from '@/common/use/useBusy'
 import { useLoad } from '@/common/use/useLoad'
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { useRestartableForm } from '@/quorixMobile/form-engine/host/useRestartableForm'
-import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+import type { Form } from '@/quorixMobile/form-engine/runtime/formTypes'
 import type { FieldValues, FormInput } from '@/quorixMobile/foundation/types/record'
 import type { TaskReportType } from '@/quorixMobile/foundation/types/report'
 

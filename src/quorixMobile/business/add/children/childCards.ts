@@ -3,7 +3,7 @@ import { logUnlessShown, isFinalFailure } from '@/common/http/failure'
 import { toastFailure } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { readInputOrThrow, showFirstError } from '@/quorixMobile/form-engine/host/useRestartableForm'
-import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+import type { Form } from '@/quorixMobile/form-engine/runtime/formTypes'
 import {
   RelatedMenuType,
   type ChildRecordRow,

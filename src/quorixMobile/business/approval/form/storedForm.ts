@@ -3,7 +3,7 @@ import { isRecord, readJsonRecord, nullRestoringReplacer, withoutNullFields } fr
 import type { FormDefinition } from '@/quorixMobile/form-engine/core/types'
 import { filledFieldsScriptsWouldShow } from '@/quorixMobile/form-engine/host/filledFieldsScriptsWouldShow'
 import { readInputOrThrow } from '@/quorixMobile/form-engine/host/useRestartableForm'
-import type { Form } from '@/quorixMobile/form-engine/runtime/types'
+import type { Form } from '@/quorixMobile/form-engine/runtime/formTypes'
 import type { ApprovalFormData } from '@/quorixMobile/foundation/types/approval'
 
 const isDefinition = (value: unknown) =>

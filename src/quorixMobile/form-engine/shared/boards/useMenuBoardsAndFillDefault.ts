@@ -2,7 +2,8 @@ import { effectScope, watch } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { useLoadedList, type LoadedList } from '@/common/use/loadedList'
 import { getMenuBoardList, type Board } from '../../runtime/api/boardApi'
-import type { Field, Form } from '../../runtime/types'
+import type { Form } from '../../runtime/formTypes'
+import type { Field } from '../../runtime/types'
 import { fillDefaultItems, wantsDefaultItems } from '../fillDefaultItems'
 
 function loadMenuBoards({ menuId }: Form) {

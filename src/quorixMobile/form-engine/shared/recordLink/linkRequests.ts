@@ -2,8 +2,9 @@ import { logUnlessShown } from '@/common/http/failure'
 import { getBusinessById } from '@/quorixMobile/foundation/api/businessApi'
 import { getDialogDetailsById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
+import type { Form } from '../../runtime/formTypes'
 import { PATIENCE_MS } from '../../runtime/pendingWork'
-import type { Field, Form } from '../../runtime/types'
+import type { Field } from '../../runtime/types'
 import type { BusinessInputValue } from './types'
 
 const AT_ONCE = 6

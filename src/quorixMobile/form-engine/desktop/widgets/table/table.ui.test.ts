@@ -10,8 +10,8 @@ import { protectFromDoubleTaps } from '@/common/ui/doubleTaps'
 import { trustDefinition } from '@/quorixMobile/designers-code/scripts'
 import type { Row } from '../../../core/rows'
 import type { WidgetOptions } from '../../../core/types'
+import type { FormProps } from '../../../runtime/formTypes'
 import type { LiveForm } from '../../../runtime/liveTypes'
-import type { FormProps } from '../../../runtime/types'
 import FmGenerateForm from '../../FmGenerateForm.vue'
 
 const COLUMNS = [widget('input', '品名', {}, REQUIRED), widget('input', '金额')]
