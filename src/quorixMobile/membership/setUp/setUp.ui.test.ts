@@ -66,6 +66,15 @@ test('the form for a new organisation contains no text from an earlier edit', as
   expect(findOrgan(backend.db, 'organ-sales')?.organName).toBe('销售部')
 })
 
+test('the sheet with the types of organisations does not say that there are none while they are loading', async () => {
+  const { backend } = await openTree()
+  backend.failNext('organ/type/listAll', 'late', { delay: 1000 })
+  await manage('综合办公室', '编辑属性')
+  await tap('请选择机构类型')
+  await see('确认')
+  expect(screenText()).not.toContain('暂无可选项')
+})
+
 test('a new chat group for reviewing applicants has its creator as the only member', async () => {
   const { backend } = await openTree()
   await manage('综合办公室', '编辑属性')
