@@ -15,7 +15,7 @@ import type { SceneNode } from '../../core/scene'
 import { toNumber } from '../../core/sizes'
 import { viewOf } from '../../core/views'
 import type { Designer } from '../../state/useDesigner'
-import { nodeKey } from '../../viewer/canvas/useNodeDragResize'
+import { nodeKey } from '../../viewer/canvas/nodeAt'
 
 /**
  * Adds menus without drag and drop: the menu for which the designer was opened (`masterMenu`), and menus that

@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest'
 import { effectScope, nextTick, shallowRef } from 'vue'
 import { useScene } from '../../state/useScene'
-import { nodeKey, useNodeDragResize } from './useNodeDragResize'
+import { nodeKey } from './nodeAt'
+import { useNodeDragResize } from './useNodeDragResize'
 
 test.each([0.2, 1, 3])(
   'a mouse that moves a little during a click does not drag the node (zoom %d)',
