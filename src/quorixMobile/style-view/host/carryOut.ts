@@ -45,6 +45,7 @@ export async function carryOut(
   host: Host,
   onRecordReloaded?: OnRecordReloaded,
 ): Promise<void> {
+  // `runStep` in `useStyleHost.ts` has already handled the steps `back` and `callParentEvents`.
   switch (step?.kind) {
     case 'page': {
       const { route, options, refreshModel } = step
