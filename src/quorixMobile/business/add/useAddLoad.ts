@@ -60,8 +60,6 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
   const initializeUrl = assembled.wqspErpMenuInitializeMeta?.requestUrl
   onTitle(meta.menuName)
 
-  // Loads the buttons before the form is shown. If they were loaded later and this failed, the error view
-  // would replace a form in which the user has already typed.
   const route = meta.instantRoute || ANY_ROUTE
   const askChildren = preloadFirstResponse(() => getChildrenList(route, { menuId }))
   const loadInitData = async () =>
@@ -75,6 +73,8 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
     isWhole(assembleParams) ? queryWorkBusinessAssemble(forMenu(assembleParams)) : undefined,
     isWhole(sourceParams) ? queryWorkAssembleDataSource(forMenu(sourceParams)) : undefined,
     parentBusinessId ? loadInherited(route, parentBusinessId, props) : {},
+    // Loads the buttons before the form is shown. If they were loaded later and this failed, the error view
+    // would replace a form in which the user has already typed.
     getCreateButtons(route, menuId),
     // Only waits for the response. `askInitData` returns it.
     firstInitData,

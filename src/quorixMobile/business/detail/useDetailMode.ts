@@ -142,6 +142,7 @@ export function useDetailMode(props: DetailProps, load: DetailLoad) {
   }
 
   function leave() {
+    // The argument `''` says that the user leaves in view mode.
     if (!isEditing.value) return props.cancel?.('')
     discardEdit()
     props.cancel?.()

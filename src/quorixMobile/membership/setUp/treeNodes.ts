@@ -5,8 +5,8 @@ import { ORGAN, PERSON } from '@/common/types/people'
 export type SetUpNode = Pick<OrganChild, 'type' | 'id' | 'organName' | 'userName' | 'identityId' | 'photo'>
 
 /**
- * Returns the key of a node. A member's key is the `identityId`. The user id would not be unique, because one
- * user can be in several organisations.
+ * Returns the key of a node. A member's key is the `identityId`. A member of several organisations has the same key in
+ * each of them, so `changeAll` updates all these rows.
  */
 export const keyOf = ({ type, id, identityId }: SetUpNode): string =>
   type === ORGAN ? id : (identityId ?? id)

@@ -81,17 +81,14 @@ export function useStartForm(params: StartParams) {
     }
   }
 
-  function finish(isStored: boolean) {
-    // After a failure, `store` returns false instead of throwing, so `send` takes the attempt for a success. Without
-    // this call, the user could not try again.
-    if (!isStored) return allowAnother()
-    leave('保存成功')
-  }
-
   function press(action: Action) {
     if (!canSend.value) return
     tapped.value = action
-    void send(() => store(action), finish)
+    void send(
+      () => store(action),
+      // `store` does not throw, so `send` takes a failure for a success.
+      (isStored) => (isStored ? leave('保存成功') : allowAnother()),
+    )
   }
 
   /** Returns the properties and the click handler of the button for this action. */

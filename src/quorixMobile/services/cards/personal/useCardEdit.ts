@@ -59,10 +59,11 @@ export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: Persona
       if (!definition.value) toastFailure('暂未配置页面')
     } catch (failure) {
       toastFailed('初始化页面失败', failure)
+      // The unit may have deleted the card's template together with its form. The owner can then choose another
+      // template.
       if (!isClearRefusal(failure)) return
     }
-    // The unit may have deleted the card's template together with its form. The owner can then choose another
-    // template. If the card belongs to another unit, the form may still exist, but only on that unit's server.
+    // If the card belongs to another unit, the form may still exist, but only on that unit's server.
     const isOfCurrentUnit = card.value.enterpriseId === useAppStore().userInfo?.enterpriseId
     const mayChooseTemplate = loaded.value.isServed && isOfCurrentUnit && usesUnitTemplate(card.value)
     isEditing.value = Boolean(definition.value) || mayChooseTemplate
