@@ -57,7 +57,8 @@ const wasSaved = ({ form, isStored, isFilledIn }: LiveField) =>
 const wasFilledByPage = ({ form, widget, value }: LiveField) =>
   !isBlank(value) && typeof value !== 'number' && selects(form.disabledModels, widget.model)
 
-function isLocked(field: LiveField) {
+/** Returns true if the user cannot change this field or cell. */
+export function isLocked(field: LiveField) {
   const { options, scope, itemDisabled } = field
   return options.isShowText || itemDisabled || scope.row?.table.options.disabled || isInReadOnlyRow(field)
 }

@@ -3,7 +3,7 @@ import { isSubForm } from '../core/definition'
 import { withoutDeleted } from '../core/rows'
 import { isBlank } from '../core/rules'
 import type { FormWidget, PreparedRule } from '../core/types'
-import { isUncorrectable, isValidWhenRounded } from './correctableFields'
+import { isLocked, isUncorrectable, isValidWhenRounded } from './correctableFields'
 import { createFollowUpRequests } from './followUpRequests'
 import { rowDependentRules } from './formRules'
 import type { FieldPlace, LiveField } from './liveTypes'
@@ -45,13 +45,14 @@ export function createFieldValidation(
 
   /**
    * Returns a rule that always fails if this is a required period without a start or an end. It only applies to a
-   * save. Otherwise the error would already appear while the user is choosing the end.
+   * save. Otherwise the error would already appear while the user is choosing the end. A locked period may be
+   * incomplete, because the user cannot complete it. Example: it was copied from the contract of a customer.
    */
   function periodRules(due: PreparedRule[]): PreparedRule[] {
     const period = stored()
     const isIncomplete =
       ['date', 'time'].includes(widget.type) && Array.isArray(period) && period.some(isBlank)
-    if (!isIncomplete || !due.some((rule) => rule.required && !rule.validator)) return []
+    if (!isIncomplete || isLocked(field()) || !due.some((rule) => rule.required && !rule.validator)) return []
     const message = isBlank(period[0]) ? '请选择开始时间' : '请选择结束时间'
     return [{ trigger: 'save', validator: (_, __, answer) => answer(message) }]
   }
