@@ -139,7 +139,7 @@ export function moveRowWithWrap(rows: readonly Row[], row: Row, direction: 'move
   const shown = rows.filter(isShownRow)
   const move = direction === 'moveUp' ? moveItemUp : moveItemDown
   if (shown.includes(row)) move(shown, shown.indexOf(row))
-  return rows.map((other) => (isShownRow(other) && shown.shift()) || other)
+  return rows.map((other) => (isShownRow(other) ? shown.shift()! : other))
 }
 
 /**

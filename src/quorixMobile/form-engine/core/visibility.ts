@@ -72,6 +72,7 @@ export function isHiddenAsEmpty(widget: FormWidget, form: FormView): boolean {
   return boxesOf(widget).every(({ list }) => list.every((child) => isHiddenAsEmpty(child, form)))
 }
 
+// In a report, a larger cell can cover others. The form designer marks these as `invisible`.
 const isInCoveredCell = (report: FormWidget, child: FormWidget) =>
   !!report.rows?.some((row) =>
     (row.columns as typeof row.columns | undefined)?.some(

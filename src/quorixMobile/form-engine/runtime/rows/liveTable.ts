@@ -16,7 +16,7 @@ import type { CreateField, FieldPlace, LiveField } from '../liveTypes'
 import { createSumWriter } from './createSumWriter'
 import { followRows } from './followRows'
 import type { LiveRow, RowPlace } from './liveRow'
-import { createRowEditForm } from './rowForm'
+import { EDITED_COPY, createRowEditForm } from './rowForm'
 import { createRowOperations } from './rowOperations'
 
 /**
@@ -71,7 +71,7 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
   }
 
   function setData(value: unknown, model: string, position: number) {
-    const row = position === -1 ? rowForm.row.value?.data : list()[position]
+    const row = position === EDITED_COPY ? rowForm.row.value?.data : list()[position]
     if (isRecord(row)) row[model] = value
   }
 

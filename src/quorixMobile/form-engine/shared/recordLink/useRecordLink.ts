@@ -31,15 +31,15 @@ export interface RecordLink {
  * If the link changes, other fields of the form are filled from the linked record, or cleared. The administrator has
  * named these fields:
  *
- * | what happens                             | function        | these fields are         |
- * | ---------------------------------------- | --------------- | ------------------------ |
- * | the form or row already contains a link  | `start`         | filled if `fillsAtStart` |
- * | the user selects a record in the picker  | `dialogChange`  | filled                   |
- * | the user selects the same record again   | `dialogChange`  | filled, unless changed   |
- * | a script or a response writes a new link | `onValueChange` | filled                   |
- * | the page loads stored values             | `onValueChange` | not changed              |
- * | the link is removed                      | `onValueChange` | cleared                  |
- * | a field of the picker's filter changes   | `onValueChange` | cleared, except this one |
+ * | what happens                             | function        | these fields are                  |
+ * | ---------------------------------------- | --------------- | --------------------------------- |
+ * | the form or row already contains a link  | `start`         | filled if `fillsAtStart`          |
+ * | the user selects a record in the picker  | `dialogChange`  | filled                            |
+ * | the user selects the same record again   | `dialogChange`  | filled, unless changed            |
+ * | a script or a response writes a new link | `onValueChange` | filled                            |
+ * | the page loads stored values             | `onValueChange` | not changed                       |
+ * | the link is removed                      | `onValueChange` | cleared                           |
+ * | a field of the picker's filter changes   | `onValueChange` | cleared, except the changed field |
  */
 export function useRecordLink(field: Field): RecordLink {
   const { form, scope, widget } = field

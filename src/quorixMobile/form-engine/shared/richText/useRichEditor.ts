@@ -17,8 +17,8 @@ const sendTo =
     PICTURES.addressOf(gateway, (await storageAt(gateway).uploadForm(file, options)).fileId)
 
 /**
- * Creates the rich text editor inside `element`, and updates the editor when the props change. `tell` shows a
- * message to the user.
+ * Creates the rich text editor inside `element`, and updates it when `modelValue` or `disabled` changes. `tell` shows
+ * a message to the user.
  */
 export function useRichEditor(
   element: Readonly<Ref<HTMLElement | undefined>>,
