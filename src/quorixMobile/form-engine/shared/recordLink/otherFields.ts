@@ -13,6 +13,12 @@ import {
 import { linkLoadersOf } from './linkRequests'
 import type { FieldCopyRule, RecordLinkOptions, TrackedLink } from './types'
 
+interface FillOptions {
+  causes?: Causes
+  picked?: BusinessRecord
+  before?: TrackedLink
+}
+
 /**
  * Creates the functions with which a link fills and clears other fields of the form. `onFilled` is called each time
  * when they have been filled.
@@ -36,14 +42,14 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
   }
 
   /**
-   * Returns the rules whose targets have changed since the link has filled them. If the user chooses the same record
-   * again, they keep their values, for example corrected quantities. Empty targets are filled again.
+   * If the user chooses the same record again, fields that have changed since the first choice keep their values, for
+   * example corrected quantities. Returns the rules for these fields. Fields that are now empty are filled again.
    */
-  function changedSince({ filledAt, changed }: TrackedLink, rules: FieldCopyRule[]) {
-    const former = createFillers([], filledAt)
-    return rules.filter(
-      (rule) => !hasEmptyTarget(field, rule) && (changed?.includes(rule) || !mayFillTarget(former, rule)),
-    )
+  function rulesForChangedFields({ filledAt, skippedRules }: TrackedLink, rules: FieldCopyRule[]) {
+    const formerFillers = createFillers([], filledAt)
+    const hasChanged = (rule: FieldCopyRule) =>
+      skippedRules?.includes(rule) || !mayFillTarget(formerFillers, rule)
+    return rules.filter((rule) => hasChanged(rule) && !hasEmptyTarget(field, rule))
   }
 
   return {
@@ -51,11 +57,12 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
      * Copies values of the linked record into other fields. `picked` is the record if the user has just selected it
      * in the picker. Its values are then copied immediately, without a request. `before` is the previous link.
      */
-    fill(linked: TrackedLink, causes: Causes = [], picked?: BusinessRecord, before?: TrackedLink) {
+    fill(linked: TrackedLink, { causes = [], picked, before }: FillOptions = {}) {
       const allRules = form.isTrusted || picked ? rulesOf(linked) : []
       const isChosenAgain = before?.link.businessId === linked.link.businessId
-      linked.changed = isChosenAgain ? changedSince(before, allRules) : []
-      const rules = allRules.filter((rule) => !linked.changed?.includes(rule))
+      const skippedRules = isChosenAgain ? rulesForChangedFields(before, allRules) : []
+      linked.skippedRules = skippedRules
+      const rules = allRules.filter((rule) => !skippedRules.includes(rule))
       if (!rules.length) return
       const fillers = createFillers(causes)
       linked.filledAt = fillers.filler.moment

@@ -37,7 +37,7 @@ export interface TrackedLink {
    * If the user has chosen the same record several times: the rules whose targets were not filled again, because
    * their values had changed.
    */
-  changed?: readonly FieldCopyRule[]
+  skippedRules?: readonly FieldCopyRule[]
   /**
    * Set if the link was cleared because fields that the picker's filter uses have changed. Contains the names
    * (`model`) of these fields. They keep their new values, but all other fields that the linked record has

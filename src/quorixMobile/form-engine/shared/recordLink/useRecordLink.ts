@@ -99,7 +99,7 @@ export function useRecordLink(field: Field): RecordLink {
     // Prevents an endless loop. Example: the linked record has filled another field, and this field has then
     // changed the link. In this case, nothing is copied again.
     if (isLoaded || !isEditable() || causes.includes(widget)) return
-    if (linked) otherFields.fill(linked, causes)
+    if (linked) otherFields.fill(linked, { causes })
     else if (before) otherFields.clear(before, causes, isInOtherRow(before.link))
   })
 
@@ -125,7 +125,7 @@ export function useRecordLink(field: Field): RecordLink {
       field.set(value)
       const isReplaced = before && before.link.businessId !== value.businessId
       const linked = track(isReplaced ? 'replacement' : 'first')
-      if (linked) otherFields.fill(linked, [], record, before)
+      if (linked) otherFields.fill(linked, { picked: record, before })
       return true
     },
   }
