@@ -2,8 +2,6 @@ import { computed, onScopeDispose, shallowRef, watch } from 'vue'
 import { useLatest } from '@/common/use/useLatest'
 import {
   isEmptyLocation,
-  isHouseInAnotherStreet,
-  isNamedAfterStreet,
   locationAt,
   pointOf,
   readLocation,
@@ -16,6 +14,7 @@ import type { MapPoint, MapProvider, MapView, PlaceSuggestion } from '../../../f
 import type { Field } from '../../runtime/types'
 import { createDefaultFiller } from '../../runtime/valueTimes'
 import { getsNoDefault } from '../fillDefaultItems'
+import { createTypedText } from './typedText'
 
 /** How long a new place waits for its address. This must be shorter than a save waits for the place. */
 const ADDRESS_PATIENCE_MS = 8000
@@ -43,18 +42,11 @@ export function useLocationAndFillDefault(field: Field) {
    */
   let typedSinceChoice = ''
   /**
-   * The place that was removed when the user last changed the text (see `removePlace`). If the user changes the
-   * text again before leaving the field, this place can be restored: it then has the new text and its old
-   * position. Example: the user deletes the name of the place, and types another name.
-   */
-  let removedPlace: LocationValue | undefined
-  /**
    * The position of the device, if the field was filled with it automatically, or with the locate button of a
    * locked field.
    */
   let automatic: LocationValue | undefined
-  /** The place with which the field was created, if its text is its address and not a name. */
-  const addressAtStart = isNamedAfterStreet(location.value) ? location.value : undefined
+  const typedText = createTypedText(field, () => automatic)
 
   const wantsPosition = () =>
     field.isEditing && !getsNoDefault(field) && isEmptyLocation(location.value) && filler.mayFill(model)
@@ -100,13 +92,13 @@ export function useLocationAndFillDefault(field: Field) {
     closeSuggestions()
     const isLatest = latestChoice.start()
     typedSinceChoice = ''
-    removedPlace = undefined
+    typedText.forgetRemovedPlace()
 
     function take(found: LocationValue | undefined) {
       if (!found || !isLatest() || !isAllowed()) return
       automatic = field.canEdit ? undefined : found
       // The user may have typed a text while the place was loading.
-      removedPlace = undefined
+      typedText.forgetRemovedPlace()
       field.set({ ...found, locationName: typedSinceChoice || found.locationName })
     }
     // If the user saves the form now, saving waits for the new place. Otherwise the previous place would be
@@ -142,34 +134,11 @@ export function useLocationAndFillDefault(field: Field) {
     filler.fill(model, found)
   }
 
-  /**
-   * Returns true if the text cannot be a name for `place`, because it is an address in another street. A place that
-   * somebody has chosen may get any name, with two exceptions:
-   * - The field was filled in automatically. The user may be in the office and type the address of a customer. This
-   *   address must not get the position of the office.
-   * - The field already contained an address. The user may type the new address of a customer who has moved.
-   */
-  const isElsewhere = (text: string, place: LocationValue) =>
-    [automatic, addressAtStart].some((known) => known && known.lat === place.lat) &&
-    isHouseInAnotherStreet(text, place)
-
-  /** Removes the whole place, including its position. Only the typed text remains. */
-  function removePlace(place: LocationValue, locationName: string) {
-    removedPlace = place
-    document.activeElement?.addEventListener('blur', () => (removedPlace = undefined), { once: true })
-    field.set({ ...readLocation(undefined), locationName })
-  }
-
   async function type(locationName: string) {
     if (!field.canEdit) return
     typedSinceChoice = locationName
-    // If the user types the old address again, it gets its old position.
-    const isOldAddress = locationName === addressAtStart?.locationName && !location.value.lat
-    const place = removedPlace ?? (isOldAddress ? addressAtStart : location.value)
-    removedPlace = undefined
     if (!locationName) latestChoice.cancel()
-    if (!locationName || isElsewhere(locationName, place)) removePlace(place, locationName)
-    else field.set({ ...place, locationName })
+    typedText.store(locationName)
     if (!locationName.trim()) return closeSuggestions()
     const isLatest = latestKeyword.start()
     const found = await service?.map.suggest(locationName)
