@@ -24,7 +24,7 @@ export function listenToWidgets(
     const value = fieldOfReactive(models.value, model)
     emit(`on-${kind}`, model, value, models.value)
     emit(`on-${model}-${kind}`, value)
-    scripts.callHook(hooks[model], value, model, models.value, form())
+    scripts.scriptFile.call(hooks[model], value, model, models.value, form())
   }
 
   function onFieldChange(value: unknown, model: string) {
