@@ -139,14 +139,15 @@ export function takeResponse(data: unknown, run: PluginRun, filler: FieldFiller)
 /**
  * Returns true if the record would be wrong without the response:
  * - The user has chosen something, and other fields need values or options that belong to this choice.
- * - A new record opens, and the response fills its empty fields. A stored record already has its values. Table rows are
- *   left out, because a copied row repeats such a request as if the user had chosen something. The response would then
- *   replace an agreed price.
+ * - A new record opens with a value in this field, and the response fills empty fields. A stored record already has its
+ *   values. Table rows are left out, because a copied row repeats such a request as if the user had chosen something.
+ *   The response would then replace an agreed price.
  */
 export function needsResponse(run: PluginRun, filler: FieldFiller): boolean {
   const { field, plugin, isStart } = run
   const method = methodOf(run)
-  if (isStart && (method !== FILLS_FIELDS || field.isStored || field.scope.row)) return false
+  if (isStart && (method !== FILLS_FIELDS || isBlank(field.value) || field.isStored || field.scope.row))
+    return false
   if (method === OFFERS_CHOICES) return !!field.scope.fieldsMap[plugin.key ?? '']
   const isKept = isStart ? keptAtStart(run) : () => false
   return (
