@@ -5,7 +5,8 @@ import type { Form } from '@/quorixMobile/form-engine/runtime/formTypes'
 import { storedInput } from '@/quorixMobile/foundation/records/recordFields'
 import { buttonCommand, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import { editSaveRequest, withNewerFields } from '../core/saveRequest'
+import { editSaveRequest } from '../core/saveRequest'
+import { withNewerFields } from '../core/withNewerFields'
 import type { DetailLoad } from './useDetailLoader'
 
 /** Returns the calculations of the form, for example price × quantity. */
