@@ -2,7 +2,7 @@ import { prepareMainModule } from '@testing/mainModule'
 import { screenText, see, seeToast, tap } from '@testing/screen'
 import { expect, test, vi } from 'vitest'
 import { h, provide } from 'vue'
-import { contactsOf } from './textContent'
+import { contactsOf } from './phoneNumbers'
 import TextView from './TextView.vue'
 
 type Props = InstanceType<typeof TextView>['$props']

@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { copyText } from '@/common/ui/copyText'
 import { previewPicture } from '@/common/ui/previewPicture'
 import { toast } from '@/common/ui/toast'
-import { contactsOf, telAddress } from './textContent'
+import { contactsOf, telAddress } from './phoneNumbers'
 
 /** The functions of a text view: dial a phone number, copy the text, and enlarge a picture in it. */
 export function useTextActions(content: () => unknown) {
