@@ -74,7 +74,7 @@ function openAddForm(menuId: string, parentBusinessId: string | undefined, host:
  * another unit. A popup would send its requests to the unit of the current page. Returns undefined for all other
  * popups. Members of a unit see its card with the same `viewType`, but can use its popups.
  */
-function pageInOtherUnit(popup: Popup, { objectParam }: Host): string | undefined {
+function routeInOtherUnit(popup: Popup, { objectParam }: Host): string | undefined {
   if (!showsOtherUnit(objectParam) || objectParam.enterpriseId === unitOfPage) return undefined
   if (popup.name === 'PopupUnitAdd') {
     const query = { businessId: popup.parentBusinessId, refresh: '1' }
@@ -84,19 +84,22 @@ function pageInOtherUnit(popup: Popup, { objectParam }: Host): string | undefine
   return step?.kind === 'page' ? step.route : undefined
 }
 
+/** Opens a page. If the user has changed something there, the style page is reloaded afterwards. */
+function openForChanges(route: string, host: Host) {
+  function reload() {
+    if (isRecordPage(host.objectParam)) host.refreshAfterChange()
+    void host.readAgain()
+  }
+  host.openForResult(
+    route,
+    reloadWhenIndexed(() => reloadInBackground(reload)),
+  )
+}
+
 export async function openPopup(popup: Popup, host: Host): Promise<void> {
   const { open } = host.runner.panels
-  const route = pageInOtherUnit(popup, host)
-  if (route) {
-    const reload = () => {
-      if (isRecordPage(host.objectParam)) host.refreshAfterChange()
-      void host.readAgain()
-    }
-    return host.openForResult(
-      route,
-      reloadWhenIndexed(() => reloadInBackground(reload)),
-    )
-  }
+  const route = routeInOtherUnit(popup, host)
+  if (route) return openForChanges(route, host)
   switch (popup.name) {
     case 'PopupPage':
       return openStylePage(() => loadMenuPage(popup.styleId, popup.params), host)
