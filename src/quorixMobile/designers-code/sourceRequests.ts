@@ -41,13 +41,16 @@ export function createSourceRequests(
     return answer
   }
 
-  /** Adds fields to the request of a data source. All later sends contain them, too. */
-  function addParamsToSource(key: string, fields: object): void {
+  /**
+   * Adds fields to the request of a data source. All later sends contain them, too. Scripts may pass no fields, for
+   * example the values of a record that has not loaded yet.
+   */
+  function addParamsToSource(key: string, fields?: object | null): void {
     const source = sources[key]
     if (!source) return
     const { params } = source.options
     const before = fieldsOf(source.options)
-    const isNewSearch = Object.entries(fields).some(
+    const isNewSearch = Object.entries(fields ?? {}).some(
       ([name, value]) => name !== 'pageNum' && !hasSameJson(value, before[name]),
     )
     source.hasNewSearch ||= isNewSearch
