@@ -2,6 +2,7 @@
 // rows such a table gets, and which of its own rows it keeps.
 import { isSavedRow, type Row } from '../../core/rows'
 import type { Field } from '../../runtime/types'
+import { listOrEmpty } from '../storedValue'
 import type { CopyTargets } from './types'
 
 const CHECK_ROWS = '的明细已加入表格，请核对后再保存'
@@ -48,7 +49,7 @@ export function fillTable(
   if (!keptRows || records === undefined) return
   const hasTypedMeanwhile = !tableFiller.mayFill(table) && keptRows.some(isSavedRow)
   innerTableOf(field, table)?.assignData?.(relation, records, keptRows)
-  const hasNewRows = (field.form.models[table] as Row[]).length > keptRows.length
+  const hasNewRows = listOrEmpty(field.form.models[table]).length > keptRows.length
   // The user may have typed the missing rows by hand. A save that is already waiting would store all of them twice.
   if (hasTypedMeanwhile && hasNewRows)
     void field.refuseSaveUntil(new Promise((end) => setTimeout(end, WAITING_SAVE_MS)), CHECK_ROWS)
