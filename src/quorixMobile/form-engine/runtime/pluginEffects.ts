@@ -15,7 +15,7 @@ import { isBlank } from '../core/rules'
 import type { ChoiceOption, FormPlugin, FormWidget } from '../core/types'
 import { sendOptionsToWidget } from './remoteOptions'
 import type { Causes, Field } from './types'
-import type { FieldFiller } from './valueTimes'
+import { wereFilledTogether, type FieldFiller } from './valueTimes'
 import { wasGiven } from './wasGiven'
 
 export interface PluginRun {
@@ -169,12 +169,15 @@ export function clearOtherFields(run: PluginRun, filler: FieldFiller, isFirstCho
 
 /**
  * Clears the fields that still contain the values of an earlier response. Call it if the response to a new choice
- * contains no record. `earlier` is the filler of the earlier response.
+ * contains no record. `filledAt` is the time of the earlier response. Other values stay, for example those with which
+ * the form was opened.
  */
-export function clearValuesOf(earlier: FieldFiller, run: PluginRun, filler: FieldFiller): void {
+export function clearValuesOf(filledAt: number, run: PluginRun, filler: FieldFiller): void {
   if (methodOf(run) !== FILLS_FIELDS) return
+  const { scope } = run.field
   for (const { widget } of filledBy(run))
-    if (earlier.mayFill(widget.model)) filler.fill(widget.model, clearedValueOf(widget))
+    if (wereFilledTogether([{ scope, model: widget.model }], filledAt))
+      filler.fill(widget.model, clearedValueOf(widget))
 }
 
 /**
