@@ -10,7 +10,7 @@ export const NOT_LOADED = '的相关信息加载失败，请重试'
 
 /**
  * After this many requests without a response, the user can save without the response (see `giveUp`). The
- * first request is sent after the user's choice, and another one for each save.
+ * first request is sent after the user's choice or when the form opens, and another one for each save.
  */
 const MOST_TRIES = 3
 
@@ -30,7 +30,7 @@ interface Want extends FollowUpRequest {
 }
 
 /**
- * Sends the requests that are needed after the user has chosen something. A save waits for the responses.
+ * Sends the requests without whose responses the record would be wrong. A save waits for the responses.
  * Example: the user chooses another person, and the form loads the phone number of this person. Without
  * waiting, the record would contain the new person with the old phone number. If there is no response, the
  * save sends the request again, and fails if there is still none.
