@@ -99,8 +99,8 @@ export interface Host {
    */
   refreshAfterChange(this: void): void
   /**
-   * Reloads the page's record, or all data of a page without a record, because the user may have added or changed
-   * records on a page that was opened from this one.
+   * Reloads the data of the page, and its record if it has one, because the user may have added or changed records on
+   * a page that was opened from this one.
    */
   refreshAfterReturn(this: void): void
 }
