@@ -86,8 +86,8 @@ export function useOrganMemberTree() {
         return true
       } catch (failure) {
         logUnlessShown(failure)
-        // No response arrived, and the user was told to check whether the organisation exists. Reloads the
-        // level, so that the tree shows what exists now.
+        // No response arrived, and the user was told to check whether the organisation exists. So the tree must
+        // show what exists now.
         if (isCancelled(failure)) reloadAndOpen(target)
         return false
       }
