@@ -68,7 +68,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'records',
     'foundation/(types/|api/(business|businessButton|menuMeta)Api|popup/popupService|text/recordTitle)',
     'common/(text/removeHTMLTag|ui/EmptyDataView)',
-    'foundation/records/queryRules|business/list/listRules',
+    'foundation/(records/(queryRules|reloadWhenIndexed)|buttons/buttonRules)|business/list/listRules',
   ),
   // The parts of all lists, and small files that most pages need. This group must come before `list-status`
   // and `record-lists`. Otherwise, those two groups would contain these files, and every list would also load
