@@ -77,6 +77,7 @@ export function useCreateActions(
 
   async function carryOut(button: BusinessButton, menu: AddMenu) {
     const operation = operations.get(button.buttonId)
+    // Only the button 流程图 has no operation, because it saves nothing.
     if (!operation) return showFlowOf(menu.route, menu.menuId)
     const record = await read()
     if (!record || !(await passesCheck(button, record.businessData)) || hasLeft.value) return
