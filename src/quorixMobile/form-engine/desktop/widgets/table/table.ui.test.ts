@@ -105,6 +105,24 @@ describe('a sub-form', () => {
     })
   })
 
+  it('restores the phone number if the user selects another person, then the first one again, and cancels', async () => {
+    const options = [
+      widget('user', '成员', { selectType: 'radio', isQueryBase: true, queryBaseKeys: { phoneKey: '电话' } }),
+      widget('input', '电话'),
+    ]
+    const person = (name: string) => [{ identityId: `identity-${name}`, userName: name }]
+    const form = await open('table', [{ 成员: person('liqiang'), 电话: '99' }], { options })
+    await press(1, '修改')
+    form.stored()[0]!.成员 = person('zhangmin')
+    await eventually(() => expect(form.column('电话')).not.toEqual(['99']))
+    const release = holdNextResponse('getIdentityDetailsById')
+    form.stored()[0]!.成员 = person('liqiang')
+    await flushPromises()
+    await press(1, '取消')
+    await release()
+    expect(await form.api.getData()).toMatchObject({ 明细: [{ 成员: person('liqiang'), 电话: '99' }] })
+  })
+
   it('allows only one new row at a time', async () => {
     const form = await open('table', [line('')])
     await tap('添加数据')
