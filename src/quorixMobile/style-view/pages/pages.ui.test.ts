@@ -124,8 +124,7 @@ test('a button that shows hidden values of a record keeps them visible', async (
   await open(RECORD)
   const view = await topView()
   const buttonArgs = JSON.stringify({ refreshList: true, refreshCommand: 'full', successMessage: '已显示' })
-  // Without a request after the action, because the page would reload itself when it has ended.
-  await pressOn(record('customer-1'), { ...markButton, afterTriggerSwitch: '0', buttonArgs })
+  await pressOn(record('customer-1'), { ...markButton, buttonArgs })
   await seeToast('已显示')
   await new Promise((resolve) => setTimeout(resolve, 200))
   expect(view.currentBusinessData).toMatchObject({ keywordValue: '13957101379' })
