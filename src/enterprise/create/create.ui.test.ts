@@ -125,13 +125,13 @@ test('one tap is enough to select a staff size', async () => {
   await eventually(() => expect(screenText()).toMatch(/人员规模\s*100-499人/))
 })
 
-test("a link cannot send the user's token to an unknown server", async () => {
+test("a link cannot send the user's token to an unknown server, and the user reads why it fails", async () => {
   const { backend, open } = prepare('xuning')
   const domainGatewayUrl = gatewayUrl('foreign', TEST_PORT)
   const enterprise = { enterpriseId: COMPANY, enterpriseName: NAME, domainGatewayUrl }
   await open(withQuery('/createcompanysuccess', { enterprise }))
   await tap('进入单位')
-  await seeToast('进入系统失败')
+  await seeToast('进入系统失败：单位服务地址异常，请联系管理员')
   expect(backend.requestsTo('/queryRegistryCompanyById')).toHaveLength(1)
   expect(backend.requests.filter(({ gateway }) => gateway === 'foreign')).toEqual([])
 })
