@@ -56,11 +56,16 @@ export function bindRelationQuery(
     field.scope.row?.isImported && !isBlank(valueOf(target))
 
   /**
-   * Requests the totals, for one of these reasons:
-   * - "start": the form was opened, or the row was added.
-   * - "choice": a field on which the totals depend has changed, or the row was copied. If the server rejects the
-   *   request, the old totals are cleared, because they belong to the previous choice.
-   * - "update": the records may have changed. The user has not asked for new totals, so a failure shows no message.
+   * Requests the totals, and replaces a pending request. There are three reasons:
+   *
+   * | reason   | when                                                               | if the server rejects the request |
+   * | -------- | ------------------------------------------------------------------ | --------------------------------- |
+   * | "start"  | the form was opened, or the row was added                          | the old totals stay               |
+   * | "choice" | a field on which the totals depend has changed, or a row is copied | the old totals are cleared        |
+   * | "update" | the queried records may have changed                               | the old totals stay, no message   |
+   *
+   * After a choice, the old totals would be wrong, because they belong to the previous choice. An "update" never
+   * replaces the request for a choice: it is only sent while the form contains no unsaved input.
    */
   function ask(reason: 'start' | 'choice' | 'update', causes: Causes = []) {
     const isChoice = reason === 'choice'

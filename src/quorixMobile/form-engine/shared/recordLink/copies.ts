@@ -78,6 +78,8 @@ async function copyTable(copying: Copying, rule: FieldCopyRule) {
   const table = rule.formData?.value ?? ''
   if (origin === 'initial' && mustKeepTable(field, table)) return
   // Removes these rows before the new rows are loaded. Otherwise they would stay if the user adds a row in the meantime.
+  // The rows of a saved record stay until the new rows replace them. The user may have changed them since the first
+  // save, and the linked record may contain no new ones.
   if (origin === 'replacement' && !field.form.editFlag) removeRowsOfFormerRecord(copying, table)
   const record = await unlessRefused(wholeRecord())
   if (!isCurrent()) return
