@@ -24,8 +24,7 @@ export type TaskStepSetting = Omit<StepSetting, 'leave'>
 const sharedValues = async ({ instantRoute, formShareId }: TaskStep) =>
   servedValues(await getShareJsonData(instantRoute, formShareId))
 
-// Each button sends other ids. The server decides from them which record it saves, so don't add any. The record of a task
-// has the same id as the task.
+// Each button sends other ids. `id` names the record of the task, which has the same id as the task.
 //
 // | button                       | ids in the request                                           |
 // | ---------------------------- | ------------------------------------------------------------ |
@@ -33,9 +32,9 @@ const sharedValues = async ({ instantRoute, formShareId }: TaskStep) =>
 // | 下一步 (saveAndGoToNextStep) | `parentTaskId`, `dataSources`, `shareDataId`, `taskId`, `id` |
 // | 提交 (submit)                | `taskId`                                                     |
 //
-// 保存 sends no `id`, even if the form shows the existing record of the task: it only names the task in which the user
-// has filled in the form. 下一步 names the record itself. So only 下一步 also sends `setByServer`, which contains, for
-// example, the number of this record.
+// So 下一步 saves the record of the task. It also sends what the server has set in this record, such as its number
+// (`setByServer`). Without `id`, the server adds another record to the task, even if the form shows the existing one.
+// The services expect exactly these ids.
 
 function savesOf({ instantRoute, formShareId, dataSources, taskId }: TaskStep): StepSetting['saves'] {
   const ofTask = { parentTaskId: taskId, dataSources, shareDataId: formShareId }

@@ -66,6 +66,8 @@ export function bindRelationQuery(
    *
    * After a choice, the old totals would be wrong, because they belong to the previous choice. An "update" never
    * replaces the request for a choice: it is only sent while the form contains no unsaved input.
+   * If the user clears a field on which the totals depend, no request is sent, and the old totals stay. The option
+   * `isEmpty` changes this.
    */
   function ask(reason: 'start' | 'choice' | 'update', causes: Causes = []) {
     const isChoice = reason === 'choice'
@@ -97,7 +99,7 @@ export function bindRelationQuery(
           filler.empty(model, relationResult(link, undefined), !hasFilledFields)
       },
     }
-    // An existing record is also right with its old totals. So it can be saved without the response.
+    // An existing record is also right with its old totals. So a save waits for the response, but goes on without it.
     if (!isChoice && field.isStored) return field.form.waitFor(processor.process(task).catch(logUnlessShown))
     field.setFollowUpRequest(
       {
