@@ -64,11 +64,11 @@ async function copyCreator(copying: Copying, rule: FieldCopyRule, record: Busine
     const { userPhoto, identityId, userName, userId } = answer.data
     return write(copying, target, [{ userPhoto, identityId, userName, userId }])
   }
-  // The creator has left the unit, or the server has rejected the request.
+  // The creator has left the unit, or the server has rejected the request. A value with which the form was opened stays.
   if (copying.origin === 'initial' && !isBlank(copying.field.scope.models[target])) return
-  // Only fills a locked field with the name alone: if it is required, nobody could save the record otherwise. In other
-  // fields, the user must choose somebody else.
-  if (answer && creatorName && isLocked(copying.field, target))
+  // A locked field gets the id and the name from the record. Otherwise, nobody could save the form if the field is
+  // required. In other fields, the user must choose somebody else.
+  if (creatorName && isLocked(copying.field, target))
     write(copying, target, [{ identityId: creatorId, userName: creatorName }])
   else clearTargetsIfNewLink(copying, [rule])
 }
@@ -79,8 +79,8 @@ async function copyTable(copying: Copying, rule: FieldCopyRule) {
   const table = rule.formData?.value ?? ''
   if (origin === 'initial' && mustKeepTable(field, table)) return
   // Removes the rows of the former record before the new rows are loaded. Otherwise they would stay if the user adds a
-  // row in the meantime. In a saved record, they stay until the new rows replace them: the user may have changed them
-  // since the first save, and the linked record may contain no new ones.
+  // row in the meantime. In a saved record, they stay for now, because the linked record may have no value for this table.
+  // (If the user adds a row there before the response arrives, the old rows stay.)
   if (origin === 'replacement' && !field.form.editFlag) removeRowsOfFormerRecord(copying, table)
   const record = await unlessRefused(wholeRecord())
   if (!isCurrent()) return
