@@ -24,17 +24,16 @@ export type TaskStepSetting = Omit<StepSetting, 'leave'>
 const sharedValues = async ({ instantRoute, formShareId }: TaskStep) =>
   servedValues(await getShareJsonData(instantRoute, formShareId))
 
-// Each button sends other ids. `id` names the record of the task, which has the same id as the task.
+// A task can have one record of its own, with the id of the task, and any number of issued records, which
+// `IssuedRecords.vue` shows. Each button sends the ids that the server expects for its kind of record:
 //
-// | button                       | ids in the request                                           |
-// | ---------------------------- | ------------------------------------------------------------ |
-// | 保存 (save)                  | `parentTaskId`, `dataSources`, `shareDataId`                 |
-// | 下一步 (saveAndGoToNextStep) | `parentTaskId`, `dataSources`, `shareDataId`, `taskId`, `id` |
-// | 提交 (submit)                | `taskId`                                                     |
+// | button                       | saves               | ids in the request                                           |
+// | ---------------------------- | ------------------- | ------------------------------------------------------------ |
+// | 保存 (save)                  | a new issued record | `parentTaskId`, `dataSources`, `shareDataId`                 |
+// | 下一步 (saveAndGoToNextStep) | the task's own one  | `parentTaskId`, `dataSources`, `shareDataId`, `taskId`, `id` |
+// | 提交 (submit)                | a new record        | `taskId`                                                     |
 //
-// So 下一步 saves the record of the task. It also sends what the server has set in this record, such as its number
-// (`setByServer`). Without `id`, the server adds another record to the task, even if the form shows the existing one.
-// The services expect exactly these ids.
+// 下一步 also sends what the server has set in the task's own record, such as its number (`setByServer`).
 
 function savesOf({ instantRoute, formShareId, dataSources, taskId }: TaskStep): StepSetting['saves'] {
   const ofTask = { parentTaskId: taskId, dataSources, shareDataId: formShareId }

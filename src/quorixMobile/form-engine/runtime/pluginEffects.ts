@@ -169,8 +169,8 @@ export function clearOtherFields(run: PluginRun, filler: FieldFiller, isFirstCho
 
 /**
  * Clears the fields that still contain the values of an earlier response. Call it if the response to a new choice
- * contains no record. `filledAt` is the time of the earlier response. Other values stay, for example those with which
- * the form was opened.
+ * is empty. `filledAt` is the time of the earlier response. Other values stay, because an empty response can also mean
+ * that there is, for example, no special price. The usual price of the product must then stay.
  */
 export function clearValuesOf(filledAt: number, run: PluginRun, filler: FieldFiller): void {
   if (methodOf(run) !== FILLS_FIELDS) return

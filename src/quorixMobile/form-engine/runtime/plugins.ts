@@ -38,7 +38,7 @@ interface RequestState extends RequestProcessor {
    */
   waitingFields: Set<Field>
   /**
-   * The time (see `valueTimes.ts`) of the last response that was a record. The fields that it has filled have this time,
+   * The time (see `valueTimes.ts`) of the last response that was an object, not a list. The fields that it has filled have this time,
    * too, until they get a newer value. Undefined if there was no such response.
    */
   filledAt?: number
@@ -76,7 +76,7 @@ function requestStateOf({ field, plugin }: PluginRun): RequestState {
 /**
  * Sends a request without whose response the record would be wrong (see `needsResponse`). It would contain a new choice
  * together with values of the previous one, or a new record would lack values. So each save repeats the request until
- * there is a response. The first two saves fail without it. From the third one on, the user can save.
+ * there is a response. Usually, the first two saves fail without it, and the third one succeeds.
  */
 function sendRequired(run: PluginRun, state: RequestState, filler: FieldFiller, task: RequestTask): void {
   const { field, plugin, isStart } = run
@@ -106,7 +106,7 @@ function sendRequired(run: PluginRun, state: RequestState, filler: FieldFiller, 
 
 /**
  * Sends any other request, for example to validate the value, or to load options when the form opens. A save also waits
- * for this response, because the user may tap the save button directly after leaving a field. The save then needs the
+ * for this response, because the user may tap the save button directly after leaving a field. The save then uses the
  * validation result, or the labels of the options. But if there is no response, the save goes on.
  */
 function sendOptional(run: PluginRun, state: RequestState, task: RequestTask): Promise<void> {
@@ -127,9 +127,9 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
   // On the desktop, no request is sent if nothing uses the response. The phone sends it anyway.
   if (form.platform === 'pc' && !usesResponse(run)) return
   const state = requestStateOf(run)
-  // Nobody has changed the field: the form opens, or a missing list of options is loaded again. If the user has already
-  // chosen something, this request is not sent, because it would replace the pending request for the choice. But after
-  // the page has loaded stored values (`LOADED`), the request is always sent.
+  // Nobody has changed the field: the form opens, a row is added, or a missing list of options is loaded again. While a
+  // request for the user's choice is pending, this one is not sent, because it would replace that request. But after the
+  // page has loaded stored values (`LOADED`), it is always sent.
   const isUnchanged = isStart && !causes.includes(LOADED)
   const isAnyFieldWaiting = [...state.waitingFields].some(({ isAlive }) => isAlive)
   if (isUnchanged && isAnyFieldWaiting) return
@@ -144,8 +144,8 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
       if (field.isAlive) takeResponse(data, run, filler)
       // The response can be a list of options, or empty.
       if (!isRecord(data)) {
-        // If it is empty, the service does not know the new choice, for example another customer. Without this, the
-        // phone number of the former customer would stay.
+        // If it is empty, the service has no values for the new choice, for example another customer. Without this, the
+        // phone number that it has returned for the former customer would stay.
         if (!isStart && state.filledAt) clearValuesOf(state.filledAt, run, filler)
         return
       }

@@ -61,11 +61,11 @@ export function bindRelationQuery(
    * | reason   | when                                                               | if the server rejects the request |
    * | -------- | ------------------------------------------------------------------ | --------------------------------- |
    * | "start"  | the form was opened, or the row was added                          | the old totals stay               |
-   * | "choice" | a field on which the totals depend has changed, or a row is copied while loading | the old totals are cleared        |
+   * | "choice" | a field on which the totals depend has changed, or a row is copied while it waits | the old totals are cleared        |
    * | "update" | the queried records may have changed                               | the old totals stay, no message   |
    *
-   * After a choice, the old totals would be wrong, because they belong to the previous choice. Only totals that the user
-   * has typed before the first choice stay.
+   * After a choice, the old totals would be wrong, because they belong to the previous choice. Totals that the user has
+   * typed since the choice stay. In a new form or row, so do those that were typed before the first choice.
    * If the user clears a field on which the totals depend, no request is sent, and the old totals stay. The option
    * `isEmpty` changes this.
    */
@@ -155,8 +155,8 @@ export function bindRelationQuery(
   return {
     askAgain: (causes) => ask('choice', causes),
     update() {
-      // The response to a pending request contains the newest totals anyway.
-      if (loadsWithoutChoice && !field.isAwaiting) ask('update')
+      // This request replaces a pending one. If that one belongs to a choice, this one must do the same.
+      if (loadsWithoutChoice) ask(field.isAwaiting ? 'choice' : 'update')
     },
   }
 }

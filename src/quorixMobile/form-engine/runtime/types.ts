@@ -193,6 +193,8 @@ export interface Field<Own = unknown> {
    * also fails, `getData` rejects.
    */
   setFollowUpRequest(request: FollowUpRequest | undefined, topic?: object): void
+  /** True while the field is waiting for the response to such a request. */
+  readonly isAwaiting: boolean
   /**
    * Makes `getData` wait for the upload of a file, like `waitFor`. If the upload takes longer, `getData`
    * rejects with this `message`.

@@ -64,11 +64,12 @@ async function copyCreator(copying: Copying, rule: FieldCopyRule, record: Busine
     const { userPhoto, identityId, userName, userId } = answer.data
     return write(copying, target, [{ userPhoto, identityId, userName, userId }])
   }
-  // The creator has left the unit, or the server has rejected the request. A value with which the form was opened stays.
-  if (copying.origin === 'initial' && !isBlank(copying.field.scope.models[target])) return
+  // The creator has left the unit, or the server has rejected the request. A stored value then stays.
+  const { field, origin } = copying
+  if (origin === 'initial' && field.isStored && !isBlank(field.scope.models[target])) return
   // A locked field gets the id and the name from the record. Otherwise, nobody could save the form if the field is
-  // required. In other fields, the user must choose somebody else.
-  if (creatorName && isLocked(copying.field, target))
+  // required. In other fields, the user must choose a person.
+  if (creatorName && isLocked(field, target))
     write(copying, target, [{ identityId: creatorId, userName: creatorName }])
   else clearTargetsIfNewLink(copying, [rule])
 }
@@ -79,8 +80,8 @@ async function copyTable(copying: Copying, rule: FieldCopyRule) {
   const table = rule.formData?.value ?? ''
   if (origin === 'initial' && mustKeepTable(field, table)) return
   // Removes the rows of the former record before the new rows are loaded. Otherwise they would stay if the user adds a
-  // row in the meantime. In a saved record, they stay for now, because the linked record may have no value for this table.
-  // (If the user adds a row there before the response arrives, the old rows stay.)
+  // row in the meantime. The rows of a saved record are not removed here, because users may have changed them since, and
+  // the linked record may have no value for this table.
   if (origin === 'replacement' && !field.form.editFlag) removeRowsOfFormerRecord(copying, table)
   const record = await unlessRefused(wholeRecord())
   if (!isCurrent()) return

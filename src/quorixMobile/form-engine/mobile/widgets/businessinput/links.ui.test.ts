@@ -119,16 +119,18 @@ describe('values copied from a linked record', () => {
 
   it.each([
     ['by name in a locked field, which nobody else could fill', { disabled: true }, 1],
+    ['by name in a locked field, instead of the default value', { disabled: true, defValve: true }, 1],
     ['not in other fields', {}, 0],
   ])('contain a creator who has left the unit %s', async (_, options, count) => {
     const dynamicData = [copy('identity_id', '业务员', 'user')]
-    for (const [isGiven, isRejected] of [[false], [true], [false, true]]) {
+    for (const [isGiven, isRejected] of [[false], [true], [false, true], [true, true]]) {
       const page = prepareMainModule()
       if (isRejected) page.backend.failNext('getIdentityDetailsById', 403, { times: 9 })
       else page.backend.failNext('getIdentityDetailsById', 'unset', { fields: ['data'], times: 9 })
       const form = await openForm([customer({ dynamicData }), widget('user', '业务员', options, REQUIRED)], {
         page,
         value: isGiven ? { 客户: customerLinkValue(2) } : {},
+        userInfo: { id: 'identity-own', userName: '本人' },
       })
       if (!isGiven) await picker.pick(form.itemOf('客户'), nameOf(2))
       expect(await form.errors()).toHaveLength(1 - count)
