@@ -58,14 +58,15 @@ export function bindRelationQuery(
   /**
    * Requests the totals, and replaces a pending request. There are three reasons:
    *
-   * | reason   | when                                                               | if the server rejects the request |
-   * | -------- | ------------------------------------------------------------------ | --------------------------------- |
-   * | "start"  | the form was opened, or the row was added                          | the old totals stay               |
-   * | "choice" | a field on which the totals depend has changed, or a row is copied while it waits | the old totals are cleared        |
-   * | "update" | the queried records may have changed                               | the old totals stay, no message   |
+   * | reason   | when                                                                       | if rejected by the server       |
+   * | -------- | -------------------------------------------------------------------------- | ------------------------------- |
+   * | "start"  | the form was opened, or the row was added                                  | the old totals stay             |
+   * | "choice" | a field on which the totals depend has changed, or a waiting row is copied | the old totals are cleared      |
+   * | "update" | the queried records may have changed                                       | the old totals stay, no message |
    *
-   * After a choice, the old totals would be wrong, because they belong to the previous choice. Totals that the user has
-   * typed since the choice stay. In a new form or row, so do those that were typed before the first choice.
+   * After a choice, the old totals would be wrong, because they belong to the previous choice. If the server rejects the
+   * request, only typed totals stay: those that are newer than the choice, and in a new form or row also older ones if
+   * this is the first choice.
    * If the user clears a field on which the totals depend, no request is sent, and the old totals stay. The option
    * `isEmpty` changes this.
    */
@@ -155,7 +156,7 @@ export function bindRelationQuery(
   return {
     askAgain: (causes) => ask('choice', causes),
     update() {
-      // This request replaces a pending one. If that one belongs to a choice, this one must do the same.
+      // This request replaces a pending one. That one may belong to a choice, so this one must then do the same.
       if (loadsWithoutChoice) ask(field.isAwaiting ? 'choice' : 'update')
     },
   }

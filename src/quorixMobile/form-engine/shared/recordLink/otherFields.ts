@@ -7,7 +7,7 @@ import {
   copyRulesFor,
   copyValues,
   hasEmptyTarget,
-  isTable,
+  isInnerTable,
   mayFillTarget,
 } from './copies'
 import { linkLoadersOf } from './linkRequests'
@@ -91,7 +91,7 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
      */
     clear(linked: TrackedLink, causes: Causes, isInOtherRow: boolean) {
       const rules = rulesOf(linked).filter(
-        (rule) => !linked.outdatedBy?.includes(rule.formData?.value) && !(isInOtherRow && isTable(rule)),
+        (rule) => !linked.outdatedBy?.includes(rule.formData?.value) && !(isInOtherRow && isInnerTable(rule)),
       )
       clearTargets(createFillers(causes), rules)
     },
