@@ -58,11 +58,11 @@ export function bindRelationQuery(
   /**
    * Requests the totals, and replaces a pending request. There are three reasons:
    *
-   * | reason   | when                                                                       | if rejected by the server       |
-   * | -------- | -------------------------------------------------------------------------- | ------------------------------- |
-   * | "start"  | the form was opened, or the row was added                                  | the old totals stay             |
-   * | "choice" | a field on which the totals depend has changed, or a waiting row is copied | the old totals are cleared      |
-   * | "update" | the queried records may have changed                                       | the old totals stay, no message |
+   * | reason   | when                                                         | if the server rejects it    |
+   * | -------- | ------------------------------------------------------------ | --------------------------- |
+   * | "start"  | the form was opened, or the row was added                    | old totals stay             |
+   * | "choice" | a filter field has changed, or a waiting row is copied       | old totals are cleared      |
+   * | "update" | the queried records may have changed                         | old totals stay, no message |
    *
    * After a choice, the old totals would be wrong, because they belong to the previous choice. If the server rejects the
    * request, only typed totals stay: those that are newer than the choice, and in a new form or row also older ones if
