@@ -20,14 +20,24 @@ interface FillOptions {
 }
 
 /**
- * Creates the functions with which a link fills and clears other fields of the form. `onFilled` is called each time
- * when they have been filled.
+ * Creates the functions with which a link fills and clears other fields of the form. `onFilled` is called immediately
+ * after each value has been written.
  */
 export function connectOtherFields(field: Field, onFilled: () => void) {
   const { form, scope, widget } = field
   const options = widget.options as RecordLinkOptions
   const requests = linkLoadersOf(form)
   const rulesOf = ({ link }: TrackedLink) => copyRulesFor(options.dynamicData, link.menuId)
+  const writer = {
+    scope,
+    get isAlive() {
+      return field.isAlive
+    },
+    setAssignRelationData(...value: Parameters<Field['setAssignRelationData']>) {
+      field.setAssignRelationData(...value)
+      onFilled()
+    },
+  }
 
   /**
    * Creates the functions that write copied values into other fields. A link in a table row can fill other
@@ -36,7 +46,7 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
    */
   function createFillers(earlier: Causes, moment?: number) {
     const causes = [...earlier, widget]
-    const filler = createScopeFiller(field, causes, moment)
+    const filler = createScopeFiller(writer, causes, moment)
     const tableFiller = createScopeFiller(scope.row?.table ?? field, causes, filler.moment)
     return { field, filler, tableFiller, loadCount: form.loadCount }
   }
@@ -76,10 +86,7 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
           const wholeRecord = async () => (picked ? load() : record)
           const copying = { ...linked, ...fillers, unlessRefused, wholeRecord }
           if (!record) return clearTargetsIfNewLink(copying, rules)
-          const copies = copyValues(copying, rules, record)
-          onFilled()
-          // Some values need another request.
-          await Promise.all(copies)
+          await Promise.all(copyValues(copying, rules, record))
         },
         isOpen: () => rules.some((rule) => mayFillTarget(fillers, rule)),
       })
