@@ -33,8 +33,8 @@ const sharedValues = async ({ instantRoute, formShareId }: TaskStep) =>
 // | 下一步 (saveAndGoToNextStep) | the task's own one  | `parentTaskId`, `dataSources`, `shareDataId`, `taskId`, `id` |
 // | 提交 (submit)                | a new record        | `taskId`                                                     |
 //
-// So 保存 never changes the task's own record, even if the form shows it. 下一步 does. It then also sends what the server
-// has set in this record, such as its number (`setByServer`).
+// So 保存 never changes the task's own record, even if the form shows it. 下一步 does. If the form shows this record,
+// 下一步 also sends what the server has set in it, such as its number (`setByServer`).
 
 function savesOf({ instantRoute, formShareId, dataSources, taskId }: TaskStep): StepSetting['saves'] {
   const ofTask = { parentTaskId: taskId, dataSources, shareDataId: formShareId }
@@ -67,7 +67,7 @@ export const prefilledFormStep = (step: TaskStep): TaskStepSetting => ({
 })
 
 /**
- * Returns the settings of a page with all buttons of the menu, of which only 保存 and 下一步 do something. If the task
+ * Returns the settings of a page with all buttons of the menu. Only those in `savesOf` do something. If the task
  * already has a record of its own, the form shows this record.
  */
 export const newOrExistingRecordStep = (step: TaskStep): TaskStepSetting => ({

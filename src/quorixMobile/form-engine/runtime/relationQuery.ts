@@ -122,7 +122,7 @@ export function bindRelationQuery(
    */
   const isReopenedWithOwnTotals = () => !field.scope.row && links.every(isLocked)
 
-  // A new form or row needs its totals immediately. One with values already has them, and only updates them if
+  // A new form or row needs its totals immediately. A stored one already has them, and only updates them if
   // `isUpdate` is set. Copied or restored values (`isFilledIn`) usually stay as they are.
   const loadsWithoutChoice = field.isFilledIn
     ? config.data.isUpdate && isReopenedWithOwnTotals()
