@@ -2,7 +2,8 @@ import { onScopeDispose } from 'vue'
 import { tabStorage } from '@/common/session/tabStorage'
 import { readStored, replaceStored } from '@/common/use/changeStored'
 
-const DAY_MS = 24 * 60 * 60_000
+/** An older copy is not used: the pupil may be in another grade by now, or the uploaded pictures may be gone. */
+const WEEK_MS = 7 * 24 * 60 * 60_000
 
 /**
  * All users share this key, so the copy of the previous user is deleted when the next one opens the form. The
@@ -39,7 +40,7 @@ export function useDraftCopy(key: () => string): () => Promise<void> {
 
   return async () => {
     const [copy] = await stored
-    const isOwn = copy?.draftKey === key() && Date.now() - copy.copiedAt < DAY_MS
+    const isOwn = copy?.draftKey === key() && Date.now() - copy.copiedAt < WEEK_MS
     // On an iPhone, `tabStorage` still has the draft. It may be newer than the copy, because an upload can end
     // while the page is hidden.
     if (isOwn && !tabStorage.get(key())) tabStorage.set(key(), copy.draft)
