@@ -62,7 +62,7 @@ export function useInvitationsThenHome() {
 
   /**
    * Returns the gateway of the unit that has sent the invitation, if the user has no unit yet. Otherwise
-   * returns undefined, because the responses then go to the gateway of the user's own unit.
+   * returns undefined, because the user's answer then goes to the gateway of the user's own unit.
    */
   async function gatewayForNewUser({ inviteeEnterpriseId }: Invitation): Promise<string | undefined> {
     if (useModuleStore().userInfo?.businessGatewayUrl) return undefined
@@ -100,6 +100,7 @@ export function useInvitationsThenHome() {
         pass()
       },
     )
+    // After a success, `current` is no longer this invitation.
     hasFailed.value = current.value === invitation
   }
 

@@ -1,6 +1,6 @@
 import { readJsonList } from '@/common/json'
 
-/** How long an attempt without a response is remembered after its page was closed. */
+/** When the page is opened again, stored attempts that are older than this are ignored. */
 const REMEMBERED_MS = 15 * 60_000
 
 const STORAGE_KEY = 'unansweredPasses'
@@ -31,7 +31,7 @@ export function createAttemptMemory() {
   }
 
   return {
-    /** Returns the time of the first attempt, in milliseconds. */
+    /** Returns when the attempt was added, in milliseconds. */
     timeOf: (key: string) => times.get(key),
     add(key: string) {
       times.set(key, Date.now())
