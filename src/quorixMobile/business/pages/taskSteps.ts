@@ -24,14 +24,14 @@ export type TaskStepSetting = Omit<StepSetting, 'leave'>
 const sharedValues = async ({ instantRoute, formShareId }: TaskStep) =>
   servedValues(await getShareJsonData(instantRoute, formShareId))
 
-// A task can have one record of its own, with the id of the task, and any number of issued records, which
-// `IssuedRecords.vue` shows. Each button sends the ids that the server expects for its kind of record:
+// A task can have one record of its own, with the id of the task, and any number of further records. Each button sends
+// the ids that the server expects for its kind of record:
 //
 // | button                       | saves               | ids in the request                                           |
 // | ---------------------------- | ------------------- | ------------------------------------------------------------ |
-// | 保存 (save)                  | a new issued record | `parentTaskId`, `dataSources`, `shareDataId`                 |
+// | 保存 (save)                  | a further record    | `parentTaskId`, `dataSources`, `shareDataId`                 |
 // | 下一步 (saveAndGoToNextStep) | the task's own one  | `parentTaskId`, `dataSources`, `shareDataId`, `taskId`, `id` |
-// | 提交 (submit)                | a new record        | `taskId`                                                     |
+// | 提交 (submit)                | a further record    | `taskId`                                                     |
 //
 // So 保存 never changes the task's own record, even if the form shows it. 下一步 does. If the form shows this record,
 // 下一步 also sends what the server has set in it, such as its number (`setByServer`).
@@ -67,7 +67,7 @@ export const prefilledFormStep = (step: TaskStep): TaskStepSetting => ({
 })
 
 /**
- * Returns the settings of a page with all buttons of the menu. Only those in `savesOf` do something. If the task
+ * Returns the settings of a page with all buttons of the menu, of which only the save buttons do something. If the task
  * already has a record of its own, the form shows this record.
  */
 export const newOrExistingRecordStep = (step: TaskStep): TaskStepSetting => ({

@@ -156,7 +156,8 @@ export function bindRelationQuery(
   return {
     askAgain: (causes) => ask('choice', causes),
     update() {
-      // This request replaces a pending one. That one may belong to a choice, so this one must then do the same.
+      // The field may still need the totals for a choice. This request replaces the one for the choice, so it must then
+      // do the same.
       if (loadsWithoutChoice) ask(field.isAwaiting ? 'choice' : 'update')
     },
   }

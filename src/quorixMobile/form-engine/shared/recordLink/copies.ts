@@ -69,7 +69,7 @@ async function copyCreator(copying: Copying, rule: FieldCopyRule, record: Busine
   const { field, origin } = copying
   if (origin === 'initial' && field.isStored && !isBlank(field.scope.models[target])) return
   // A locked field gets the id and the name from the record. Otherwise, nobody could save the form if the field is
-  // required. In other fields, the user must choose a person.
+  // required. In other fields, the user can choose a person.
   if (creatorName && isLocked(field, target))
     write(copying, target, [{ identityId: creatorId, userName: creatorName }])
   else clearTargetsIfNewLink(copying, [rule])

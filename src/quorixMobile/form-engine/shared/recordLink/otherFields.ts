@@ -20,10 +20,10 @@ interface FillOptions {
 }
 
 /**
- * Creates the functions with which a link fills and clears other fields of the form. `onFilled` is called immediately
- * after each value has been written.
+ * Creates the functions with which a link fills and clears other fields of the form. Values are written with `runWrite`,
+ * except the rows of tables.
  */
-export function connectOtherFields(field: Field, onFilled: () => void) {
+export function connectOtherFields(field: Field, runWrite: (write: () => void) => void) {
   const { form, scope, widget } = field
   const options = widget.options as RecordLinkOptions
   const requests = linkLoadersOf(form)
@@ -33,10 +33,8 @@ export function connectOtherFields(field: Field, onFilled: () => void) {
     get isAlive() {
       return field.isAlive
     },
-    setAssignRelationData(...value: Parameters<Field['setAssignRelationData']>) {
-      field.setAssignRelationData(...value)
-      onFilled()
-    },
+    setAssignRelationData: (...value: Parameters<Field['setAssignRelationData']>) =>
+      runWrite(() => field.setAssignRelationData(...value)),
   }
 
   /**
