@@ -35,7 +35,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'node_modules/@vue/(?!compiler)',
     'node_modules/(vue|vue-router|pinia)/',
     'plugin-vue:export-helper|preload-helper',
-    'common/(webview|start\\.|queryProps|session/|theme/|http/(trustedGateways|client\\.|address\\.|createTokenRenewal))',
+    'common/(webview|start\\.|text/asText|queryProps|session/|theme/|http/(trustedGateways|client\\.|address\\.|createTokenRenewal))',
     'common/(ui/(PageFrame|lazy/showPageLoadErrors|AddButton|centreTab)|use/use(BackButton|PageExit|Busy|Latest|KeepUpToDate|RootStyleAboveKeyboard)\\.)',
   ),
   // Code that a page needs for its first request. This includes the toast and the retry button that the page
@@ -77,7 +77,7 @@ const groups: Rolldown.CodeSplittingGroup[] = [
     'list-parts',
     'common/(use/(use(PagedList|Selection|InView|Load)|changeStored)\\.|storage/(fileAddresses|photoUrlOf)|bridge/openPage)',
     'common/ui/(SearchBox|TickMark|PersonAvatar|scrollArea|icon/InlineGlyph|list/(LongList|SwipeRow|PullToRefresh))',
-    'lucide-static/icons/(check|x|network|ellipsis|lightbulb|chevron-right|building-2|file-text)\\.svg',
+    'lucide-static/icons/(check|list-checks|x|network|ellipsis|lightbulb|chevron-right|building-2|file-text)\\.svg',
   ),
   group('list-status', 'common/ui/list/PagedListStatus'),
   // Code that the record list shares with the pickers for records.
