@@ -12,9 +12,13 @@ import type { Field } from '../../runtime/types'
  * `automaticPlace` returns the place if it is the position of the device.
  */
 export function createTypedText(field: Field, automaticPlace: () => LocationValue | undefined) {
-  const placeAtStart = readLocation(field.value)
-  /** The place with which the field was created, if its text is its address and not a name. */
-  const addressAtStart = isNamedAfterStreet(placeAtStart) ? placeAtStart : undefined
+  /**
+   * The place that the field contained before the user typed, if its text was its address and not a name. Undefined if
+   * the user has chosen the place since the form was opened.
+   */
+  let givenAddress: LocationValue | undefined
+  /** The latitude of the latest place. If the field has another one, the page or a linked record has filled it. */
+  let latestLat: LocationValue['lat'] | undefined
   /**
    * The place that was removed when the user last changed the text (see `removePlace`). If the user changes the
    * text again before leaving the field, this place can be restored: it then has the new text and its old
@@ -27,10 +31,11 @@ export function createTypedText(field: Field, automaticPlace: () => LocationValu
    * somebody has chosen may get any name, with two exceptions:
    * - The field was filled in automatically. The user may be in the office and type the address of a customer. This
    *   address must not get the position of the office.
-   * - The field already contained an address. The user may type the new address of a customer who has moved.
+   * - The field already contained an address, for example that of the linked customer. The user may type the new
+   *   address of a customer who has moved.
    */
   const isElsewhere = (text: string, place: LocationValue) =>
-    [automaticPlace(), addressAtStart].some((known) => known && known.lat === place.lat) &&
+    [automaticPlace(), givenAddress].some((known) => known && known.lat === place.lat) &&
     isHouseInAnotherStreet(text, place)
 
   /** Removes the whole place, including its position. Only the typed text remains. */
@@ -43,15 +48,25 @@ export function createTypedText(field: Field, automaticPlace: () => LocationValu
   return {
     store(locationName: string) {
       const current = readLocation(field.value)
+      if (current.lat && current.lat !== latestLat) {
+        latestLat = current.lat
+        givenAddress = isNamedAfterStreet(current) ? current : undefined
+      }
       // If the user types the old address again, it gets its old position.
-      const isOldAddress = locationName === addressAtStart?.locationName && !current.lat
-      const place = removedPlace ?? (isOldAddress ? addressAtStart : current)
+      const isOldAddress = locationName === givenAddress?.locationName && !current.lat
+      const place = removedPlace ?? (isOldAddress && givenAddress ? givenAddress : current)
       removedPlace = undefined
       if (!locationName || isElsewhere(locationName, place)) removePlace(place, locationName)
       else field.set({ ...place, locationName })
     },
 
-    /** Call it when the field gets another place, so that the text is not combined with the removed one. */
-    forgetRemovedPlace: () => void (removedPlace = undefined),
+    /**
+     * Call it when the user has chosen another place. It may then get any name, and the text is not combined with the
+     * removed place.
+     */
+    noteChosenPlace({ lat }: LocationValue) {
+      removedPlace = givenAddress = undefined
+      latestLat = lat
+    },
   }
 }

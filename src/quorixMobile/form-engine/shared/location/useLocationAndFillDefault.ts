@@ -92,13 +92,11 @@ export function useLocationAndFillDefault(field: Field) {
     closeSuggestions()
     const isLatest = latestChoice.start()
     typedSinceChoice = ''
-    typedText.forgetRemovedPlace()
 
     function take(found: LocationValue | undefined) {
       if (!found || !isLatest() || !isAllowed()) return
       automatic = field.canEdit ? undefined : found
-      // The user may have typed a text while the place was loading.
-      typedText.forgetRemovedPlace()
+      typedText.noteChosenPlace(found)
       field.set({ ...found, locationName: typedSinceChoice || found.locationName })
     }
     // If the user saves the form now, saving waits for the new place. Otherwise the previous place would be
