@@ -23,6 +23,7 @@ const rowEditings = new WeakMap<object, RowEditing>()
 /**
  * Call it when the user starts to edit a row. `times` contains the time of each value in the row. If the user cancels,
  * call the returned function. It restores the times, and returns the values that the caller must write into the row.
+ * If the user saves the row instead, there is nothing to call: the next editing replaces this one.
  */
 export function startRowEditing(scope: object, startedAt: number, times: Map<string, number>) {
   const editing: RowEditing = {
@@ -33,7 +34,7 @@ export function startRowEditing(scope: object, startedAt: number, times: Map<str
   }
   rowEditings.set(scope, editing)
   return (): ReadonlyMap<string, unknown> => {
-    if (rowEditings.get(scope) === editing) rowEditings.delete(scope)
+    rowEditings.delete(scope)
     for (const request of editing.requests) request.isCancelled = true
     times.clear()
     for (const [model, moment] of editing.timesToRestore) times.set(model, moment)

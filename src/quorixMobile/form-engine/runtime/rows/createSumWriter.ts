@@ -64,7 +64,6 @@ export function createSumWriter(
       table.setAssignRelationData(model, sum, [table.widget])
     }
   }
-  const summaryTableData = () => writeSums(() => false)
 
   if (links.length) {
     for (const link of linksWithKeptTotal)
@@ -87,5 +86,5 @@ export function createSumWriter(
     const isRequest = form.isRestored || (form.addorquery === 'query' && !form.editFlag)
     form.afterUpdate(() => writeSums(() => isRequest))
   }
-  return summaryTableData
+  return () => writeSums(() => false)
 }
