@@ -40,7 +40,7 @@ export function connectOtherFields(field: Field, runWrite: (write: () => void) =
   /**
    * Creates the functions that write copied values into other fields. A link in a table row can fill other
    * cells of this row (`filler`), and also the tables of the main form (`tableFiller`). `moment` is the time of the
-   * values. The default is the current time.
+   * values. By default, `timeOfResults` decides: usually, it is the current time.
    */
   function createFillers(earlier: Causes, moment?: number) {
     const causes = [...earlier, widget]
@@ -93,6 +93,7 @@ export function connectOtherFields(field: Field, runWrite: (write: () => void) =
     /**
      * Clears the fields that this link has filled, because it was removed. If another table row has the same link
      * (`isInOtherRow`), for example because this row is a copy, the tables of the main form keep their rows.
+     * The fields in `outdatedBy` keep their new values, because their change has removed the link.
      */
     clear(linked: TrackedLink, causes: Causes, isInOtherRow: boolean) {
       const rules = rulesOf(linked).filter(

@@ -50,7 +50,8 @@ export function fillTable(
   const hasTypedMeanwhile = !tableFiller.mayFill(table) && keptRows.some(isSavedRow)
   innerTableOf(field, table)?.assignData?.(relation, records, keptRows)
   const hasNewRows = listOrEmpty(field.form.models[table]).length > keptRows.length
-  // The user may have typed the missing rows by hand. A save that is already waiting would store all of them twice.
+  // While the rows were loading, the user may have typed them by hand. A save that is already waiting would then store
+  // them twice.
   if (hasTypedMeanwhile && hasNewRows)
     void field.refuseSaveUntil(new Promise((end) => setTimeout(end, WAITING_SAVE_MS)), CHECK_ROWS)
 }
@@ -62,7 +63,10 @@ export function removeRowsOfFormerRecord({ field, tableFiller }: CopyTargets, ta
   if (others.length < present.length) tableFiller.fill(table, others)
 }
 
-/** Removes all rows, except those that the user has added. */
+/**
+ * Removes all rows, except those that the user has added. If nothing was linked before (`isFirstChoice`), a table that
+ * the user has changed stays as it is.
+ */
 export function clearTable({ field, tableFiller }: CopyTargets, table: string, isFirstChoice: boolean): void {
   tableFiller.empty(table, innerTableOf(field, table)?.addedRows?.() ?? [], isFirstChoice)
 }
