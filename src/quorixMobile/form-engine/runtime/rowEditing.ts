@@ -34,7 +34,7 @@ export function startRowEditing(scope: object, startedAt: number, times: Map<str
   }
   rowEditings.set(scope, editing)
   return (): ReadonlyMap<string, unknown> => {
-    rowEditings.delete(scope)
+    if (rowEditings.get(scope) === editing) rowEditings.delete(scope)
     for (const request of editing.requests) request.isCancelled = true
     times.clear()
     for (const [model, moment] of editing.timesToRestore) times.set(model, moment)
