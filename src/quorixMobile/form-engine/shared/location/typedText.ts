@@ -14,10 +14,13 @@ import type { Field } from '../../runtime/types'
 export function createTypedText(field: Field, automaticPlace: () => LocationValue | undefined) {
   /**
    * The place that the field contained before the user typed, if its text was its address and not a name. Undefined if
-   * the user has chosen the place since the form was opened.
+   * the user has chosen the place since the field was rendered.
    */
   let givenAddress: LocationValue | undefined
-  /** The latitude of the latest place. If the field has another one, the page or a linked record has filled it. */
+  /**
+   * The latitude of the latest place. If the field contains another latitude, the user has not chosen its place: a
+   * linked record, for example, has filled it in.
+   */
   let latestLat: LocationValue['lat'] | undefined
   /**
    * The place that was removed when the user last changed the text (see `removePlace`). If the user changes the

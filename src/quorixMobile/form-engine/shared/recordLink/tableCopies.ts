@@ -64,8 +64,8 @@ export function removeRowsOfFormerRecord({ field, tableFiller }: CopyTargets, ta
 }
 
 /**
- * Removes all rows, except those that the user has added. If nothing was linked before (`isFirstChoice`), a table that
- * the user has changed stays as it is.
+ * Removes all rows, except those that the user has added. If the link has not replaced another link
+ * (`isFirstChoice`), a table that the user has changed stays as it is.
  */
 export function clearTable({ field, tableFiller }: CopyTargets, table: string, isFirstChoice: boolean): void {
   tableFiller.empty(table, innerTableOf(field, table)?.addedRows?.() ?? [], isFirstChoice)
