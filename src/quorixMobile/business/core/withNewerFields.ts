@@ -19,21 +19,26 @@ interface Calculations {
 }
 
 /**
- * Calculates totals again if a colleague has changed one of their prices. The form has calculated them from the old
- * price, for example after the user has changed the quantity.
+ * Calculates a total again if it depends on changes of both people, for example on the user's quantity and a colleague's
+ * price. Neither of their forms has calculated with both.
  */
 function updateTotals(
   merged: FormInput,
-  { businessData: entered }: FormInput,
+  input: FormInput,
+  newest: FormInput,
   isChangedByUser: (model: string) => boolean,
   { plugins, fieldsMap }: Calculations,
 ) {
   const totals = plugins.flatMap(({ key, expressionArray = [] }) => {
     const field = fieldsMap[key ?? '']
-    if (!field || !isChangedByUser(field.model)) return []
+    if (!field) return []
     const totalFrom = (models: FieldValues) => calculateField(expressionArray, { fieldsMap, models })
-    // A total that the user has entered instead of the calculated one stays.
-    return isSame(totalFrom(entered), entered[field.model]) ? { field, totalFrom } : []
+    const isCalculated = ({ businessData }: FormInput) =>
+      isSame(totalFrom(businessData), businessData[field.model])
+    // A total that the user or a colleague has entered instead of the calculated one stays. If both have changed the
+    // total, the user's wins.
+    const mayUpdate = isCalculated(input) && (isChangedByUser(field.model) || isCalculated(newest))
+    return mayUpdate ? { field, totalFrom } : []
   })
   // A total can use another one that is further down in the list. So the whole list runs once for each total.
   for (const { field, totalFrom } of totals.flatMap(() => totals)) {
@@ -67,6 +72,6 @@ export function withNewerFields(
     merged.businessData[key] = newest.businessData[key] ?? ''
     merged.showData[key] = newest.showData[key] ?? ''
   }
-  if (calculations) updateTotals(merged, input, isChangedByUser, calculations)
+  if (calculations) updateTotals(merged, input, newest, isChangedByUser, calculations)
   return merged
 }
