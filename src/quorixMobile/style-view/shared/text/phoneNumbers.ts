@@ -29,7 +29,7 @@ const isPhoneNumber = (text: string) =>
 export function contactsOf(content: unknown): Contact[] {
   if (Array.isArray(content)) return content.filter(isRecord)
   return asText(content)
-    .split(/[,，、;；/]/)
+    .split(/[,，、;；/\n]/)
     .map((part) => {
       const words = part.split(/[:：]/)
       const phone = words.pop()?.replace(/\s/g, '') ?? ''
