@@ -159,14 +159,18 @@ export function useDetailLoader(props: DetailProps) {
 
   /**
    * Loads what colleagues have changed since the page was opened. The user sees neither a loading sign nor an
-   * error. `timeout` is in milliseconds.
+   * error. `timeout` is in milliseconds. Resolves with false if the record could not be loaded.
    */
-  async function loadColleaguesChanges({ timeout, ignoresDeletion }: NewestRecordOptions = {}) {
+  async function loadColleaguesChanges({
+    timeout,
+    ignoresDeletion,
+  }: NewestRecordOptions = {}): Promise<boolean> {
     const known = record.value
     const newest = await newestRecord(route, known, timeout)
-    if (ignoresDeletion && newest.delFlag === '1') return
+    if (ignoresDeletion && newest.delFlag === '1') return true
     // An unchanged record is not replaced. Otherwise other open detail pages of this record would reload, too.
     if (record.value === known && !hasSameJson(newest, known)) record.value = newest
+    return newest !== known
   }
 
   // After a pause, a colleague may have done what a button of this page offers, for example confirmed a delivery.

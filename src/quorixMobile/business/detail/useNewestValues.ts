@@ -30,8 +30,15 @@ export function useNewestValues(load: DetailLoad, { isEditing, isSaving, discard
   let loading = Promise.resolve()
   /** The value of `lostResponses` at the start of the edit. */
   let lostBefore = lostResponses()
-  /** The value of `longPauses` when the newest values were last requested. */
-  let pausesBefore = longPauses()
+  /** The value of `longPauses` when the newest values were last requested. Undefined if this request has failed. */
+  let pausesBefore: number | undefined = longPauses()
+
+  /** Loads the newest values. If that fails, the save tries again. */
+  async function loadNewest(options?: { ignoresDeletion: boolean }) {
+    pausesBefore = longPauses()
+    const isLoaded = await load.loadColleaguesChanges({ timeout: LONGEST_WAIT_MS, ...options })
+    if (!isLoaded) pausesBefore = undefined
+  }
 
   /**
    * Loads nothing if a response was lost since the start of the edit. It may belong to the user's own save. The loaded
@@ -39,8 +46,7 @@ export function useNewestValues(load: DetailLoad, { isEditing, isSaving, discard
    */
   function loadAfterPause() {
     if (longPauses() === pausesBefore || lostResponses() !== lostBefore) return
-    pausesBefore = longPauses()
-    loading = load.loadColleaguesChanges({ timeout: LONGEST_WAIT_MS, ignoresDeletion: true })
+    loading = loadNewest({ ignoresDeletion: true })
   }
   useKeepUpToDate(() => {
     if (isEditing.value && !isSaving()) loadAfterPause()
@@ -55,7 +61,7 @@ export function useNewestValues(load: DetailLoad, { isEditing, isSaving, discard
     // The request after the last save may still change the record.
     await waitBrieflyForFollowUps()
     lostBefore = lostResponses()
-    await load.loadColleaguesChanges({ timeout: LONGEST_WAIT_MS })
+    await loadNewest()
     if (!isEditing.value || !wasAllowed || isAllowed()) return
     discardEdit()
     toast('该记录已更新，不能再编辑')
