@@ -117,6 +117,7 @@ export function usePagedList<Row>({
       const length = Math.min(PAGES_AT_ONCE, count - pages.length)
       const loadSome = () =>
         Promise.all(Array.from({ length }, (_, at) => load({ pageSize, pageNum: start + at }, isNew)))
+      // In a background reload, the later requests must not show an error either.
       pages.push(...(await startUnder(signal, loadSome)))
     }
     return pages
