@@ -18,6 +18,9 @@ interface Calculations {
   fieldsMap: Record<string, FormWidget>
 }
 
+const uses = (expression: FormPlugin['expressionArray'], key: FormPlugin['key']) =>
+  expression?.some((item) => item.key === key)
+
 /**
  * Calculates a total again if it depends on changes of both people, for example on the user's quantity and a colleague's
  * price. Neither of their forms has calculated with both.
@@ -35,9 +38,15 @@ function updateTotals(
     const totalFrom = (models: FieldValues) => calculateField(expressionArray, { fieldsMap, models })
     const isCalculated = ({ businessData }: FormInput) =>
       isSame(totalFrom(businessData), businessData[field.model])
+    // True if two fields are calculated from each other, for example a price and a total. The colleague may have typed
+    // either of them, so a new calculation could replace the price that the colleague has typed.
+    const isMutual = plugins.some(
+      (other) => uses(expressionArray, other.key) && uses(other.expressionArray, key),
+    )
     // A total that the user or a colleague has entered instead of the calculated one stays. If both have changed the
     // total, the user's wins.
-    const mayUpdate = isCalculated(input) && (isChangedByUser(field.model) || isCalculated(newest))
+    const mayUpdate =
+      isCalculated(input) && (isChangedByUser(field.model) || (isCalculated(newest) && !isMutual))
     return mayUpdate ? { field, totalFrom } : []
   })
   // A total can use another one that is further down in the list. So the whole list runs once for each total.

@@ -397,7 +397,7 @@ test("the cursor stays in its field when a colleague's change arrives", async ()
 })
 
 /** Adds a price, a quantity, their total, the paid amount and the amount due. The last depends on the total. */
-function addPriceFields(detail: ReturnType<typeof prepareRecordDetail>) {
+function addPriceFields(detail: ReturnType<typeof prepareRecordDetail>, { isPriceCalculated = false } = {}) {
   const fields = ['单价', '数量', '合计', '已付', '欠款'].map((name, at) => widget(`number_${at}`, name))
   const [price, count, total, paid, due] = fields.map(({ key }) => ({ type: 'const', key }))
   const calculation = (
@@ -410,6 +410,7 @@ function addPriceFields(detail: ReturnType<typeof prepareRecordDetail>) {
   })
   detail.menu.form.list.push(...fields)
   detail.menu.form.config.pluginList = [
+    ...(isPriceCalculated ? [calculation(price, total, 'divide', count)] : []),
     calculation(due, total, 'minus', paid),
     calculation(total, price, 'multiply', count),
   ]
@@ -461,6 +462,22 @@ test.each([
     expect(values).toMatchObject({ number_0: 15, number_1: 4, number_2: total })
   },
 )
+
+test("a colleague's price stays if the price and the total are calculated from each other", async () => {
+  const detail = prepareRecordDetail()
+  addPriceFields(detail, { isPriceCalculated: true })
+  const { values } = detail.stored
+  Object.assign(values, { number_0: '', number_1: 2, number_2: '' })
+  await detail.open()
+  Object.assign(values, { number_0: 15, number_2: 30 })
+  const answer = holdNextResponse('/get/')
+  await tap('编辑')
+  await formOnScreen.fill('数量', '4')
+  await answer()
+  await tap('保存')
+  await see('保存成功')
+  expect(values).toMatchObject({ number_0: 15, number_1: 4 })
+})
 
 test('a save after a long pause keeps what colleagues have changed meanwhile', async () => {
   const detail = await editCustomer()
