@@ -25,7 +25,7 @@ interface Copy {
  * Returns a function that puts this copy back into `tabStorage`. Nothing is copied before it has been called.
  */
 export function useDraftCopy(key: () => string): () => Promise<void> {
-  // Requested as early as possible. If the native app does not respond, the form waits for some seconds.
+  // The copy is requested as early as possible. If the native app does not respond, the form waits for some seconds.
   const stored = readStored<Copy>(STORAGE_KEY).catch(() => [])
   let isRestored = false
 

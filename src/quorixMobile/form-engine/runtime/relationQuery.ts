@@ -61,7 +61,7 @@ export function bindRelationQuery(
    * | reason   | when                                                         | if the server rejects it    |
    * | -------- | ------------------------------------------------------------ | --------------------------- |
    * | "start"  | the form was opened, or the row was added                    | old totals stay             |
-   * | "choice" | a filter field has changed, or a waiting row is copied       | old totals are cleared      |
+   * | "choice" | a filter field has changed, or a row is copied (`askAgain`)  | old totals are cleared      |
    * | "update" | the queried records may have changed                         | old totals stay, no message |
    *
    * After a choice, the old totals would be wrong, because they belong to the previous choice. If the server rejects the

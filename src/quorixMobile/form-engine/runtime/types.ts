@@ -193,7 +193,7 @@ export interface Field<Own = unknown> {
    * also fails, `getData` rejects.
    */
   setFollowUpRequest(request: FollowUpRequest | undefined, topic?: object): void
-  /** True while the response to such a request is missing. */
+  /** True while the response to a request of `setFollowUpRequest` is missing. */
   readonly isAwaiting: boolean
   /**
    * Makes `getData` wait for the upload of a file, like `waitFor`. If the upload takes longer, `getData`

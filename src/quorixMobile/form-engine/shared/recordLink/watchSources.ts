@@ -9,8 +9,8 @@ import type { RecordLinkOptions } from './types'
  * may no longer match the filter. Then this function calls `onOutdated` with the names (`model`) of the
  * changed fields. Only for filters with the option `changeClear`.
  * Call the returned function each time a link is stored. It remembers the current values of the fields, to
- * compare them with later values. If the link itself fills a field, pass this as `write`. The link then stays, unless
- * another change has already made it outdated.
+ * compare them with later values. If the link itself fills a field, pass the function that writes the value as
+ * `write`. The link then stays, unless another change has already made it outdated.
  */
 export function watchFilterSources(
   field: Field,
