@@ -416,6 +416,16 @@ function addPriceFields(detail: ReturnType<typeof prepareRecordDetail>, { isPric
   ]
 }
 
+/** The user changes the quantity to 4. The changes of a colleague arrive before the user saves. */
+async function saveQuantity() {
+  const answer = holdNextResponse('/get/')
+  await tap('编辑')
+  await formOnScreen.fill('数量', '4')
+  await answer()
+  await tap('保存')
+  await see('保存成功')
+}
+
 test('if a colleague changes a price during an edit of the quantity, the totals are saved with the new price', async () => {
   const detail = prepareRecordDetail()
   addPriceFields(detail)
@@ -423,12 +433,7 @@ test('if a colleague changes a price during an edit of the quantity, the totals 
   Object.assign(values, { number_0: 10, number_1: 2, number_2: 20, number_3: 0, number_4: 20 })
   await detail.open()
   Object.assign(values, { number_0: 15, number_2: 30, number_3: 5, number_4: 25 })
-  const answer = holdNextResponse('/get/')
-  await tap('编辑')
-  await formOnScreen.fill('数量', '4')
-  await answer()
-  await tap('保存')
-  await see('保存成功')
+  await saveQuantity()
   const saved = { number_0: 15, number_1: 4, number_2: 60, number_3: 5, number_4: 55 }
   expect(detail.backend.requestsTo('/save')).toMatchObject([
     { body: { businessData: saved, showData: { number_2: 60, number_4: 55 } } },
@@ -453,12 +458,7 @@ test.each([
     Object.assign(values, { number_0: '', ...before })
     await detail.open()
     Object.assign(values, change)
-    const answer = holdNextResponse('/get/')
-    await tap('编辑')
-    await formOnScreen.fill('数量', '4')
-    await answer()
-    await tap('保存')
-    await see('保存成功')
+    await saveQuantity()
     expect(values).toMatchObject({ number_0: 15, number_1: 4, number_2: total })
   },
 )
@@ -470,12 +470,7 @@ test("a colleague's price stays if the price and the total are calculated from e
   Object.assign(values, { number_0: '', number_1: 2, number_2: '' })
   await detail.open()
   Object.assign(values, { number_0: 15, number_2: 30 })
-  const answer = holdNextResponse('/get/')
-  await tap('编辑')
-  await formOnScreen.fill('数量', '4')
-  await answer()
-  await tap('保存')
-  await see('保存成功')
+  await saveQuantity()
   expect(values).toMatchObject({ number_0: 15, number_1: 4 })
 })
 

@@ -24,8 +24,8 @@ export type TaskStepSetting = Omit<StepSetting, 'leave'>
 const sharedValues = async ({ instantRoute, formShareId }: TaskStep) =>
   servedValues(await getShareJsonData(instantRoute, formShareId))
 
-// A task can have one record of its own, with the id of the task, and any number of further records. Each button sends
-// the ids that the server expects for its kind of record:
+// A task can have one record of its own, with the id of the task, and any number of further records. Only `id` names an
+// existing record. Without `id`, a save creates a new one. The server expects these ids:
 //
 // | button                       | saves               | ids in the request                                           |
 // | ---------------------------- | ------------------- | ------------------------------------------------------------ |
@@ -33,7 +33,7 @@ const sharedValues = async ({ instantRoute, formShareId }: TaskStep) =>
 // | 下一步 (saveAndGoToNextStep) | the task's own one  | `parentTaskId`, `dataSources`, `shareDataId`, `taskId`, `id` |
 // | 提交 (submit)                | a further record    | `taskId`                                                     |
 //
-// So 保存 never changes the task's own record, even if the form shows it. 下一步 does. If the form shows this record,
+// So 保存 does not change the task's own record, even if the form shows it. 下一步 does. If the form shows this record,
 // 下一步 also sends what the server has set in it, such as its number (`setByServer`).
 
 function savesOf({ instantRoute, formShareId, dataSources, taskId }: TaskStep): StepSetting['saves'] {

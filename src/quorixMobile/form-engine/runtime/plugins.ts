@@ -76,7 +76,7 @@ function requestStateOf({ field, plugin }: PluginRun): RequestState {
 /**
  * Sends a request without whose response the record would be wrong (see `needsResponse`). It would contain a new choice
  * together with values of the previous one, or a new record would lack values. So each save repeats the request until
- * there is a response. Usually, the first two saves fail without it. The third one then succeeds without it.
+ * there is a response. If it stays missing, usually the first two saves fail, and the third one succeeds without it.
  */
 function sendRequired(run: PluginRun, state: RequestState, filler: FieldFiller, task: RequestTask): void {
   const { field, plugin, isStart } = run
