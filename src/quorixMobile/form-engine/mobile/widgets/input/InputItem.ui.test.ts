@@ -26,6 +26,8 @@ test('a numeric field removes invalid characters', async () => {
     ['¥-1,200.5.0', '-1200.50'],
     ['１２。５', '12.5'],
     ['3-4', '34'],
+    ['35,000元/㎡', '35000'],
+    ['120m²', '120'],
   ] as const) {
     await form.type('编号', typed)
     expect([form.api.models.编号, form.inputOf('编号').value]).toEqual([kept, kept])
