@@ -41,14 +41,14 @@ test('values entered on the desktop are stored in the same format as on the phon
     field('provinceCityArea', '地区'),
     field('daterange', '期间', { ...day, selectType: '2' }),
     field('input', '长度', { dataType: 'float' }),
-    field('number', '数量', { max: 5 }),
+    field('number', '数量'),
     field('money', '金额'),
   ])
   await pick(tab, '地区', '浙江省', '杭州市', '滨江区')
   await pick(tab, '期间', '15')
   for (const [name, typed] of [
     ['长度', '1.5m'],
-    ['数量', '7'],
+    ['数量', '4'],
     ['金额', '1200.5'],
   ] as const) {
     await itemOf(tab, name).locator('input').click()
@@ -62,7 +62,7 @@ test('values entered on the desktop are stored in the same format as on the phon
     地区: { label: ['浙江省', '杭州市', '滨江区'], value: ['330000', '330100', '330108'] },
     期间: { rangeStart: date, rangeEnd: date },
     长度: 1.5,
-    数量: 5,
+    数量: 4,
     金额: '1200.5',
   }
   await expect.poll(() => valuesOf(tab)).toEqual(entered)
