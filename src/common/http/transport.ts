@@ -1,6 +1,5 @@
 import { nullRestoringReplacer } from '../json'
 import { isFullAddress, joinAddress, withQuery } from './address'
-import { currentAbortSignal } from './currentAbortSignal'
 import { TransportFailure, FinalFailure, WithoutUnit } from './failure'
 import { isTrustedGateway } from './trustedGateways'
 
@@ -97,7 +96,7 @@ export async function transmit<Body>(
   const url = withQuery(joinAddress(gateway, request.url), request.params)
   if (!isFullAddress(url)) throw identity.token ? new WithoutUnit() : new FinalFailure('请先登录')
 
-  const { timeout, signal = currentAbortSignal(), carrier = fetch } = request
+  const { timeout, signal, carrier = fetch } = request
   const controller = new AbortController()
   const abort = () => controller.abort()
   let timer: ReturnType<typeof setTimeout> | undefined
