@@ -245,6 +245,14 @@ export function createScopeFiller(
 }
 
 /**
+ * Returns true if this field must not get a default value, even if it is empty. This is the case if the field
+ * shows data that existed before, for example in a stored record or a copied row. It is also the case in
+ * search forms, because a search starts without conditions.
+ */
+export const getsNoDefault = ({ form, isFilledIn, isStored }: Field): boolean =>
+  isStored || isFilledIn || form.designType === 'search'
+
+/**
  * Like `createScopeFiller`, but for a default value. A value from the user or from a response is more
  * important, no matter which comes first.
  */
