@@ -202,9 +202,8 @@ describe('if the user has stopped waiting for a slow save', () => {
     await see('确认放弃当前编辑内容')
     await tap('确认')
     await see('备忘详情')
-    const reads = editor.sent('/baseinfo/get/').length
     await release()
-    await eventually(() => expect(editor.sent('/baseinfo/get/')).toHaveLength(reads + 1))
+    await see('改期拜访')
     expect(editor.shell.sent('back')).toEqual([])
   })
 })
