@@ -132,6 +132,7 @@ export interface Field<Own = unknown> {
   readonly isEditing: boolean
   readonly itemDisabled: boolean
   readonly canEdit: boolean
+  readonly isRequired: boolean
   /**
    * On the phone: true if labels are above the inputs, false if they are beside them. Also false for the
    * label position "topLabel", which has its own layout.
