@@ -1,11 +1,11 @@
 import { expect, test } from 'vitest'
-import { isHouseInAnotherStreet, isNamedAfterStreet, readLocation } from './locationValue'
+import { isHouseInAnotherStreet, readLocation } from './locationValue'
 
 const office = { lng: 120, lat: 30, locationName: '', addressComponents: { street: '文三路' } }
 
 test('a stored place without details can be read', () => {
   const place = readLocation({ lng: 120, lat: 30, locationName: '东门', addressComponents: null })
-  expect(isNamedAfterStreet(place)).toBe(false)
+  expect(isHouseInAnotherStreet('江南大道588号', place)).toBe(true)
 })
 
 test.each([

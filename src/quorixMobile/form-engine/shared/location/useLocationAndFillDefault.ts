@@ -45,7 +45,7 @@ export function useLocationAndFillDefault(field: Field) {
    * locked field.
    */
   let automatic: LocationValue | undefined
-  const typedText = createTypedText(field, () => automatic)
+  const typedText = createTypedText(field)
 
   const wantsPosition = () =>
     field.isEditing && !getsNoDefault(field) && isEmptyLocation(location.value) && filler.mayFill(model)

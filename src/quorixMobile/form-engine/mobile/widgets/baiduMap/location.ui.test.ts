@@ -70,20 +70,21 @@ test.each([
 
 test.each([
   ['文三路88号', 'without a position'],
-  ['青禾科技大厦', 'with the old position'],
+  ['青禾科技大厦', 'without a position'],
+  ['120.13,30.27', 'with the old position'],
 ])('if the user types a new address over "%s", it is stored %s', async (locationName, result) => {
-  const old = { ...storedPlace('青禾科技大厦'), locationName }
+  const place = storedPlace('青禾科技大厦')
+  const old = {
+    ...place,
+    locationName,
+    addressComponents: /^\d/.test(locationName) ? {} : place.addressComponents,
+  }
   const form = await openForm([widget('baiduMap', '位置')], { value: { 位置: old }, isEdit: true })
   const typed = { locationName: '江南大道588号' }
   await form.fill('位置', typed.locationName)
   expect(form.api.models.位置).toEqual(
     result.includes('without') ? { lng: '', lat: '', addressComponents: {}, ...typed } : { ...old, ...typed },
   )
-  // The user notices the mistake after leaving the field.
-  await form.fill('位置', locationName)
-  expect(form.api.models.位置).toEqual(old)
-  await form.fill('位置', '文三路88号3楼')
-  expect(form.api.models.位置).toEqual({ ...old, locationName: '文三路88号3楼' })
 })
 
 test('if the user types a new address over that of the linked customer, it is stored without a position', async () => {
