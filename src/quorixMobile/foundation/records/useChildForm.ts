@@ -2,19 +2,20 @@ import { $wqpop } from '../popup/popupService'
 import { reloadWhenIndexed } from './reloadWhenIndexed'
 
 /**
- * Returns a function that opens the form for a new record. The new record will belong to another record or to
+ * Returns a function that opens the form for a new record. The new record may belong to another record or to
  * a target (a goal).
  * `onAdded` is called shortly after the save, because the server needs a moment until its search finds the
  * new record.
  */
 export function useChildForm(
-  parent: { parentBusinessId: string; targetId?: string },
+  parent: { parentBusinessId?: string; targetId?: string },
   onAdded: () => void,
+  delay?: number,
 ): (menuId: string) => void {
   const id = $wqpop.getId()
   /** How many times the form was opened. */
   let openings = 0
-  const reportAdded = reloadWhenIndexed(onAdded)
+  const reportAdded = reloadWhenIndexed(onAdded, delay)
 
   return (menuId: string) => {
     const opening = openings + 1
