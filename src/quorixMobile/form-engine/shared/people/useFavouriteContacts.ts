@@ -19,7 +19,6 @@ export function useFavouriteContacts() {
   return {
     /** Undefined until the contacts have loaded. */
     rows: computed(() => value.value?.map(toRow)),
-    hasFailed: computed(() => !!failure.value),
     failure,
     reload,
     goContact: () => openPage('/contactManager', { localKey: 'mobile' }, () => void reload()),
