@@ -64,16 +64,5 @@ export function dateBounds(options: WidgetOptions, now = moment()) {
  * `selectTodayAfter`, the user cannot select past days. Exception: if `todayAfterTime` is "02:00", the user
  * can still select yesterday until two o'clock in the morning.
  */
-export function isDayTooEarly(
-  { selectTodayAfter, todayAfterTime }: WidgetOptions,
-  day: Date,
-  now = moment(),
-) {
-  if (!selectTodayAfter) return false
-  const [, hours = 0, minutes = 0] = /^(\d+):(\d+)/.exec(textOf(todayAfterTime)) ?? []
-  return moment(day)
-    .startOf('day')
-    .add(1, 'day')
-    .add(Number(hours) * 60 + Number(minutes), 'minute')
-    .isBefore(now)
-}
+export const isDayTooEarly = (options: WidgetOptions, day: Date, now?: Moment): boolean =>
+  !!options.selectTodayAfter && moment(day).endOf('day').isBefore(dateBounds(options, now).min)
