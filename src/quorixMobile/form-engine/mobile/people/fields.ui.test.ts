@@ -100,7 +100,6 @@ describe('the details of a selected person', () => {
     const form = await openForm(fillingForm())
     form.api.setData({ 负责人: [liqiang] })
     await form.api.getData()
-    form.api.setData({ 负责人: [] })
     form.backend.failNext('getIdentityDetailsById', 'unset', { fields: ['organId'] })
     form.api.setData({ 负责人: [zhangmin] })
     expect(await form.api.getData()).toMatchObject({ 电话: '13800000003', 部门: [] })
