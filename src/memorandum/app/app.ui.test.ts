@@ -177,29 +177,18 @@ test('a tap on 刷新 keeps the text that the user has typed', async () => {
   let creations = 0
   const component = defineComponent(() => {
     creations++
-    const text = ref('')
     const name = ref('')
-    const load = useLoadsWithRetry(() => text.value !== '')
+    const load = useLoadsWithRetry()
     const read = () => load(async () => (name.value = (await getMyDomain()).data.realName ?? ''))
-    const onInput = (event: Event) => (text.value = (event.target as HTMLInputElement).value)
-    return () => [
-      h('input', { placeholder: '标题', onInput }),
-      h('button', { onClick: read }, '读'),
-      name.value,
-    ]
+    return () => [h('input', { placeholder: '标题' }), h('button', { onClick: read }, '读'), name.value]
   })
   router.addRoute({ path: '/page', component })
   await router.push('/page')
 
-  backend.failNext(DOMAIN, 'dropped')
-  await tap('读')
-  await seeToast('似乎已断开与互联网的链接')
-  await tap('刷新')
-  expect([creations, isNoNetworkCoverShown()]).toEqual([2, false])
-
   await typeInto('标题', '写到一半')
   backend.failNext(DOMAIN, 'dropped')
   await tap('读')
+  await seeToast('似乎已断开与互联网的链接')
   await see('暂无网络')
   await getMyDomain()
   expect(isNoNetworkCoverShown()).toBe(true)
@@ -209,5 +198,5 @@ test('a tap on 刷新 keeps the text that the user has typed', async () => {
 
   await tap('刷新')
   await see('王芳')
-  expect([creations, inputOf('标题').value, sent(DOMAIN).length]).toEqual([2, '写到一半', 4])
+  expect([creations, inputOf('标题').value, sent(DOMAIN).length]).toEqual([1, '写到一半', 3])
 })

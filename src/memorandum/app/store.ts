@@ -32,13 +32,27 @@ export const useMemoStore = defineStore('memorandum', () => {
     userInfo.value = { ...user, userName: user.realName }
   }
 
+  function setToken(text: string) {
+    token.value = text
+  }
+
+  /**
+   * Stores the signed-in user and the token, as the shell has returned them. Without a token, stores nothing.
+   * Otherwise the requests of the new user would contain the token of the previous one.
+   */
+  function takeUser({ loginInfo, token: fresh }: NativeUserInfo) {
+    if (!fresh) return
+    if (loginInfo) setUserInfo(loginInfo)
+    setToken(fresh)
+  }
+
   /**
    * Stores a new token from the shell. Returns false if the shell has no token, or if another user has signed
    * in.
    */
   function takeToken({ token: fresh, loginInfo }: NativeUserInfo): boolean {
     if (!fresh || isOtherIdentity(loginInfo ?? {}, userInfo.value ?? {})) return false
-    token.value = fresh
+    setToken(fresh)
     return true
   }
 
@@ -83,12 +97,13 @@ export const useMemoStore = defineStore('memorandum', () => {
     identityId: computed(() => userInfo.value?.identityId || userInfo.value?.id || ''),
     showsBack: computed(() => showBackFlag.value === '1'),
 
+    setToken,
     setUserInfo,
     GetNetworkStatus,
+    takeUser,
     takeToken,
     GetInfo,
     SetHeadHeight,
-    setToken: (text: string) => void (token.value = text),
     setFilter: (conditions: Partial<MemoConditions>) => void (filter.value = conditions),
     setTab: (isList: boolean) => void (tab.value = isList),
   }

@@ -77,5 +77,5 @@ export function useCalendar() {
   })
   load()
 
-  return { currentDay, entries, markday, clickedHour, select, reload: load, refresh }
+  return { currentDay, entries, markday, clickedHour, select, reload: load }
 }
