@@ -147,14 +147,13 @@ test('a recording can be uploaded again after a failure', async () => {
   await tap('1"')
   await eventually(() => expect(playing()).toEqual(['1"']))
   await tap('1"')
-  voiceCalls()[3]?.answer()
   expect([playing(), editor.sent('/downloadImage/').length]).toEqual([['1"'], 1])
 
   const { content = '' } = (await editor.save()).base
   expect(content).not.toContain('-play')
   expect(content.match(/class="wq-audio-container iconfont icon-icon_yuyinbofang"/g)).toHaveLength(2)
   expect(content.match(/contenteditable="false"/g)).toHaveLength(2)
-  voiceCalls()[4]?.answer()
+  voiceCalls()[3]?.answer()
   expect(playing()).toEqual([])
 })
 
