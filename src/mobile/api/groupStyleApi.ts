@@ -1,5 +1,5 @@
-import { address, joinAddress } from '@/common/http/address'
-import { businessClient } from '@/smallModules/clients'
+import { address } from '@/common/http/address'
+import { businessClient, messageCenterClient } from '@/smallModules/clients'
 
 /** A template for the home page of a chat group. */
 export interface GroupStyleTemplate {
@@ -11,15 +11,15 @@ export interface GroupStyleTemplate {
 }
 
 /** Loads the templates for the home page of a chat group. */
-export const getGroupMobileStyleList = (gateway: string, enterpriseId: string) =>
+export const getGroupMobileStyleList = (enterpriseId: string) =>
   businessClient.get<GroupStyleTemplate[] | null>(
-    joinAddress(gateway, address`/basic/auth/style/getGroupMobileStyleList/${enterpriseId}`),
+    address`/basic/auth/style/getGroupMobileStyleList/${enterpriseId}`,
   )
 /**
  * Changes the template of a chat group's home page. If `data` is empty, the change has failed and the group
  * keeps its old template.
  */
-export const modifyGroupStyle = (gateway: string, body: { groupId?: string; groupStyleId: string }) =>
-  businessClient.change(joinAddress(gateway, '/message/process/auth/group/runtime/modifyGroupStyle'), body, {
+export const modifyGroupStyle = (body: { groupId?: string; groupStyleId: string }) =>
+  messageCenterClient.change('/message/process/auth/group/runtime/modifyGroupStyle', body, {
     again: 'same',
   })

@@ -2,7 +2,6 @@ import { ref } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { WithoutUnit } from '@/common/http/failure'
 import { askAndTrustPageParams } from '@/common/session/pageParams'
-import type { LoginInfo } from '@/common/types/user'
 import { toast } from '@/common/ui/toast'
 import { messageOf } from '@/smallModules/clients'
 import { useUserAndDevice } from '@/smallModules/layout/useUserAndDevice'
@@ -14,13 +13,6 @@ interface Group {
   groupId: string
   groupStyleId: string
 }
-
-/** The gateways of the user's unit. The names of these fields depend on the version of the native app. */
-type Gateways = LoginInfo & { businessGateway?: string; messageGateway?: string }
-
-const businessGatewayOf = (user: Gateways) => user.businessGatewayUrl || user.businessGateway || ''
-const messageGatewayOf = (user: Gateways) =>
-  user.messageCenterGatewayUrl || user.messageGatewayUrl || user.messageGateway || ''
 
 /** Loads the templates for the home page of a chat group, and changes the template of the group. */
 export function useGroupHomeTemplateSwitch() {
@@ -37,12 +29,12 @@ export function useGroupHomeTemplateSwitch() {
     currentId.value ??= group.groupStyleId
     const { enterpriseId } = user.value
     if (!enterpriseId) throw new WithoutUnit()
-    return dataOf(await getGroupMobileStyleList(businessGatewayOf(user.value), enterpriseId)) ?? []
+    return dataOf(await getGroupMobileStyleList(enterpriseId)) ?? []
   })
 
   const switchTo = (groupStyleId: string) =>
     send(
-      () => modifyGroupStyle(messageGatewayOf(user.value), { groupId, groupStyleId }),
+      () => modifyGroupStyle({ groupId, groupStyleId }),
       (answer) => {
         if (!answer.data) return toast(messageOf(answer))
         toast('切换成功')
@@ -52,5 +44,5 @@ export function useGroupHomeTemplateSwitch() {
       },
     )
 
-  return { styles, currentId, gateway: () => businessGatewayOf(user.value), hasSwitched, switchTo }
+  return { styles, currentId, hasSwitched, switchTo }
 }
