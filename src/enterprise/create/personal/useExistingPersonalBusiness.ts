@@ -16,20 +16,15 @@ export function useExistingPersonalBusiness() {
     return centre.value
   }
 
-  let first: ReturnType<typeof ask> | undefined = ask()
-  first.catch(logUnlessShown)
+  ask().catch(logUnlessShown)
 
   /**
    * Resolves with the user's business centre, or with undefined if there is none or the server refuses the
    * request. Rejects if the result is unknown, for example because no response arrived.
-   * The first call uses the request that was sent when the page opened. Later calls send a new request,
-   * because an attempt to create a business centre may have succeeded although it seemed to fail.
+   * Always sends a new request, because an attempt to create a business centre may have succeeded although it
+   * seemed to fail.
    */
-  function find() {
-    const answer = ifThere(first?.catch(ask) ?? ask())
-    first = undefined
-    return answer
-  }
+  const find = () => ifThere(ask())
 
   return { centre, find }
 }
