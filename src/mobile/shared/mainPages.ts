@@ -47,14 +47,6 @@ export interface DirectoryPlace {
   enterpriseName: string
 }
 
-/** Returns only the keys of `DirectoryPlace`, because the given object may have more. */
-const queryOf = ({ businessUrl, dataSource, enterpriseId, enterpriseName }: DirectoryPlace) => ({
-  businessUrl,
-  dataSource,
-  enterpriseId,
-  enterpriseName,
-})
-
 interface OrganQuery {
   id: string
   businessId?: string
@@ -69,7 +61,7 @@ export function openNonStaffOrgan(
   onReturn: () => void,
   options: NextPageRequest = {},
 ): void {
-  const query = { id, businessId, ...queryOf(place), inviteModelId, organName }
+  const query = { id, businessId, ...place, inviteModelId, organName }
   openPage(withQuery('/nonstaff/organDetail', query), options, onReturn)
 }
 
@@ -94,6 +86,6 @@ export function openNonStaffPerson(
   // signed-in user's own record.
   if (!personIds.id && !friendApplicant.id && !friendApplicant.applyIdentityId)
     return toast('此通讯录中没有对方的信息')
-  const query = { ...personIds, ...queryOf(place), userId, userName, ...friendApplicant }
+  const query = { ...personIds, ...place, userId, userName, ...friendApplicant }
   openPage(withQuery('/nonstaff/detail', query), {}, onReturn)
 }
