@@ -38,19 +38,14 @@ export function useChosenJoinTarget(type: string) {
     return true
   }
 
-  /**
-   * Returns the query for the next page. If no post type is chosen, the two parameters for the post type are
-   * left out. Otherwise the URL would contain the text "undefined".
-   */
+  /** Returns the query for the next page. */
   const query = () => ({
     enterpriseId: unit.value?.enterpriseId ?? '',
     enterpriseName: unit.value?.enterpriseName ?? '',
     organId: organ.value?.organId ?? '',
     organName: organ.value?.organName ?? '',
-    ...(postType.value && {
-      postTypeId: postType.value.postTypeId,
-      userPostTypeName: postType.value.postTypeName,
-    }),
+    postTypeId: postType.value?.postTypeId,
+    userPostTypeName: postType.value?.postTypeName,
     domainGatewayUrl: unit.value?.domainGatewayUrl ?? '',
   })
 

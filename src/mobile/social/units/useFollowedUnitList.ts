@@ -9,11 +9,7 @@ import { usePages } from '../../shared/usePages'
 export function useFollowedUnitList(name?: string) {
   const enterpriseName = ref(name)
   const list = usePages<LinkedUnit>({
-    load: (paging) =>
-      queryMyFocusEnterprisePage({
-        ...paging,
-        ...(enterpriseName.value !== undefined && { enterpriseName: enterpriseName.value }),
-      }),
+    load: (paging) => queryMyFocusEnterprisePage({ ...paging, enterpriseName: enterpriseName.value }),
     failureText: '获取关注的单位列表失败',
     keyOf: ({ enterpriseId }) => enterpriseId,
   })
