@@ -2,6 +2,7 @@ import { computed, shallowRef } from 'vue'
 import { logUnlessShown, FinalFailure } from '@/common/http/failure'
 import type { ContactSearchConfig, DirectoryQuery } from '@/common/org/nonStaffApi'
 import { settings } from '@/common/settings'
+import { useKeepUpToDate } from '@/common/use/useKeepUpToDate'
 import { useLatest } from '@/common/use/useLatest'
 import { useLoad } from '@/common/use/useLoad'
 import { parseStyleOfUnitOrThrow } from '@/quorixMobile/designers-code/parseStyleOfUnit'
@@ -96,6 +97,9 @@ export function useDirectoryEntryStylePage<Entry extends { businessId: string }>
   const { value: loaded, failure: loadFailure, reload } = useLoad(async () => ({ page: await load() }))
   const page = computed(() => loaded.value?.page)
 
+  const refreshRecord = () => page.value?.refreshRecord().catch(logUnlessShown)
+  useKeepUpToDate(refreshRecord)
+
   return {
     found,
     page,
@@ -109,6 +113,6 @@ export function useDirectoryEntryStylePage<Entry extends { businessId: string }>
     /**
      * Reloads only the record, while the page stays visible. If this fails, the page keeps the old record.
      */
-    refreshRecord: () => void page.value?.refreshRecord().catch(logUnlessShown),
+    refreshRecord,
   }
 }

@@ -36,7 +36,7 @@ export async function handleThirdButton(click: Click, target: RecordTarget): Pro
     if (!refreshList || !(onRecordPage || click.onRecordReloaded)) return toastSuccess(ACTION_SUCCEEDED)
     // The request may also have changed the record of this page, or created related records, for example a payment
     // plan.
-    if (onRecordPage) host.refreshAfterChange()
+    host.reloadRecord()
     // The page also reloads its record when the button's follow-up request has ended. If that happened after `reread`,
     // the values that only `refreshCommand` loads, for example a hidden phone number, would disappear again.
     if (refreshCommand) await waitBrieflyForFollowUps()
