@@ -45,16 +45,10 @@ export interface PreparedSource {
   sent: number
   settled: number
   /**
-   * How often the search has changed. Requests cannot be compared instead, because the hook `requestFunc` may write
-   * the time into them.
+   * How often `restartSource` has changed the search. Requests cannot be compared instead, because scripts may write the
+   * time into them.
    */
   searchCount: number
-  /**
-   * True if a script has changed the search with `addParamsToSource`, until the response arrives. `searchCount` only
-   * increases then. A script may pass the time before each load, and the old number would otherwise disappear while the
-   * new one is loading.
-   */
-  hasNewSearch?: boolean
   /** Resolves when the newest request has ended, whether it succeeded or failed. */
   underWay?: Promise<void>
   /**

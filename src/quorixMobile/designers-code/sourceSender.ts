@@ -20,11 +20,6 @@ export interface SenderOptions {
   timeout?: number
 }
 
-export function countNewSearch(source: PreparedSource) {
-  if (source.hasNewSearch) source.searchCount++
-  source.hasNewSearch = false
-}
-
 export function createSourceSender({ namesApp, timeout }: SenderOptions) {
   const store = useAppStore()
 
@@ -107,7 +102,6 @@ export function createSourceSender({ namesApp, timeout }: SenderOptions) {
       throw error
     } finally {
       source.settled = Math.max(source.settled, number)
-      if (number === source.sent) countNewSearch(source)
     }
   }
 
