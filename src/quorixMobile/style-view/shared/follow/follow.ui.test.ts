@@ -52,6 +52,7 @@ test('the follow button shows "not followed" if the current state cannot be load
   await seeButtons('关注')
   expect(await currentToastText()).toBe('')
   ids.push('unit-2')
+  await useFollowStateCache().getFollowState('unit-2', true)
   await seeButtons('已关注', '已关注')
 
   main.backend.failNext('/focus/cancel/', 500)

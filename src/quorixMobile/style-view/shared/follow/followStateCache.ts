@@ -12,16 +12,6 @@ function createFollowStateCache() {
   /** The newest pending check of each unit, by unit id. */
   const checks = new Map<string, object>()
   const askOnce = shareEqualRequestsPerTick()
-  /**
-   * The units for which the server has confirmed whether the user follows them. If a check fails, the unit is
-   * not added, so it is checked again later.
-   */
-  const certain = new Set<string>()
-
-  function settle(enterpriseId: string, isFollowed: boolean) {
-    certain.add(enterpriseId)
-    followed.set(enterpriseId, isFollowed)
-  }
 
   /**
    * Checks whether the user follows a unit. If `isAgain` is set, a known state is checked again, because the
@@ -29,26 +19,24 @@ function createFollowStateCache() {
    */
   async function getFollowState(enterpriseId: string, isAgain = false): Promise<void> {
     if (saving.has(enterpriseId)) return
-    if (!isAgain && (certain.has(enterpriseId) || checks.has(enterpriseId))) return
-    certain.delete(enterpriseId)
+    if (!isAgain && (followed.has(enterpriseId) || checks.has(enterpriseId))) return
     const check = askOnce(enterpriseId, () => whetherHasFocus(enterpriseId))
     checks.set(enterpriseId, check)
     const answer = await check.catch(logUnlessShown)
     if (checks.get(enterpriseId) !== check) return
     checks.delete(enterpriseId)
-    // If the user has followed or unfollowed the unit while the check was pending, the response is outdated.
-    // It is ignored.
-    if (certain.has(enterpriseId)) return
-    if (answer) settle(enterpriseId, answer.data === true)
-    else if (!followed.has(enterpriseId)) followed.set(enterpriseId, false)
+    // A failed check does not replace a known state.
+    if (answer || !followed.has(enterpriseId)) followed.set(enterpriseId, answer?.data === true)
   }
 
   async function save(enterpriseId: string, isFollowed: boolean): Promise<void> {
     if (saving.has(enterpriseId)) return
     saving.add(enterpriseId)
+    // The response to a pending check would be outdated, so it is ignored.
+    checks.delete(enterpriseId)
     const answer = await (isFollowed ? addFocus : cancelFocus)(enterpriseId).catch(logUnlessShown)
     saving.delete(enterpriseId)
-    if (answer) settle(enterpriseId, isFollowed)
+    if (answer) followed.set(enterpriseId, isFollowed)
   }
 
   return {
