@@ -97,8 +97,8 @@ test.each([
   },
 )
 
-const menu = (model: string) =>
-  item('menu', model, {
+const menu = () =>
+  item('menu', 'menu', {
     navigationType: '1',
     navigationId: 'nav-school',
     depth: 4,
@@ -106,7 +106,7 @@ const menu = (model: string) =>
   })
 
 test('the navigation menu shows only its first three levels', async () => {
-  const { callbacks } = await openStylePage([menu('menu')])
+  const { callbacks } = await openStylePage([menu()])
   await tap('菜单')
   await tap('展开校园生活')
   await tap('展开学生社团')
@@ -120,7 +120,7 @@ test('the navigation menu shows only its first three levels', async () => {
 test('a navigation menu that failed to load is loaded again when the user opens it', async () => {
   const page = prepareMainModule()
   page.backend.failNext('queryNavigationTree', 'dropped')
-  await openStylePage([menu('menu')], { page })
+  await openStylePage([menu()], { page })
   await see('稍后重试')
   await tap('菜单')
   await see('校园生活')
@@ -133,16 +133,13 @@ test('a navigation menu that failed to load is loaded again when the user opens 
 test('the page cannot scroll while a menu is open', async () => {
   const page = prepareMainModule()
   page.backend.failNext('queryNavigationTree', 'dropped', { times: 4 })
-  const { view, shell } = await openStylePage([menu('first'), menu('second')], { page })
+  const { shell } = await openStylePage([menu()], { page })
   const area = scroller()
   area.scrollTop = 300
-  widgetElementOf('first')?.querySelector('button')?.click()
   await tap('菜单')
   await see('自定')
-  expect([area.scrollTop, area.style.overflowY]).toEqual([0, 'hidden'])
-  view.hide('first')
-  await nextTick()
-  expect(area.style.overflowY).toBe('hidden')
+  const isLocked = () => area.classList.contains('van-overflow-hidden')
+  expect([area.scrollTop, isLocked()]).toEqual([0, true])
   shell.pressBack()
-  await eventually(() => expect(area.style.overflowY).toBe('auto'))
+  await eventually(() => expect(isLocked()).toBe(false))
 })

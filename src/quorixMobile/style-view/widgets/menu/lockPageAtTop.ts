@@ -3,36 +3,21 @@
 
 const scrolls = (element: Element) => /auto|scroll/.test(getComputedStyle(element).overflowY)
 
-const locks = new WeakMap<HTMLElement, { holders: number; overflowY: string }>()
+/** A class in the styles of Vant's popup, which every page loads. */
+const LOCKED = 'van-overflow-hidden'
 
 /**
  * Scrolls the page around an element to the top and prevents further scrolling. Returns a function that
- * releases the page. If several menus have locked the page, it can scroll again when all of them have
- * released it.
+ * releases the page.
  */
 export function lockPageAtTop(elementInPage: Element): () => void {
-  const held: HTMLElement[] = []
-  for (
-    let outer = elementInPage.closest<HTMLElement>('.wqsp-style-mobile');
-    outer;
-    outer = outer.parentElement
-  )
-    if (locks.has(outer) || scrolls(outer)) held.push(outer)
+  const areas: Element[] = []
+  for (let outer = elementInPage.closest('.wqsp-style-mobile'); outer; outer = outer.parentElement)
+    if (scrolls(outer)) areas.push(outer)
 
-  for (const element of held) {
-    const lock = locks.get(element) ?? { holders: 0, overflowY: element.style.overflowY }
-    lock.holders++
-    locks.set(element, lock)
-    element.scrollTop = 0
-    element.style.overflowY = 'hidden'
+  for (const area of areas) {
+    area.scrollTop = 0
+    area.classList.add(LOCKED)
   }
-
-  return () => held.forEach(release)
-}
-
-function release(element: HTMLElement) {
-  const lock = locks.get(element)
-  if (!lock || --lock.holders) return
-  locks.delete(element)
-  element.style.overflowY = lock.overflowY
+  return () => areas.forEach((area) => area.classList.remove(LOCKED))
 }
