@@ -1,3 +1,5 @@
+import { defineStore } from 'pinia'
+
 const QUIET_MS = 500
 
 /**
@@ -12,9 +14,7 @@ export function createFirstTapCheck(): (type: string) => boolean {
     // This callback is not a tap. It is sent whenever a record has loaded, and must not block the user's next
     // tap.
     if (type === 'setTabTitle') return true
-    // `Math.abs` is needed if the phone's clock was set back. Without it, the time difference would be
-    // negative, and the next tap would be ignored.
-    const isQuiet = Math.abs(Date.now() - lastAt) >= QUIET_MS
+    const isQuiet = Date.now() - lastAt >= QUIET_MS
     lastAt = Date.now()
     if (isQuiet) {
       isBackExpected = type === 'callParentEvents'
@@ -27,3 +27,9 @@ export function createFirstTapCheck(): (type: string) => boolean {
     return true
   }
 }
+
+/**
+ * `isFirstTap` returns false for the second tap of a double tap. All style pages in this web view share it, because the
+ * second tap may hit the popup that the first tap has opened.
+ */
+export const useFirstTapCheck = defineStore('firstTapCheck', () => ({ isFirstTap: createFirstTapCheck() }))
