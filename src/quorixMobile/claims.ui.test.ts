@@ -2,7 +2,8 @@
 // name, path or id, only one of them is ever used, and no error appears. These tests find such pairs.
 import { expect, test } from 'vitest'
 import type { RouteRecordRaw } from 'vue-router'
-import { menuButtons, recordButtons } from './business/actions/buttonActions'
+import { recordButtons } from './business/actions/buttonActions'
+import { shareMenuButtons } from './business/actions/handlers/share'
 import { globalComponents } from './components'
 import { embeds } from './embeds'
 import { routes } from './routes'
@@ -50,5 +51,5 @@ test('no two routes have the same path', () => {
 
 test('no two buttons have the same id', () => {
   expect(repeated(recordButtons.map(({ id }) => id))).toEqual([])
-  expect(repeated(menuButtons.map(({ id }) => id))).toEqual([])
+  expect(repeated(shareMenuButtons.map(({ id }) => id))).toEqual([])
 })

@@ -15,18 +15,10 @@ export const recordButtons = [
   ...shareButtons,
 ]
 
-/** The buttons in the title bar of a list. */
-export const menuButtons = [...shareMenuButtons]
+const byId = <Target>(buttons: ButtonEntry<Target>[]) => new Map(buttons.map((entry) => [entry.id, entry]))
 
-const actionsById = <Target>(buttons: ButtonEntry<Target>[]) =>
-  new Map(buttons.map(({ id, action }) => [id, action]))
+/** The buttons on a detail page and in the rows of a list, by id. */
+export const recordActions = byId(recordButtons)
 
-/** The actions of the buttons on a detail page and in the rows of a list, by button id. */
-export const recordActions = actionsById(recordButtons)
-
-export const menuActions = actionsById(menuButtons)
-
-/** The ids of all buttons whose actions wait for the server, wherever these buttons are displayed. */
-export const sendingButtons = [...recordButtons, ...menuButtons]
-  .filter(({ sends }) => sends)
-  .map(({ id }) => id)
+/** The buttons in the title bar of a list, by id. */
+export const menuActions = byId(shareMenuButtons)

@@ -1,6 +1,5 @@
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
-import type { Action } from '@/quorixMobile/foundation/actions/action'
 import { runConfiguredBatch } from '@/quorixMobile/foundation/actions/handlers/configurable'
 import { openMindMap } from '@/quorixMobile/foundation/actions/handlers/task'
 import type { MenuTarget, RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
@@ -8,7 +7,8 @@ import { useActionRunner } from '@/quorixMobile/foundation/actions/useActionRunn
 import { isPermitted, NOT_PERMITTED, type BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { StatusMap } from '../core/statusView'
-import { menuActions, recordActions, sendingButtons } from './buttonActions'
+import { menuActions, recordActions } from './buttonActions'
+import type { ButtonEntry } from './buttonEntry'
 import type { EditableTarget } from './editableTarget'
 import { editStatus } from './handlers/recordPanels'
 import { addChild, bindBusiness, type BindableMenu } from './handlers/relation'
@@ -22,14 +22,18 @@ export function useRecordActions() {
   const { busy, panel, panels } = runner
   const oneAtATime = useBusy()
 
-  async function run<Target>(action: Action<Target> | undefined, button: BusinessButton, target: Target) {
-    if (!action) return
-    const act = () => runner.run(action, button, target)
-    await (sendingButtons.includes(button.buttonId) ? oneAtATime.run(act) : act())
+  async function run<Target>(
+    entry: Pick<ButtonEntry<Target>, 'action' | 'sends'> | undefined,
+    button: BusinessButton,
+    target: Target,
+  ) {
+    if (!entry) return
+    const act = () => runner.run(entry.action, button, target)
+    await (entry.sends ? oneAtATime.run(act) : act())
   }
 
-  const runPermitted: typeof run = async (action, button, target) =>
-    isPermitted(button) ? run(action, button, target) : toast(NOT_PERMITTED)
+  const runPermitted: typeof run = async (entry, button, target) =>
+    isPermitted(button) ? run(entry, button, target) : toast(NOT_PERMITTED)
 
   return {
     busy,
@@ -45,7 +49,7 @@ export function useRecordActions() {
       menu: MenuTarget,
       rows: readonly BusinessRecord[],
       missingCount?: number,
-    ) => run((press) => runConfiguredBatch(press, rows, missingCount), button, menu),
+    ) => run({ action: (press) => runConfiguredBatch(press, rows, missingCount), sends: true }, button, menu),
 
     editStatus: (target: RecordTarget, statusMap: StatusMap) => editStatus(panels, target, statusMap),
     addChild: (target: RecordTarget, menuId: string) => addChild(panels, target, menuId),
