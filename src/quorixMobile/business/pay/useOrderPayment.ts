@@ -50,15 +50,13 @@ export function useOrderPayment(orderId: string, onSettled?: (order: PayOrder) =
     if (!isOpen && canPay.value) void readAgain()
   })
 
-  const { handOver, wasHandedOver, isShellOpening } = useNativePaymentScreen(orderId, () => void readAgain())
+  const { handOver, isShellOpening } = useNativePaymentScreen(orderId, () => void readAgain())
   const isBusy = computed(() => isReading.value || isShellOpening.value)
 
   async function pay(paymentType: string) {
     if (isBusy.value || !isCashierOpen.value) return
-    // First checks whether an earlier payment was successful. The server may have received the confirmation
-    // late, or the native app may not have responded.
-    if (wasHandedOver.value && !(await readAgain())) return
-    handOver(paymentType)
+    // First checks whether the order has been paid in the meantime, for example by the other parent.
+    if (await readAgain()) handOver(paymentType)
   }
 
   return { order, failure, readAgain, isCashierOpen, isBusy, pay }
