@@ -2,7 +2,7 @@ import { computed, ref, shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { addLabel, getLabelList } from '../api/businessLabelApi'
 import type { BusinessLabel } from '../types/query'
-import { useAddLabelOnce } from './useAddLabelOnce'
+import { createNameAdder } from './createNameAdder'
 
 /** Loads the labels with which users group the records of a menu, and adds new labels. */
 export function useListLabels(menuId: string, route: () => string) {
@@ -32,11 +32,10 @@ export function useListLabels(menuId: string, route: () => string) {
     }
   }
 
-  const create = useAddLabelOnce({
-    loadedLabels: () => labels.value,
-    list: () => getLabelList(route(), menuId),
-    create: (labelName) => addLabel(route(), { menuId, labelName }),
-  })
+  const create = createNameAdder<BusinessLabel>(
+    async (name) => (await getLabelList(route(), menuId)).data?.find(({ labelName }) => labelName === name),
+    async (labelName) => ({ labelId: (await addLabel(route(), { menuId, labelName })).data, labelName }),
+  )
   const add = async (labelName: string) => append([await create(labelName)])
 
   return {

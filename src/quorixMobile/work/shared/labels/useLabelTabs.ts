@@ -4,7 +4,7 @@ import { logUnlessShown } from '@/common/http/failure'
 import { confirmDialog } from '@/common/ui/dialog'
 import { whileSending } from '@/common/ui/loading/loading'
 import { useWholeList } from '@/common/use/useWholeList'
-import { useAddLabelOnce } from '@/quorixMobile/foundation/records/useAddLabelOnce'
+import { createNameAdder } from '@/quorixMobile/foundation/records/createNameAdder'
 import type { AssembleLabel } from '@/quorixMobile/foundation/types/work'
 import type { LabelApi } from './labelApis'
 
@@ -24,11 +24,10 @@ export function useLabelTabs(api: LabelApi, onAdded?: () => void) {
     void list.reload()
   }
 
-  const create = useAddLabelOnce({
-    loadedLabels: () => rows.value,
-    list: api.list,
-    create: (labelName) => api.save({ id: '', labelName }),
-  })
+  const create = createNameAdder<AssembleLabel>(
+    async (name) => (await api.list()).data?.find(({ labelName }) => labelName === name),
+    async (labelName) => ({ labelId: (await api.save({ id: '', labelName })).data, labelName }),
+  )
 
   async function add(labelName: string) {
     const added = await create(labelName)
