@@ -69,12 +69,6 @@ it('a silent reload updates all records that are shown, and keeps the length of 
   await reloadInBackground(menus.reload)
   await eventually(() => expect(rows.value).toEqual(records.slice(0, 25)))
 
-  // The user has requested the next page during the reload.
-  request.mockImplementationOnce(() => new Promise(() => {}))
-  void loadMore()
-  await reloadInBackground(menus.reload)
-  await eventually(() => expect(rows.value).toEqual(records.slice(0, 35)))
-
   // The next page is added as before, and a failure changes nothing.
   request.mockRejectedValueOnce(new Error())
   await reloadInBackground(menus.reload)
