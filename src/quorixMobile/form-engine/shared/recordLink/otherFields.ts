@@ -19,23 +19,12 @@ interface FillOptions {
   before?: TrackedLink
 }
 
-/**
- * Creates the functions with which a link fills and clears other fields of the form. Values are written with `runWrite`,
- * except the rows of tables.
- */
-export function connectOtherFields(field: Field, runWrite: (write: () => void) => void) {
+/** Creates the functions with which a link fills and clears other fields of the form. */
+export function connectOtherFields(field: Field) {
   const { form, scope, widget } = field
   const options = widget.options as RecordLinkOptions
   const requests = linkLoadersOf(form)
   const rulesOf = ({ link }: TrackedLink) => copyRulesFor(options.dynamicData, link.menuId)
-  const writer = {
-    scope,
-    get isAlive() {
-      return field.isAlive
-    },
-    setAssignRelationData: (...value: Parameters<Field['setAssignRelationData']>) =>
-      runWrite(() => field.setAssignRelationData(...value)),
-  }
 
   /**
    * Creates the functions that write copied values into other fields. A link in a table row can fill other
@@ -44,7 +33,7 @@ export function connectOtherFields(field: Field, runWrite: (write: () => void) =
    */
   function createFillers(earlier: Causes, moment?: number) {
     const causes = [...earlier, widget]
-    const filler = createScopeFiller(writer, causes, moment)
+    const filler = createScopeFiller(field, causes, moment)
     const tableFiller = createScopeFiller(scope.row?.table ?? field, causes, filler.moment)
     return { field, filler, tableFiller, loadCount: form.loadCount }
   }

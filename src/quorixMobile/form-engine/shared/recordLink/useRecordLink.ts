@@ -61,10 +61,7 @@ export function useRecordLink(field: Field): RecordLink {
     if (tracked) tracked.outdatedBy = changed
     field.fill('')
   })
-  // `rememberFilterValues` is called for each value that the link fills in. Otherwise the link could clear itself.
-  // Example: the list of contacts is filtered by customer. The user selects a contact, and the contact fills in its
-  // customer. This change of the customer must not clear the contact.
-  const otherFields = connectOtherFields(field, rememberFilterValues)
+  const otherFields = connectOtherFields(field)
 
   /**
    * Stores the current link in `tracked`. From now on, responses for earlier links are ignored, and a save no longer
