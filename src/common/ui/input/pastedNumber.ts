@@ -16,8 +16,9 @@ const MOBILE = /^(\+86[\s-]*)?1[3-9]\d[\s-]?\d{4}[\s-]?\d{4}$/
 /** A negative amount as accountants write it: (1,283.50). Does not match an area code, such as (0571). */
 const AMOUNT_IN_BRACKETS = /^[(（][¥￥\s]*(?!0\d)\d[\d,]*(\.\d+)?\s*[)）]$/
 
+/** `data-amount` marks inputs for amounts in which the user can also write words, so they have no `inputmode`. */
 const isNumeric = (field: HTMLInputElement) =>
-  field.type === 'number' || field.getAttribute('inputmode') === 'decimal'
+  field.matches('[type=number], [inputmode=decimal], [data-amount]')
 
 /**
  * Returns the text of the first copied cell or line that contains a digit. Otherwise the cells 12 and 15 of a
