@@ -1,5 +1,6 @@
 // Limits which records the user can link in a field, depending on the values of other fields. Example: only
 // the contacts of the selected customer.
+import { toast } from '@/common/ui/toast'
 import type { FormWidget } from '../../core/types'
 import { toKeyString, toSearchCondition } from '../../core/values'
 import type { Field } from '../../runtime/types'
@@ -83,4 +84,12 @@ export function buildLinkQuery(
     else query.customSearchMap[key] = keyText
   }
   return { query }
+}
+
+/** Like `buildLinkQuery`, but shows the message itself, and then returns false. */
+export function linkQueryOrToast(...settings: Parameters<typeof buildLinkQuery>): LinkQuery | false {
+  const built = buildLinkQuery(...settings)
+  if ('query' in built) return built.query
+  toast(built.refusal)
+  return false
 }

@@ -7,7 +7,7 @@ import { getDialogDetailsById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import type { FormWidget } from '../../core/types'
 import type { Field } from '../../runtime/types'
 import { linkedIds } from './linkValue'
-import { buildLinkQuery, sourcesAround, sourcesOutsideRows, type SourceOf } from './listQuery'
+import { linkQueryOrToast, sourcesAround, sourcesOutsideRows, type SourceOf } from './listQuery'
 import type { PickerSettings } from './pickerSettings'
 import type { BusinessInputValue, RecordLinkOptions } from './types'
 import type { Picked } from './usePickerChoice'
@@ -91,13 +91,7 @@ export function createRecordPicker({ load, show }: PickerWindow): {
     const firstMenu = dataSourceInfo?.menuDialogList?.[0]
     if (!firstMenu) return notifyFailure(NO_DIALOG)
 
-    function beforeGetList(menuId: string) {
-      const built = buildLinkQuery(filterData, menuId, sourceOf)
-      if ('query' in built) return built.query
-      toast(built.refusal)
-      return false
-    }
-
+    const beforeGetList = (menuId: string) => linkQueryOrToast(filterData, menuId, sourceOf)
     const defQuery = beforeGetList(firstMenu.menuId)
     if (defQuery)
       await showPicker(

@@ -1,8 +1,7 @@
-import { toast } from '@/common/ui/toast'
 import { tableColumnsOf } from '../../core/definition'
 import type { FormWidget } from '../../core/types'
 import type { LiveTable } from '../../runtime/rows/liveTable'
-import { buildLinkQuery, sourcesOutsideRows } from '../recordLink/listQuery'
+import { linkQueryOrToast, sourcesOutsideRows } from '../recordLink/listQuery'
 import type { RecordPicker } from '../recordLink/recordPicker'
 import type { BusinessInputValue, RecordLinkOptions } from '../recordLink/types'
 
@@ -35,10 +34,7 @@ export function createBatchPicker(table: LiveTable, pickRecords: RecordPicker['p
      */
     beforeGetList(menuId: string) {
       const filterData = (column?.options as RecordLinkOptions | undefined)?.filterData
-      const built = buildLinkQuery(filterData, menuId, sourcesOutsideRows(table.field))
-      if ('query' in built) return built.query
-      toast(built.refusal)
-      return false
+      return linkQueryOrToast(filterData, menuId, sourcesOutsideRows(table.field))
     },
   }
 }
