@@ -16,7 +16,7 @@ import FmMobileForm from '@/quorixMobile/form-engine/mobile/FmMobileForm.vue'
 import type { FormProps } from '@/quorixMobile/form-engine/runtime/formTypes'
 import type { LiveForm } from '@/quorixMobile/form-engine/runtime/liveTypes'
 import { prepareMainModule } from './mainModule'
-import { eventually, isShown, currentToastText, setWaitTimeout } from './screen'
+import { eventually, isShown, currentToastText } from './screen'
 
 /** Creates a field definition. Its key, its model and its label are all `name`. */
 export const widget = (
@@ -89,7 +89,6 @@ async function loadDesktopForm() {
  */
 export function preloadDesktopForm(): void {
   vi.setConfig({ testTimeout: 120_000 })
-  setWaitTimeout(60_000)
   beforeAll(loadDesktopForm, 240_000)
   // Closes all messages, so that the next test does not find them.
   afterEach(async () => (await import('element-plus')).ElMessage.closeAll())

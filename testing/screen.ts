@@ -18,18 +18,21 @@ function shownText(node: Node): string {
   return node instanceof Element && isHidden(node) ? '' : [...node.childNodes].map(shownText).join('')
 }
 
+const WAIT = { timeout: 4000, interval: 10 }
+
 /**
- * How long `eventually` waits, in milliseconds. Lazily loaded code is compiled when it is first used, which
- * takes seconds on a busy machine.
+ * Repeats a check until it no longer throws, and returns its result. On a busy machine, lazily loaded code can
+ * take many seconds to compile. So if the check still fails, this function waits for such code, and then
+ * repeats the check for the same time again.
  */
-let patience = 20_000
-
-/** Changes how long `eventually` waits. For tests that render components of a large library. */
-export const setWaitTimeout = (time: number) => void (patience = time)
-
-/** Repeats a check until it no longer throws, and returns its result. */
-export const eventually = <T>(check: () => T | Promise<T>): Promise<T> =>
-  vi.waitFor(check, { timeout: patience, interval: 10 })
+export async function eventually<T>(check: () => T | Promise<T>): Promise<T> {
+  try {
+    return await vi.waitFor(check, WAIT)
+  } catch {
+    await vi.dynamicImportSettled()
+    return vi.waitFor(check, WAIT)
+  }
+}
 
 /** Returns the visible text of the whole document. */
 export const screenText = (): string => shownText(document.body)
