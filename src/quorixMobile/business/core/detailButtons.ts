@@ -16,7 +16,7 @@ export function placeVisibleButtons(
   set: DetailButtonSet,
   record: BusinessRecord,
   { formTitleConfig }: PageConfig,
-  canEdit = true,
+  canEdit: boolean,
 ) {
   const values = storedValues(record)
   const visible = (set.buttonList ?? []).filter(

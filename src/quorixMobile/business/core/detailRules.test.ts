@@ -8,6 +8,7 @@ import { headContent, isHeadShown } from './detailHead'
 import { shownDetailTabs } from './detailTabs'
 import { readMenuView } from './menuView'
 import { hasProgress, hasStatus, statusMapOf } from './statusView'
+import { ALL_PARTS } from './styleHead'
 
 const record = (values = {}, texts = {}, facts: Partial<BusinessRecord> = {}): BusinessRecord => ({
   id: 'r1',
@@ -19,7 +20,7 @@ const record = (values = {}, texts = {}, facts: Partial<BusinessRecord> = {}): B
 
 describe('the buttons of a record', () => {
   const place = (buttonList: BusinessButton[], shown = record(), config: PageConfig = {}) =>
-    placeVisibleButtons({ buttonList }, shown, config)
+    placeVisibleButtons({ buttonList }, shown, config, true)
   const inBar = ({ groups }: ReturnType<typeof place>) =>
     groups.BTN_CATEGORY_0000?.buttonList.map(({ buttonId }) => buttonId)
 
@@ -66,7 +67,7 @@ describe('the buttons of a record', () => {
   test('are not repeated in the button bar if they are elsewhere on the page', () => {
     const buttonList = [button('1014', '分解'), button('0000', '更多'), button('1015', '分享')]
     const edit = [button('1001', '保存'), button('1004', '发起流程'), button('1007', '取消')]
-    const placed = placeVisibleButtons({ buttonList, edit }, record(), {})
+    const placed = placeVisibleButtons({ buttonList, edit }, record(), {}, true)
     expect(inBar(placed)).toEqual(['1015'])
     expect(placed.existWBS).toBe(true)
     expect(placed.editButtons.map(({ buttonName }) => buttonName)).toEqual(['保存', '取消'])
@@ -82,7 +83,12 @@ test.each<[string[], PageConfig, string]>([
 ])(
   'a record has the tabs "关联业务" and "流转" only if it has buttons for them: button categories %j, settings %j, tabs "%s"',
   (categories, config, titles) => {
-    const tabs = shownDetailTabs(categories, config)
+    const tabs = shownDetailTabs(categories, config, {
+      kept: ALL_PARTS,
+      hasDashboard: false,
+      hasRelated: false,
+      isEditing: false,
+    })
     expect(tabs.map(({ title }) => title).join(' ')).toBe(titles)
   },
 )

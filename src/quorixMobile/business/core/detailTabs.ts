@@ -1,6 +1,6 @@
 import { ALL_CATEGORIES } from '@/quorixMobile/foundation/buttons/buttonRules'
 import type { PageConfig } from '@/quorixMobile/foundation/types/menu'
-import { ALL_PARTS, type KeptParts } from './styleHead'
+import type { KeptParts } from './styleHead'
 
 /**
  * The groups of panels in the related area. The related area is the part of the detail page below the form.
@@ -51,16 +51,11 @@ export interface TabSetting {
   kept: KeptParts
   hasDashboard: boolean
   /** True if the tab 全部 has something to show in the related area. */
-  hasRelated?: boolean
+  hasRelated: boolean
   isEditing: boolean
 }
 
-const PLAIN: TabSetting = { kept: ALL_PARTS, hasDashboard: false, isEditing: false }
-
-function isBarUseful(
-  tabs: DetailTab[],
-  { kept, hasDashboard, hasRelated = false, isEditing }: TabSetting,
-): boolean {
+function isBarUseful(tabs: DetailTab[], { kept, hasDashboard, hasRelated, isEditing }: TabSetting): boolean {
   if (!kept.relation || tabs.every(({ hasForm }) => hasForm)) return false
   // If the page has no form, the tabs are only useful for the dashboard and the related data.
   return kept.form || (!isEditing && (hasDashboard || hasRelated))
@@ -73,7 +68,7 @@ function isBarUseful(
 export function shownDetailTabs(
   buttonCategories: string[],
   { tabConfig }: PageConfig,
-  setting = PLAIN,
+  setting: TabSetting,
 ): DetailTab[] {
   const exists = (tab: DetailTab) =>
     tab === FIRST_TAB || (tab.hasForm ? setting.kept.form : buttonCategories.includes(tab.category))

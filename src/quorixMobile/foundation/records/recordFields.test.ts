@@ -51,7 +51,7 @@ test('the data of a record is parsed again only after it has changed', () => {
   for (const seen of [record, shallowReactive(record)]) {
     for (const key of ['name', 'areas', 'gone']) screens(seen, key)
     expect(buttonRuleCheck(button, seen)).toBe(true)
-    placeVisibleButtons({ buttonList: [button] }, seen, {})
+    placeVisibleButtons({ buttonList: [button] }, seen, {}, true)
   }
   expect(parse).toHaveBeenCalledTimes(2)
 
