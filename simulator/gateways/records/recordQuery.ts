@@ -1,5 +1,4 @@
 import { isRecord } from '@/common/json'
-import { FLOW_STATUS_KEY } from '@/quorixMobile/foundation/types/menu'
 import type { BusinessListQuery, SearchCondition, SortColumn } from '@/quorixMobile/foundation/types/query'
 import type { StoredRecord } from '../../data/menus/sampleMenu'
 import { findPerson, type Person } from '../../world/people'
@@ -13,7 +12,7 @@ const isGiven = (value: unknown) => value !== undefined && value !== null && val
  * "range" is added to the name: "numberrange_process" searches the field "number_process".
  */
 function searchedText(record: StoredRecord, key: string): string {
-  const value = key === FLOW_STATUS_KEY ? record.businessStatus : record.values[key.replace('range_', '_')]
+  const value = key === 'business_status' ? record.businessStatus : record.values[key.replace('range_', '_')]
   const searched = isRecord(value) ? value.businessId : value
   return typeof searched === 'string' ? searched : (JSON.stringify(searched) ?? '')
 }
