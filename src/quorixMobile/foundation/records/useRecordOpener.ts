@@ -15,6 +15,7 @@ export function useRecordOpener() {
     menuId?: string,
     takeSaved?: (saved: BusinessSaveResult) => void,
     afterSave?: () => void,
+    instantRoute = ANY_ROUTE,
   ) => {
     let isOpen = true
     let hasChanged = false
@@ -29,7 +30,7 @@ export function useRecordOpener() {
         props: {
           businessId,
           menuId,
-          instantRoute: ANY_ROUTE,
+          instantRoute,
           handleFormSaveAfter(saved) {
             takeSaved?.(saved)
             afterSave?.()
