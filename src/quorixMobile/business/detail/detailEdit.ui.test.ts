@@ -351,21 +351,15 @@ test('after a cancelled edit, starting the workflow does not wait for the record
   await answer()
 })
 
-test("an edit ends if a colleague's change no longer allows it", async () => {
+test("an edit does not start if a colleague's change no longer allows it", async () => {
   const detail = prepareRecordDetail()
   const condition = { publicFlag: '0', businessExpression: "$item.select_status != 'won'" }
   detail.menu.buttons.detail = [button('1002', '编辑', condition)]
   await detail.open()
   detail.stored.values.select_status = 'won'
-  const answer = holdNextResponse('/get/')
   await tap('编辑')
-  await formOnScreen.fill('客户名称', '新名称')
-  await tap('保存')
-  await answer()
-  await see('该记录已更新，不能再编辑')
-  expect(detail.backend.requestsTo('/save')).toEqual([])
+  await see('该记录已更新，不能再进行此操作')
   expect(isEditing()).toBe(false)
-  expect(formOnScreen.itemOf('客户名称').textContent).toContain('杭州云栖智能科技有限公司')
 })
 
 test.each([
