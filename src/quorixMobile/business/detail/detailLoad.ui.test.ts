@@ -6,8 +6,11 @@ import { holdNextResponse } from '@testing/holdNextResponse'
 import { changeCustomerStatus, isEditing, prepareRecordDetail } from '@testing/recordDetail'
 import { returnAfterPause } from '@testing/returnAfterPause'
 import { eventually, screenText, see, seeToast, tap, currentToastText } from '@testing/screen'
+import { flushPromises } from '@vue/test-utils'
 import { expect, onTestFinished, test, vi } from 'vitest'
+import { effectScope } from 'vue'
 import { noteLostResponse } from '@/common/http/lostResponses'
+import { registerInputHolder } from '@/common/use/inputHolders'
 import { INDEXING_MS } from '@/common/use/useKeepUpToDate'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
 import type { MenuMeta } from '@/quorixMobile/foundation/types/menu'
@@ -169,6 +172,19 @@ test('an open record disappears after a pause if the user may no longer see it',
   returnAfterPause()
   await see('没有访问权限')
   expect(screenText()).not.toContain('杭州云栖智能科技有限公司')
+})
+
+test('a record that a colleague has deleted stays on the page while the user is typing', async () => {
+  const detail = prepareRecordDetail()
+  await detail.open()
+  const form = effectScope()
+  form.run(() => registerInputHolder(() => true, vi.fn()))
+  onTestFinished(() => form.stop())
+  detail.stored.delFlag = '1'
+  returnAfterPause()
+  await eventually(() => expect(detail.backend.requestsTo('/get/customer-1')).toHaveLength(2))
+  await flushPromises()
+  await see('杭州云栖智能科技有限公司')
 })
 
 test.each([
