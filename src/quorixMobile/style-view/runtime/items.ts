@@ -29,7 +29,7 @@ export function createItems({ props, definition, models }: PageState) {
    * shown or hidden on the page before that, it is removed from this set. Otherwise a slow response could
    * undo what the user has done.
    */
-  let awaitingStoredState = new Set<string>()
+  const awaitingStoredState = new Set<string>()
 
   function enter(entry: StyleWidget) {
     const { type, model, options } = entry
@@ -46,9 +46,9 @@ export function createItems({ props, definition, models }: PageState) {
     if (options.cacheHidden) cacheHideModels.push(model)
   }
 
-  async function takeStoredStates(styleId: string, waiting: Set<string>) {
+  async function takeStoredStates(styleId: string) {
     const flags = await stored.flagsOf(styleId)
-    for (const model of waiting) displayFields[model] = flags.get(model) ?? displayFields[model]
+    for (const model of awaitingStoredState) displayFields[model] = flags.get(model) ?? displayFields[model]
   }
 
   /**
@@ -63,13 +63,11 @@ export function createItems({ props, definition, models }: PageState) {
     userFilters.clear()
     entries.forEach(enter)
 
-    // If a response from an earlier start is still pending, it uses the old set. Emptying this set makes that
-    // response change nothing.
     awaitingStoredState.clear()
-    awaitingStoredState = new Set(cacheHideModels)
+    for (const model of cacheHideModels) awaitingStoredState.add(model)
     const styleId = props.objectParam?.styleId
     if (!styleId || !awaitingStoredState.size) return undefined
-    const taking = takeStoredStates(styleId, awaitingStoredState)
+    const taking = takeStoredStates(styleId)
     if (!list.some(({ options }) => options.cacheHidden)) return undefined
     return Promise.race([taking, new Promise<void>((resolve) => setTimeout(resolve, LONGEST_WAIT_MS))])
   }
