@@ -1,13 +1,13 @@
 import { computed, ref, type Ref } from 'vue'
 import { scrollAreaAround } from '@/common/ui/scrollArea'
 
-const topOf = (element: Element | null) => element?.getBoundingClientRect().top ?? 0
+export const topOf = (element: Element | null) => element?.getBoundingClientRect().top ?? 0
 
 /**
  * Returns the nearest element with a CSS transform, such as a dialog, or null if there is none. Inside such
  * an element, `position: fixed` refers to this element instead of the screen.
  */
-function screenAround(element: Element | null): Element | null {
+export function screenAround(element: Element | null): Element | null {
   if (!element) return null
   const { transform } = getComputedStyle(element)
   return transform && transform !== 'none' ? element : screenAround(element.parentElement)

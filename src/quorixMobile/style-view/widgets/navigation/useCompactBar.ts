@@ -1,5 +1,6 @@
 import { onMounted, onUnmounted, ref, type Ref } from 'vue'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { screenAround, topOf } from '../../shared/box/useStickyBarPosition'
 import { isCompactAt, type NavigationOptions } from './navigationOptions'
 
 /**
@@ -29,10 +30,10 @@ export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, optio
     const wasCompact = isCompact.value
     isCompact.value = isCompactAt(offsetOf(bar.value), wasCompact, options.value)
     if (wasCompact || !isCompact.value) return
-    const { top } = area.getBoundingClientRect()
+    const top = topOf(area)
     // The compact bar has `position: fixed`, so its `top` is usually measured from the top of the screen. But
     // if the scroll area or an element around it has a `transform`, `top` is measured from that element.
-    const screenTop = transformedAround(area)?.getBoundingClientRect().top ?? 0
+    const screenTop = topOf(screenAround(area))
     place.value = { top: `${top - screenTop}px`, paddingTop: `${Math.max(0, store.headHeight - top)}px` }
   }
 
@@ -52,10 +53,4 @@ export function useCompactBar(bar: Readonly<Ref<HTMLElement | undefined>>, optio
   onUnmounted(() => document.removeEventListener('scroll', scrollLength, { capture: true }))
 
   return { isCompact, place }
-}
-
-function transformedAround(element: Element | null): Element | undefined {
-  if (!element) return undefined
-  const { transform } = getComputedStyle(element)
-  return transform && transform !== 'none' ? element : transformedAround(element.parentElement)
 }
