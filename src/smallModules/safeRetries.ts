@@ -31,11 +31,8 @@ export async function sendCreateRequest<Data>(
   }
 }
 
-/**
- * The things that this page has tried to add. They may exist on the server, even if there was no response.
- * Each value is a function that checks whether the thing exists.
- */
-const added = new Map<string, () => Promise<boolean>>()
+/** The things that this page has tried to add. They may exist on the server, even if there was no response. */
+const added = new Set<string>()
 
 /**
  * Like `sendCreateRequest`, but does not add the same thing twice if the first response was lost. `thing` is
@@ -48,9 +45,8 @@ export async function addOnce<Data>(
   isThere: () => Promise<boolean>,
   request: () => Promise<ResponseEnvelope<Data>>,
 ): Answer<Data> {
-  const look = added.get(thing)
-  if (look && (await ifThere(look()))) return DONE
-  if (!look) added.set(thing, isThere)
+  if (added.has(thing) && (await ifThere(isThere()))) return DONE
+  added.add(thing)
   return sendCreateRequest(request, () => added.delete(thing))
 }
 
