@@ -71,9 +71,9 @@ interface PersonQuery {
 }
 
 /**
- * Opens the page of a person in a directory. `personIds.id` is the id of the person's identity.
- * Only the list of friend requests uses `friendApplicant`. It passes the identity id there, and leaves
- * `personIds` empty: as `applyIdentityId` until the request is accepted, and as `id` after that.
+ * Opens the page of a person in a directory. `personIds.id` is the id of the person's identity. Only the list of friend
+ * requests leaves `personIds` empty, and passes this id in `friendApplicant`: as `applyIdentityId` while the request is
+ * waiting, otherwise as `id`.
  */
 export function openNonStaffPerson(
   place: DirectoryPlace,

@@ -50,6 +50,7 @@ export function useLocalUnitCard(query: Record<string, unknown>) {
 
   /** Stores fields of the card. Returns false if that failed; the user has then already seen the reason. */
   async function write(fields: LocalUnitCard, success: string) {
+    // A new card and a card from the URL have no `id`, because they are not stored yet.
     const { id } = stored.value
     const isStored = await toastStorageErrors(async () => {
       stored.value = id

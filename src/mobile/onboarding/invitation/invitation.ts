@@ -14,6 +14,7 @@ import type { InvitedApplication } from '../../api/joinApplyApi'
 interface Proposal extends Partial<SelectedOrgan> {
   enterpriseId?: string
   enterpriseName?: string
+  /** The user id of the sender. The server expects it as `inviteeId`, although the sender is not the invitee. */
   userId?: string
 }
 
