@@ -1,4 +1,4 @@
-import { computed, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { logUnlessShown, isCancelled } from '@/common/http/failure'
 import { alertDialog } from '@/common/ui/dialog'
 import { whileLoading } from '@/common/ui/loading/loading'
@@ -17,12 +17,6 @@ interface TrackerOptions {
   onCancel: () => void
 }
 
-/**
- * The current step. A picture can only be sent in the step "captured". After "sent", a new picture must be
- * taken, so that no picture is sent twice.
- */
-type State = { step: 'capturing' | 'closed' } | { step: 'captured' | 'sent'; picture: string }
-
 const FIRST_STATUS = '人脸录入中...'
 
 /**
@@ -32,15 +26,23 @@ const FIRST_STATUS = '人脸录入中...'
 export function useFaceTracker({ trackType, isNative, view, onResult, onCancel }: TrackerOptions) {
   const isCheck = trackType === 'check'
   const submission = submissions[isCheck ? 'check' : 'enrol']
-  const state = shallowRef<State>({ step: 'closed' })
+  /** Empty until the picture is taken. */
+  const picture = shallowRef('')
+  /** True if there is a picture that was not sent yet. So no picture is sent twice. */
+  const canSubmit = shallowRef(false)
   const status = shallowRef(FIRST_STATUS)
   /** Ends the photo of the shell, the upload and the dialog after it when the user starts again or leaves. */
   const latest = useLatest()
 
+  function keep(taken: string) {
+    picture.value = taken
+    canSubmit.value = true
+  }
+
   const pageCapture = usePageCapture(view, {
     onStatus: (text) => (status.value = text),
-    onPicture(picture) {
-      state.value = { step: 'captured', picture }
+    onPicture(taken) {
+      keep(taken)
       status.value = submission.capturedText
       if (isCheck) void submit()
     },
@@ -48,19 +50,18 @@ export function useFaceTracker({ trackType, isNative, view, onResult, onCancel }
 
   async function captureInShell() {
     const isLatest = latest.start()
-    const picture = await askShell('openCamera', { trackType })
+    const taken = await askShell('openCamera', { trackType })
     if (!isLatest()) return
-    if (!picture || picture === 'back') return onCancel()
-    state.value = { step: 'captured', picture }
+    if (!taken || taken === 'back') return onCancel()
+    keep(taken)
     await submit()
   }
 
   async function submit() {
-    if (state.value.step !== 'captured') return
-    const { picture } = state.value
-    state.value = { step: 'sent', picture }
+    if (!canSubmit.value) return
+    canSubmit.value = false
     const isLatest = latest.start()
-    const send = () => submission.send({ image: picture })
+    const send = () => submission.send({ image: picture.value })
     let isGivenUp = false
     const answer = await whileLoading(send, submission.waitingText).catch((error: unknown) => {
       logUnlessShown(error)
@@ -80,20 +81,20 @@ export function useFaceTracker({ trackType, isNative, view, onResult, onCancel }
   function close() {
     latest.cancel()
     pageCapture.stop()
-    state.value = { step: 'closed' }
+    picture.value = ''
+    canSubmit.value = false
   }
 
   function start() {
     close()
-    state.value = { step: 'capturing' }
     status.value = FIRST_STATUS
     void (isNative ? captureInShell() : pageCapture.start())
   }
 
   return {
     status,
-    picture: computed(() => ('picture' in state.value ? state.value.picture : '')),
-    canSubmit: computed(() => state.value.step === 'captured'),
+    picture,
+    canSubmit,
     start,
     submit,
     close,
