@@ -13,13 +13,10 @@ export interface PickedMember {
 
 export const isOrgan = ({ type }: OrganTreeItem) => type === ORGAN
 
-export const peopleAmong = (entries: OrganTreeItem[]): OrganTreeItem[] =>
-  entries.filter(({ type }) => type === PERSON)
-
 /** Returns the organisations first, then the people. Entries of other types are left out. */
 export const organsThenPeople = (entries: OrganTreeItem[]): OrganTreeItem[] => [
   ...entries.filter(isOrgan),
-  ...peopleAmong(entries),
+  ...entries.filter(({ type }) => type === PERSON),
 ]
 
 /**

@@ -1,6 +1,6 @@
 import type { MemoBaseInfo, RemindType } from './record'
 
-export const NO_REMINDER = '不提醒'
+const NO_REMINDER = '不提醒'
 
 type Reminder = Required<RemindType>
 
