@@ -87,7 +87,7 @@ export function useDraftLoads(draft: MemoDraft, { time, stored }: Opening) {
       fill(storedDraft(id, data))
     }
     const query = { infoId: id }
-    const noSecondError = noSecondErrorOptions(() => recordRequest, isMissing)
+    const noSecondError = noSecondErrorOptions(() => recordRequest)
     const parts = [
       readRecord,
       async () => fill({ labels: (await memoInfoApi.getInfoLabels(query, noSecondError)).data ?? [] }),

@@ -1,4 +1,4 @@
-import type { Ref } from 'vue'
+import type { memoInfoApi } from '../api/memoInfoApi'
 
 /**
  * Prevents a second error message if a memo is missing or could not be loaded. Pass the returned options to
@@ -6,12 +6,11 @@ import type { Ref } from 'vue'
  * `memoRequest` returns the request for the memo itself.
  */
 export const noSecondErrorOptions = (
-  memoRequest: () => Promise<unknown>,
-  isMissing: Ref<boolean>,
+  memoRequest: () => ReturnType<typeof memoInfoApi.getMemorandum>,
 ): { isExpected: () => Promise<boolean> } => ({
   isExpected: () =>
     memoRequest().then(
-      () => isMissing.value,
+      ({ data }) => !data?.wqspMemorandumBaseInfo,
       () => true,
     ),
 })
