@@ -113,8 +113,7 @@ export async function transmit<Body>(
   function toTransportFailure(error: unknown) {
     if (error instanceof TransportFailure) return error
     if (signal?.aborted) return new TransportFailure('cancelled', 'cancelled')
-    if (controller.signal.aborted)
-      return new TransportFailure('timeout', `timeout of ${timeout}ms exceeded`)
+    if (controller.signal.aborted) return new TransportFailure('timeout', `timeout of ${timeout}ms exceeded`)
     return new TransportFailure('network', 'Network Error')
   }
   waitAnew()
