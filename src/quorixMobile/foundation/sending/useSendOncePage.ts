@@ -23,16 +23,17 @@ export function useSendOncePage(leaveOnGoBack: () => void, holdsInput: () => unk
 
   /**
    * Sends the request. Does nothing if the request is still pending or was already successful. If it fails,
-   * the page stays open and the user can try again.
+   * or resolves with false, the page stays open and the user can try again.
    */
-  async function send<Answer>(request: () => Promise<Answer>, onSent: (answer: Answer) => void) {
+  async function send<Answer>(request: () => Promise<Answer | false>, onSent?: (answer: Answer) => void) {
     if (!canSend.value) return
     await run(async () => {
       const answer = await request()
+      if (answer === false) return
       isSent.value = true
-      onSent(answer)
+      onSent?.(answer)
     }).catch(logUnlessShown)
   }
 
-  return { busy, canSend, send, goBack, allowAnother: () => void (isSent.value = false) }
+  return { busy, canSend, send, goBack }
 }

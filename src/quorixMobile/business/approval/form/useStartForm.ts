@@ -55,7 +55,7 @@ export function useStartForm(params: StartParams) {
     returnTo(destination)
   }
 
-  const { canSend, send, goBack, allowAnother } = useSendOncePage(leave, () => form.value?.isTouched)
+  const { canSend, send, goBack } = useSendOncePage(leave, () => form.value?.isTouched)
 
   /**
    * Saves the approval request or starts the approval. Returns false if the form is invalid or the request
@@ -85,8 +85,7 @@ export function useStartForm(params: StartParams) {
     tapped.value = action
     void send(
       () => store(action),
-      // `store` does not throw, so `send` takes a failure for a success.
-      (isStored) => (isStored ? leave('保存成功') : allowAnother()),
+      () => leave('保存成功'),
     )
   }
 

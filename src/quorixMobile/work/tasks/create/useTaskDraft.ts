@@ -53,24 +53,27 @@ export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => v
   const formContent = () => JSON.stringify([draft, params.type.value])
   const givenContent = formContent()
   let mayExist = false
-  const { busy, canSend, send, goBack, allowAnother } = useSendOncePage(
+  const { busy, canSend, send, goBack } = useSendOncePage(
     () => leave(mayExist || busy.value),
     () => formContent() !== givenContent,
   )
   const isComplete = computed(() => draft.taskTitle.trim() !== '' && draft.people.length > 0)
 
   /**
-   * Creates the task. Returns an error message if something is missing, or an empty text on success. Throws
-   * if the request fails.
+   * Creates the task. If something is missing, shows an error message and returns false. Throws if the request
+   * fails.
    */
-  async function create(): Promise<string> {
+  async function create(): Promise<boolean> {
     const known = await params.settled().catch(logUnlessShown)
     const request = taskRequest(draft, query, known ?? {})
     const problem = definitionOrApproverProblem(request, query)
-    if (problem) return problem
+    if (problem) {
+      toast(problem)
+      return false
+    }
     try {
       await createBoardTask(request)
-      return ''
+      return true
     } catch (error) {
       if (isCancelled(error)) mayExist = true
       else toastFailed('创建任务失败', error)
@@ -80,10 +83,9 @@ export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => v
 
   function submit() {
     if (isReversed(draft)) return toast('截止时间不能小于开始时间')
-    void send(create, (problem) => {
-      if (problem) allowAnother()
-      toast(problem || '成功创建任务')
-      if (!problem) onCreated()
+    void send(create, () => {
+      toast('成功创建任务')
+      onCreated()
     })
   }
 
