@@ -60,8 +60,7 @@ function detailTarget(load: DetailLoad, mode: DetailMode, related: RelatedAreaSt
       if (outcome === 'viewVisited' || outcome === 'taskVisited') void load.refreshInBackground()
       // The server may calculate values of the record from its child records, for example an unpaid amount. The record is
       // also reloaded if the user leaves its page meanwhile, because the list behind this page shows the new values.
-      if (outcome === 'childAdded' || outcome === 'flowStepAdded')
-        reloadWhenIndexed(load.refreshInBackground)()
+      if (outcome === 'childAdded') reloadWhenIndexed(load.refreshInBackground)()
       related.after(outcome)
     },
   }

@@ -20,8 +20,8 @@ export interface MenuTarget {
 }
 
 export type Outcome =
-  | 'flowStarted'
-  | 'flowAborted'
+  /** The flow of the record (its sequence of tasks) has been started or withdrawn. */
+  | 'flowChanged'
   | 'taskCreated'
   | 'approvalCreated'
   /** The user has returned from the shell's chat about the record. */
@@ -36,11 +36,6 @@ export type Outcome =
   /** A comment, summary, notice, report or dispatch has been added. */
   | 'feedbackAdded'
   | 'childAdded'
-  /**
-   * A child record has been added in the component that shows the steps of the record's flow (its sequence of
-   * tasks).
-   */
-  | 'flowStepAdded'
   | 'published'
   | 'reminded'
   /** A component that an administrator has configured has changed data. Everything must be reloaded. */
