@@ -2,7 +2,6 @@
 import { logUnlessShown } from '@/common/http/failure'
 import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toast } from '@/common/ui/toast'
-import { useBusy } from '@/common/use/useBusy'
 import { MISCONFIGURED, type Action } from '@/quorixMobile/foundation/actions/action'
 import { sendBeforeRequest } from '@/quorixMobile/foundation/actions/buttonRequests'
 import type { ActionPanels } from '@/quorixMobile/foundation/actions/panels/useActionPanels'
@@ -69,7 +68,6 @@ export function bindBusiness(
   target: RecordTarget,
   { menuId, menuName }: BindableMenu,
 ): void {
-  const choosing = useBusy()
   const binding = useRefuseDoubleSending()
 
   async function bind(picked: BusinessRecord[], close: () => void) {
@@ -86,8 +84,7 @@ export function bindBusiness(
       menuId,
       title: menuName,
       onCancel: close,
-      onBindBusiness: (picked: BusinessRecord[]) =>
-        void choosing.run(() => bind(picked, close)).catch(logUnlessShown),
+      onBindBusiness: (picked: BusinessRecord[]) => void bind(picked, close).catch(logUnlessShown),
     }),
   })
 }
