@@ -27,23 +27,20 @@ export function useRecordActions() {
     button: BusinessButton,
     target: Target,
   ) {
+    if (!isPermitted(button)) return toast(NOT_PERMITTED)
     if (!entry) return
     const act = () => runner.run(entry.action, button, target)
     await (entry.sends ? oneAtATime.run(act) : act())
   }
-
-  const runPermitted: typeof run = async (entry, button, target) =>
-    isPermitted(button) ? run(entry, button, target) : toast(NOT_PERMITTED)
 
   return {
     busy,
     panel,
 
     press: (button: BusinessButton, target: EditableTarget) =>
-      runPermitted(recordActions.get(button.buttonId), button, target),
+      run(recordActions.get(button.buttonId), button, target),
     pressTop: (button: BusinessButton, menu: MenuTarget) =>
-      runPermitted(menuActions.get(button.buttonId), button, menu),
-    // `runConfiguredBatch` checks the permission itself, after it has checked that rows are selected.
+      run(menuActions.get(button.buttonId), button, menu),
     pressBatch: (
       button: BusinessButton,
       menu: MenuTarget,
