@@ -4,17 +4,11 @@ import { whileSending } from '@/common/ui/loading/loading'
 import { toastSuccess } from '@/common/ui/toast'
 import { deleteRecordWithoutAsking } from '@/quorixMobile/foundation/actions/deletion'
 import { removeBusinessRelation } from '@/quorixMobile/foundation/api/businessApi'
-import { reloadWhenIndexed } from '@/quorixMobile/foundation/records/reloadWhenIndexed'
 import type { Removal } from './sectionOffers'
 
 interface Way {
   question: string
   done: string
-  /**
-   * After this time, the records are loaded again. The search index of the backend needs a moment before it
-   * contains the change.
-   */
-  reloadAfterMs: number
   send(route: string, id: string, parentId: string): Promise<unknown>
 }
 
@@ -22,13 +16,11 @@ const WAYS: Record<Removal, Way> = {
   delete: {
     question: '确定要删除该条记录？',
     done: '删除成功',
-    reloadAfterMs: 1000,
     send: deleteRecordWithoutAsking,
   },
   unlink: {
     question: '确定要解除关联？',
     done: '解除关联成功',
-    reloadAfterMs: 800,
     send: (route, childrenBusinessId, businessId) =>
       removeBusinessRelation(route, { businessId, childrenBusinessId }),
   },
@@ -36,12 +28,13 @@ const WAYS: Record<Removal, Way> = {
 
 /**
  * Returns a function that deletes a related record, or only removes its link to the parent record. The user
- * must confirm this first. `relatedMenuRoute` is the `instantRoute` of the related menu.
+ * must confirm this first. `relatedMenuRoute` is the `instantRoute` of the related menu. `onRemoved` is called after a
+ * success.
  */
 export function useDeleteOrUnlink(
   relatedMenuRoute: string,
   parentId: string,
-  reload: () => void,
+  onRemoved: () => void,
 ): (removal: Removal, id: string) => Promise<void> {
   return async function remove(removal: Removal, id: string) {
     const way = WAYS[removal]
@@ -49,7 +42,7 @@ export function useDeleteOrUnlink(
     try {
       await whileSending(() => way.send(relatedMenuRoute, id, parentId))
       toastSuccess(way.done)
-      reloadWhenIndexed(reload, way.reloadAfterMs)()
+      onRemoved()
     } catch (error) {
       logUnlessShown(error)
     }
