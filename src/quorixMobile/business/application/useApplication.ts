@@ -5,7 +5,6 @@ import * as PageTarget from '@/common/codes/pageTarget'
 import { logUnlessShown, Refusal } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { toastUnsupported } from '@/common/ui/toast'
-import { useBusy } from '@/common/use/useBusy'
 import { useLoad } from '@/common/use/useLoad'
 import {
   getApplicationMenuList,
@@ -50,7 +49,6 @@ export function useApplication(code: string) {
     const { data } = await getApplicationMenuList(code)
     return { title: data?.applicationName, groups: data?.menuList ?? [] }
   })
-  const opening = useBusy()
 
   async function openMenu(menu: ApplicationMenu) {
     const linkId = menu.linkResourceId
@@ -63,6 +61,6 @@ export function useApplication(code: string) {
     menus,
     isClosed,
     reload: () => void Promise.all([meta.reload(), menus.reload()]),
-    openMenu: (menu: ApplicationMenu) => opening.run(() => openMenu(menu)).catch(logUnlessShown),
+    openMenu: (menu: ApplicationMenu) => openMenu(menu).catch(logUnlessShown),
   }
 }
