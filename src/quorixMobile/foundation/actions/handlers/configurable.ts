@@ -68,9 +68,9 @@ async function sendConfirmed(
   try {
     result = await waiting(request)
   } finally {
-    // The server may have rejected the request because a colleague has changed a record in the meantime. Without
-    // a reload, the page would still show the old record, and every further attempt would be rejected, too.
-    // If the request throws, `result` is still "declined", so the page reloads then, too.
+    // Makes the page reload, also if the request has thrown. The server may have rejected the request because a
+    // colleague has changed a record in the meantime. Without a reload, the page would still show the old record, and
+    // every further attempt would be rejected, too.
     if (result === 'declined') noteLostResponse()
   }
   return result === 'accepted'
