@@ -1,5 +1,6 @@
 import { computed, shallowRef, watch } from 'vue'
 import { isRecord } from '@/common/json'
+import { isBlank } from '../core/rules'
 import { getOptionLabel } from '../core/values'
 import type { Field } from '../runtime/types'
 import { listOrEmpty } from './storedValue'
@@ -9,8 +10,6 @@ export interface AssociationRow {
   type: unknown
   value: string
 }
-
-const isBlank = (value: unknown) => value === undefined || value === null || value === ''
 
 /**
  * The rows of a field in which each row has a type and a text, such as "mobile" and a phone number. There is

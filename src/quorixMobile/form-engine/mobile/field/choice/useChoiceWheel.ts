@@ -1,8 +1,9 @@
 import { watch } from 'vue'
 import { hasSameJson } from '@/common/clone'
 import type WheelSheet from '@/common/ui/wheel/WheelSheet.vue'
+import { isBlank } from '../../../core/rules'
 import type { Field } from '../../../runtime/types'
-import { chosenText, isUnchosen, labelledChoices } from '../../../shared/fields/choices'
+import { chosenText, labelledChoices } from '../../../shared/fields/choices'
 import { useSheetState } from '../useSheetState'
 
 /**
@@ -20,7 +21,7 @@ export function useChoiceWheel(field: Field) {
     // Adds the stored value to the wheel if it is not one of the options, for example because the field used
     // to allow several values. Otherwise the value would be replaced if the user confirms without turning the
     // wheel.
-    if (start < 0 && choices.length && !isUnchosen(field.value)) {
+    if (start < 0 && choices.length && !isBlank(field.value)) {
       choices.unshift({ value: field.value, label: chosenText(field) })
       start = 0
     }
@@ -44,7 +45,7 @@ export function useChoiceWheel(field: Field) {
   function pickerProps() {
     const text = chosenText(field)
     const hint = field.itemDisabled ? '' : (field.isTop && field.options.placeholder) || '请选择'
-    const hasValue = field.isTop ? text !== '' : !isUnchosen(field.value)
+    const hasValue = field.isTop ? text !== '' : !isBlank(field.value)
     return { field, text, hint, clearable: Boolean(field.options.clearable) && hasValue, onOpen, onClear }
   }
 
