@@ -31,7 +31,6 @@ export function useUploadInTurn(
 
   /** Returns the files that were not uploaded, but may be uploaded at another attempt. */
   async function sendInTurn(batch: File[], signal: AbortSignal): Promise<File[]> {
-    signal.addEventListener('abort', stop)
     const toRetry: File[] = []
     // Only one notification is visible at a time. So each new notification also repeats the earlier error
     // messages.
@@ -59,6 +58,14 @@ export function useUploadInTurn(
     return toRetry
   }
 
+  async function sendBehindLayer(batch: File[]) {
+    let toRetry = Promise.resolve<File[]>([])
+    // If the user cancels, `whileLoading` ends before `sendInTurn` has returned the files.
+    await whileLoading((signal) => (toRetry = sendInTurn(batch, signal)), progressText).catch(logUnlessShown)
+    stop()
+    unsent.value = [...unsent.value, ...(await toRetry)]
+  }
+
   /**
    * Uploads the files. Does nothing if another upload is still running. If one of the files is too large,
    * shows a message and uploads none of them.
@@ -69,13 +76,8 @@ export function useUploadInTurn(
     if (tooLarge) return void notifyFailure(tooLarge.name + kind.tooLargeText)
     isSending = true
     unsent.value = unsent.value.filter((file) => !batch.includes(file))
-    let toRetry = Promise.resolve<File[]>([])
-    // If the user cancels, `whileLoading` ends before `sendInTurn` has returned the files.
-    return whileLoading((signal) => (toRetry = sendInTurn(batch, signal)), progressText)
-      .finally(stop)
-      .catch(logUnlessShown)
-      .then(() => toRetry)
-      .then((files) => void (unsent.value = [...unsent.value, ...files]))
+    return sendBehindLayer(batch)
   }
+
   return { unsent, send }
 }
