@@ -2,7 +2,6 @@ import { onScopeDispose } from 'vue'
 import { noteLostResponse } from '@/common/http/lostResponses'
 import { countUnknownResultAlerts } from '@/common/ui/loading/unknownResult'
 import { toastSuccess } from '@/common/ui/toast'
-import { holdsTypedInput } from '@/common/use/inputHolders'
 import { wasSavedOrShowError } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { toastAfterSave } from '@/quorixMobile/foundation/actions/followUps'
 import { saveBusiness, startApprovalFlow, startFlow } from '@/quorixMobile/foundation/api/businessApi'
@@ -59,9 +58,6 @@ export function useCreateActions(
         }
       },
       close() {
-        // The user may have opened the list during the save, and may be changing another record there. The page then
-        // stays open. When the user leaves later, the previous page reloads, so that its list has the new record.
-        if (view.tab.value === 'list' && holdsTypedInput()) return noteLostResponse()
         if (!hasLeft.value) props.cancel?.({ refresh: '1' })
         // Without `cancel`, nothing closes the form. It is emptied, so that the user can enter the next record.
         if (!props.cancel) startOver(view.resetForm)
