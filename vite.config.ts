@@ -4,6 +4,7 @@ import { chunkOutput } from './build/chunks.ts'
 import { desktopKitApart } from './build/desktopKitApart.ts'
 import { aliases, fromRoot } from './build/paths.ts'
 import { classicScripts, componentPlugins } from './build/plugins.ts'
+import { sourceMaps } from './build/sourceMaps.ts'
 import { staleGroups } from './build/staleGroups.ts'
 import { startUpSize } from './build/startUpSize.ts'
 import { simulator } from './simulator/server/plugin.ts'
@@ -49,6 +50,7 @@ export default defineConfig({
     startUpSize(),
     desktopKitApart(),
     staleGroups(),
+    sourceMaps(),
     simulator(),
     servedTypes(),
   ],

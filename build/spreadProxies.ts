@@ -1,3 +1,5 @@
+import remapping from '@jridgewell/remapping'
+import MagicString from 'magic-string'
 import type { Plugin } from 'vite'
 
 /** Finds the positions in the code where an object literal begins with a spread. */
@@ -22,9 +24,16 @@ export const spreadProxies = (): Plugin => ({
     handler(_, bundle) {
       for (const chunk of Object.values(bundle)) {
         if (chunk.type !== 'chunk' || !chunk.code.includes('{...')) continue
-        const places = [...leadingSpreads(this.parse(chunk.code))].sort((a, b) => a - b)
-        const parts = places.map((place, index) => chunk.code.slice(places[index - 1] ?? 0, place))
-        chunk.code = [...parts, chunk.code.slice(places.at(-1) ?? 0)].join('...{},')
+        const code = new MagicString(chunk.code)
+        for (const place of leadingSpreads(this.parse(chunk.code))) code.appendLeft(place, '...{},')
+        chunk.code = code.toString()
+
+        const map = bundle[chunk.sourcemapFileName ?? '']
+        if (map?.type === 'asset')
+          map.source = remapping(
+            [code.generateMap({ hires: true }), String(map.source)],
+            () => null,
+          ).toString()
       }
     },
   },
