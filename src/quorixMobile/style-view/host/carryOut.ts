@@ -45,8 +45,11 @@ export async function carryOut(
   host: Host,
   onRecordReloaded?: OnRecordReloaded,
 ): Promise<void> {
-  // `runStep` in `useStyleHost.ts` has already handled the steps `back` and `callParentEvents`.
   switch (step?.kind) {
+    case 'back':
+      return host.emit('back')
+    case 'callParentEvents':
+      return host.emit('callParentEvents', step.call)
     case 'page': {
       const { route, options, refreshModel } = step
       if (refreshModel)

@@ -1,3 +1,4 @@
+import type { EmitFn } from 'vue'
 import { unitOfPage } from '@/common/session/unitOfPage'
 import type { NextPageRequest } from '@/common/types/pages'
 import type { ActionRunner } from '@/quorixMobile/foundation/actions/useActionRunner'
@@ -65,6 +66,8 @@ export interface UnitService {
  * actions need.
  */
 export interface Host {
+  /** Tells the component around the style page what has happened. */
+  readonly emit: EmitFn<HostEvents>
   readonly objectParam: Origin['objectParam']
   readonly config: StyleConfig
   /** The page's own record. Undefined if the page has no single record. */
