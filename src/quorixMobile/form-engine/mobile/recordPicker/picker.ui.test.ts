@@ -158,6 +158,15 @@ it('a new record appears in the tree even if the response to the save request wa
   await see('东北大区')
 })
 
+it('a new record appears in the list after the save', async () => {
+  await openPicker({ dialogId: 'dialog-area' })
+  await tap('新增')
+  await typeInto('请输入区域名称', '东北大区')
+  await tap('保存')
+  await eventually(() => expect(screenText()).not.toContain('保存'))
+  await see('东北大区')
+})
+
 it('a late response to a save does not close the next form for a new record', async () => {
   const { shell } = await openPicker({ dialogId: 'dialog-area' })
   const show = vi.spyOn($wqpop, 'show')
