@@ -1,20 +1,14 @@
 import { Delta } from 'quill'
 import { onBeforeUnmount, onMounted, shallowRef, watch, type Ref } from 'vue'
-import { storageAt } from '../../../foundation/api/storageApi'
 import { businessGateway } from '../../../foundation/http/clients'
 import { useField } from '../../runtime/inject'
 import { PICTURES } from '../uploads/uploadedFiles'
 import { createEditor, type Editor } from './createEditor'
 import type { EditorProps } from './editorProps'
 import { uploadOrRemovePastedPictures } from './pastedPictures'
-import { createPictureUploads, type SendPicture } from './pictureUploads'
+import { createPictureUploads } from './pictureUploads'
 
 const EMOJI_LOOK = { width: '40px', height: '40px', style: 'vertical-align:middle;' }
-
-const sendTo =
-  (gateway: string): SendPicture =>
-  async (file, options) =>
-    PICTURES.addressOf(gateway, (await storageAt(gateway).uploadForm(file, options)).fileId)
 
 /**
  * Creates the rich text editor inside `element`, and updates it when `modelValue` or `disabled` changes. `tell` shows
@@ -74,11 +68,7 @@ export function useRichEditor(
     quill.root.setAttribute('role', 'textbox')
     quill.root.setAttribute('aria-multiline', 'true')
     quill.root.setAttribute('aria-label', props.label ?? '正文')
-    uploads = createPictureUploads(quill, sendTo(props.domain || businessGateway()), {
-      tell: props.tell,
-      holdSave: (upload) => field?.holdSave(upload, PICTURES.busyText),
-      refuseSave: (repeated) => void field?.refuseSaveUntil(repeated, '有图片上传失败，请点击重试或删除'),
-    })
+    uploads = createPictureUploads(quill, props.domain || businessGateway(), props.tell, field)
     follow()
   })
   watch([() => props.modelValue, () => props.disabled], follow)
