@@ -57,8 +57,7 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
     write(row, model, value) {
       // A script may have changed the list a moment ago. So the rows are updated before the value is written.
       updateRows()
-      if (rows.value.includes(row))
-        EventBus.publish(`on-change-table-${place.containerKey}`, value, model, row.index)
+      if (rows.value.includes(row)) row.data[model] = value
     },
     noteChange: (row) => handleItemChange(undefined, row.index),
   }
@@ -158,10 +157,8 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
   const { rows, updateRows } = followRows(place)
   const operations = createRowOperations(field, rows, updateRows)
   const rowForm = createRowEditForm(place, rows, operations.replaceRow)
-  // Listens on two channels. The first belongs to this table only. The second reaches this table in every
-  // open form with the same definition.
-  for (const key of [place.containerKey, widget.key])
-    onScopeDispose(EventBus.subscribe(`on-change-table-${key}`, setData))
+  // Scripts use this channel to write into a cell. It reaches this table in every open form with the same definition.
+  onScopeDispose(EventBus.subscribe(`on-change-table-${widget.key}`, setData))
   // Creates the rows with which the form opens. The parameter says where these rows come from.
   updateRows({
     isStored: field.isStored,
