@@ -44,8 +44,6 @@ export interface FieldScope {
      * it is -1.
      */
     readonly index: number
-    /** Exists only in the form for editing a single row. The position of the edited row in its table. */
-    readonly originalIndex?: number
   }
   /**
    * Says what has caused the latest change of each field (see `Causes`). The keys are the names (`model`) of

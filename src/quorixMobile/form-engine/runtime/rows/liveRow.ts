@@ -20,8 +20,6 @@ export interface RowPlace extends Omit<FieldPlace, 'scope'> {
   mode: () => FormMode
   write: (row: LiveRow, model: string, value: unknown) => void
   noteChange: (row: LiveRow) => void
-  /** Exists only in the form for editing a single row. Returns the row that is being edited. */
-  original?: () => LiveRow | undefined
 }
 
 export interface LiveRow {
@@ -123,9 +121,6 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
       given: givenValuesOf(table.widget, toRaw(data), origin),
       get index() {
         return index.value
-      },
-      get originalIndex() {
-        return place.original?.()?.index
       },
     },
     fieldsMap: place.fieldsMap,

@@ -30,7 +30,6 @@ export function createRowEditForm(
     mode: () => 'add',
     write: ({ data }, model, value) => (data[model] = value),
     noteChange: ({ data }) => markChanged(data),
-    original: () => original,
   }
   onScopeDispose(() => row.value?.end())
 

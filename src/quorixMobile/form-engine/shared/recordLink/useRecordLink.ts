@@ -81,8 +81,7 @@ export function useRecordLink(field: Field): RecordLink {
   function isInOtherRow({ businessId }: BusinessInputValue) {
     const { row } = scope
     if (!row) return false
-    const ownIndex = row.originalIndex ?? row.index
-    const otherRows = (row.table.value as unknown[]).filter((_, index) => index !== ownIndex)
+    const otherRows = (row.table.value as unknown[]).filter((_, index) => index !== row.index)
     return linkedIds(otherRows, widget.model).includes(businessId)
   }
 

@@ -57,7 +57,7 @@ it('the user cannot change a row to a record that another row already contains',
   table.editData(0)
   const link = table.rowForm.row?.cells[0]?.logic as RecordLink
   const pick = (number: number) => link.dialogChange({} as BusinessRecord, productLinkValue(number))
-  expect([2, 3, 1, 3].map(pick)).toEqual([false, true, true, true])
+  expect([2, 3, 1, 3].map(pick)).toEqual([false, true, false, true])
 
   await flushPromises()
   await form.fill('单位', '箱')
