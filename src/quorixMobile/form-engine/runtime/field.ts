@@ -3,13 +3,12 @@ import { ownValue, fieldOfReactive } from '@/common/ownNames'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import { isSubForm, isTextField } from '../core/definition'
 import { hasTopLabelsOnMobile } from '../core/layout'
-import { withChosen } from '../core/storedChoices'
+import { labelledValues, withChosen } from '../core/storedChoices'
 import type { ChoiceOption, FormWidget } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { linkField } from './fieldLinks'
 import { createFieldLogic, LOADED } from './fieldLogic'
 import { createFieldValidation } from './fieldValidation'
-import { namedIn } from './formValues'
 import type { FieldPlace, LiveField } from './liveTypes'
 import { createLiveTable, type LiveTable } from './rows/liveTable'
 import type { FieldLinks } from './types'
@@ -130,7 +129,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
       return withChosen(withChosen(offered, valueAtStart, textAtStart), stored())
     },
     get savedChoices() {
-      return namedIn(textAtStart, valueAtStart)
+      return labelledValues(valueAtStart, textAtStart)
     },
     get isRequired() {
       return validation.isRequired()
