@@ -4,16 +4,10 @@
 import { clone } from '@/common/clone'
 import { isRecord } from '@/common/json'
 import { paramsWithWidgets } from '../core/pluginRequest'
-import {
-  clearedValueOf,
-  keepOffered,
-  toRemoteOptions,
-  withoutVerdictRule,
-  withVerdict,
-} from '../core/pluginResponses'
+import { clearedValueOf, keepOffered, withoutVerdictRule, withVerdict } from '../core/pluginResponses'
 import { isBlank } from '../core/rules'
-import type { ChoiceOption, FormPlugin, FormWidget } from '../core/types'
-import { sendOptionsToWidget } from './remoteOptions'
+import type { FormPlugin, FormWidget } from '../core/types'
+import { optionsFrom, sendOptionsToWidget } from './remoteOptions'
 import type { Causes, Field } from './types'
 import { wereFilledTogether, type FieldFiller } from './valueTimes'
 import { wasGiven } from './wasGiven'
@@ -59,19 +53,6 @@ function showVerdict(verdict: unknown, { field, plugin }: PluginRun) {
     rules[model] =
       model === field.widget.model ? withVerdict(rules[model], verdict) : withoutVerdictRule(rules[model])
   }
-}
-
-const convertedLists = new WeakMap<unknown[], Map<FormWidget, ChoiceOption[]>>()
-
-/**
- * Converts a response to options for the field `target`. If many table rows share the response, they also
- * share the options. Otherwise a long table would create hundreds of thousands of objects.
- */
-function optionsFrom(list: unknown[], target: FormWidget): ChoiceOption[] {
-  const ofList = convertedLists.get(list) ?? new Map<FormWidget, ChoiceOption[]>()
-  const options = ofList.get(target) ?? toRemoteOptions(list, target.options.props)
-  convertedLists.set(list, ofList.set(target, options))
-  return options
 }
 
 /**

@@ -22,27 +22,31 @@ export const sendOptionsToWidget = (
   causes?: Causes,
 ): void => EventBus.publish(channelOf(scope, widget), options, scope.row?.index, causes)
 
+const convertedLists = new WeakMap<unknown[], Map<FormWidget, ChoiceOption[]>>()
+
+/**
+ * Converts a response to options for the field `target`. If many table rows share the response, they also
+ * share the options. Otherwise a long table would create hundreds of thousands of objects.
+ */
+export function optionsFrom(list: unknown[], target: FormWidget): ChoiceOption[] {
+  const ofList = convertedLists.get(list) ?? new Map<FormWidget, ChoiceOption[]>()
+  const options = ofList.get(target) ?? toRemoteOptions(list, target.options.props)
+  convertedLists.set(list, ofList.set(target, options))
+  return options
+}
+
 const askOnce = shareEqualRequestsPerTick()
-const openRequests = new WeakMap<FormWidget, Promise<ChoiceOption[] | undefined>>()
 
 /**
  * Loads the options of a field. If several cells of a column, or several fields with the same address, need
  * the list at the same time, they share one request. If it fails, the user sees the error once, and the
  * result is undefined.
  */
-function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[] | undefined> {
-  const open = openRequests.get(widget)
-  if (open) return open
-  const { props } = widget.options
-  const send = props?.remoteRequestType === 'post' ? remotePost : remoteGet
-  const request = askOnce([props?.remoteRequestType, url], () => send(url))
-    .catch(logUnlessShown)
-    .then((answer) => {
-      openRequests.delete(widget)
-      return answer ? toRemoteOptions(answer.data, props) : undefined
-    })
-  openRequests.set(widget, request)
-  return request
+async function fetchOptions(widget: FormWidget, url: string): Promise<ChoiceOption[] | undefined> {
+  const method = widget.options.props?.remoteRequestType
+  const send = method === 'post' ? remotePost : remoteGet
+  const answer = await askOnce([method, url], () => send(url).catch(logUnlessShown))
+  return answer ? optionsFrom(Array.isArray(answer.data) ? answer.data : [], widget) : undefined
 }
 
 /**
