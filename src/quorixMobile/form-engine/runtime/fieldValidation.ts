@@ -83,7 +83,7 @@ export function createFieldValidation(
     () => !field().isEntered,
   )
   const followUpRequests = createFollowUpRequests(
-    form.waitForChoice,
+    form.waitFor,
     (source) => check.withdraw(source),
     () => field().isAlive,
   )

@@ -64,7 +64,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   const pending = createPendingWork()
   /** The requests for default values. They must outlive a reset, which replaces the fields by new ones. */
   const ownRequests = createFollowUpRequests(
-    pending.members.waitForChoice,
+    pending.members.waitFor,
     () => {},
     () => isAlive,
   )

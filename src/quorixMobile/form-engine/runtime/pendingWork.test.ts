@@ -12,7 +12,7 @@ it('a save also waits for a second request that needs the response of the first'
     return Date.now() - start
   }
 
-  members.waitForChoice(after(5000).then(() => members.waitFor(after(2000))))
+  members.waitFor(after(5000).then(() => members.waitFor(after(2000))))
   const first = waited()
   await vi.advanceTimersByTimeAsync(8000)
   expect(await first).toBe(7000)

@@ -6,7 +6,7 @@ import { nextTick } from 'vue'
  * the button again.
  */
 export const PATIENCE_MS = 12_000
-/** How long a save still waits for a response that has been missing for longer than `PATIENCE_MS`. */
+/** The shortest time for which a save waits for a response, even if the response is already late. */
 const PATIENCE_FOR_LATE_MS = 3000
 
 /**
@@ -14,11 +14,8 @@ const PATIENCE_FOR_LATE_MS = 3000
  * changes. `getData` waits for all of it.
  */
 export function createPendingWork() {
-  /**
-   * `getData` waits for a request until the time `until`, but at least as long as `patienceFromSave`, counted
-   * from the start of the save.
-   */
-  const pendingRequests = new Map<Promise<unknown>, { until: number; patienceFromSave: number }>()
+  /** Each pending request, with the time until which a save waits for it. */
+  const pendingRequests = new Map<Promise<unknown>, number>()
   let reactions = 0
 
   async function reactionsEnded() {
@@ -33,12 +30,6 @@ export function createPendingWork() {
     clearTimeout(timer)
   }
 
-  const createWaitFor = (patienceFromSave: number) => (request: Promise<unknown>) => {
-    const forget = () => pendingRequests.delete(settled)
-    const settled: Promise<unknown> = request.then(forget, forget)
-    pendingRequests.set(settled, { until: Date.now() + PATIENCE_MS, patienceFromSave })
-  }
-
   return {
     reactionsEnded,
     isSettled: () => !pendingRequests.size,
@@ -49,23 +40,26 @@ export function createPendingWork() {
      */
     async settled(): Promise<void> {
       const start = Date.now()
-      const endOf = ({ until, patienceFromSave }: { until: number; patienceFromSave: number }) =>
-        Math.min(Math.max(until, start + patienceFromSave), start + PATIENCE_MS)
+      const endOf = (until: number) =>
+        Math.min(Math.max(until, start + PATIENCE_FOR_LATE_MS), start + PATIENCE_MS)
       for (;;) {
         await reactionsEnded()
         const now = Date.now()
-        const due = [...pendingRequests].filter(([, work]) => endOf(work) > now)
+        const due = [...pendingRequests].filter(([, until]) => endOf(until) > now)
         if (!due.length) return
         await endedWithin(
-          Math.min(...due.map(([, work]) => endOf(work))) - now,
+          Math.min(...due.map(([, until]) => endOf(until))) - now,
           due.map(([request]) => request),
         )
       }
     },
 
     members: {
-      waitFor: createWaitFor(PATIENCE_FOR_LATE_MS),
-      waitForChoice: createWaitFor(PATIENCE_MS),
+      waitFor(request: Promise<unknown>) {
+        const forget = () => pendingRequests.delete(settled)
+        const settled: Promise<unknown> = request.then(forget, forget)
+        pendingRequests.set(settled, Date.now() + PATIENCE_MS)
+      },
 
       afterUpdate(react: () => void) {
         reactions++
