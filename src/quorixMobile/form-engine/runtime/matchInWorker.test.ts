@@ -30,7 +30,7 @@ beforeEach(async () => {
 
 const ask = (text: string, isWanted = () => true) => matchInWorker(/^a+$/, text, isWanted)
 
-it('a pattern check waits up to three seconds for the web worker to start', async () => {
+it('a pattern check waits up to three seconds for the web worker', async () => {
   SampleWorker.startTime = 2000
   const answers = Promise.all([ask('aa'), ask('ab')])
   await vi.advanceTimersByTimeAsync(2010)
@@ -40,7 +40,7 @@ it('a pattern check waits up to three seconds for the web worker to start', asyn
   const { matchInWorker: tryAnew } = await import('./matchInWorker')
   SampleWorker.startTime = 60_000
   const given = Promise.all(['aa', 'ab'].map((text) => tryAnew(/^a+$/, text, () => true)))
-  await vi.advanceTimersByTimeAsync(3100)
+  await vi.advanceTimersByTimeAsync(6100)
   expect(await given).toEqual([undefined, undefined])
 })
 
@@ -48,9 +48,8 @@ it('a text whose check took too long is not checked a second time', async () => 
   let text = 'slow'
   const typed = ['slow', 'slower', 'aab'].map((letters) => ask((text = letters), () => text === letters))
   const first = ask('slow')
-  await vi.advanceTimersByTimeAsync(1100)
+  await vi.advanceTimersByTimeAsync(3100)
   expect(await Promise.all(typed)).toEqual([undefined, undefined, false])
-  await vi.advanceTimersByTimeAsync(1100)
   expect([await first, await ask('slow')]).toEqual([undefined, undefined])
-  expect(SampleWorker.asked.filter(Boolean)).toEqual(['aab', 'slow'])
+  expect(SampleWorker.asked).toEqual(['aab', 'slow'])
 })
