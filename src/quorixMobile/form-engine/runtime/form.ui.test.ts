@@ -221,28 +221,12 @@ describe('changes', () => {
   })
 
   it('keep the focus in the input, even if a script reads the form', async () => {
-    const total = {
-      key: '合计',
-      pluginType: '4',
-      expressionArray: [
-        { type: 'const', key: '单价' },
-        { type: 'symbol', key: 'multiply' },
-        { type: 'const', key: '数量' },
-      ],
-    }
-    const func = 'this.getData().then((values) => this.setData({ 读到: values.合计 }))'
-    const list = [
-      widget('input', '单价', {}, { events: { onChange: 'read' } }),
-      ...['数量', '合计', '读到'].map((name) => widget('input', name)),
-    ]
-    const config = { pluginList: [total], eventScript: [{ key: 'read', func }] }
-    const form = await openForm(list, { config, value: { 数量: 2 } })
-    for (const [typed, read] of [
-      ['5', '10'],
-      ['50', '100'],
-    ] as const) {
+    const func = 'this.getData().then((values) => this.setData({ 读到: values.单价 }))'
+    const list = [widget('input', '单价', {}, { events: { onChange: 'read' } }), widget('input', '读到')]
+    const form = await openForm(list, { config: { eventScript: [{ key: 'read', func }] } })
+    for (const typed of ['5', '50']) {
       await form.type('单价', typed)
-      await eventually(() => expect(form.inputOf('读到').value).toBe(read))
+      await eventually(() => expect(form.inputOf('读到').value).toBe(typed))
       expect(document.activeElement).toBe(form.inputOf('单价'))
     }
   })

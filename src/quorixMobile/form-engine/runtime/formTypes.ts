@@ -172,7 +172,7 @@ export interface Form extends SettledProps {
   commitTyped(): void
   /**
    * Validates the form and returns the values. Waits for pending requests first. If the user is still typing,
-   * the text is included, and its field keeps the focus.
+   * the text is included, but totals are only calculated after `commitTyped`.
    * If the form is invalid, rejects with a list of errors as JSON text, in page order (see `readFormErrors`).
    * If `validate` is false, the form is not validated.
    */

@@ -14,6 +14,8 @@ const FOLLOW_UPS: Record<string, ((form: Form) => void) | undefined> = {
 }
 
 async function readValid(form: Form): Promise<FormValues | undefined> {
+  // A script may call `submitForm` while the user is still typing.
+  form.commitTyped()
   try {
     return await form.getData()
   } catch (rejection) {
