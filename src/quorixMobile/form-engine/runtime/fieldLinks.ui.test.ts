@@ -255,9 +255,6 @@ describe('a choice whose options depend on another field', () => {
     backend.db(products).push({ id: 'desk', categoryId: 'office', name: '办公桌', unit: '张', price: 200 })
     api.setData({ 类别: 'office' })
     expect(await api.getData()).toMatchObject({ 产品: 'desk', 单价: 200 })
-
-    api.loadData({ 类别: 'furniture', 单价: 50 })
-    expect(await api.getData()).toMatchObject({ 产品: 'desk', 单价: 50 })
   })
 
   it('gives each table row its own copy of the data of the selected option', async () => {

@@ -32,12 +32,10 @@ it("changes made before a field's code has loaded are not lost", async () => {
   bringCode()
   expect(field.logic).toBe('state')
 
-  form.api.loadData({ link: { id: 'C' } })
-  await flushPromises()
   form.api.setData({ link: { id: 'D' } })
   await flushPromises()
   form.close()
-  expect(heard).toEqual([[{ id: 'B' }, false], [{ id: 'C' }, true], [{ id: 'D' }, false], 'ended'])
+  expect(heard).toEqual([[{ id: 'B' }, false], [{ id: 'D' }, false], 'ended'])
 })
 
 it('changing a field with amend() triggers no change event', async () => {

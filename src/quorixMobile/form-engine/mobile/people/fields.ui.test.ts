@@ -139,9 +139,8 @@ describe('the details of a selected person', () => {
   })
 
   test('do not overwrite the other fields when a stored record is opened', async () => {
-    const form = await openForm(fillingForm())
     const stored = { 负责人: [liqiang], 电话: '602', 部门: [{ organId: 'organ-finance' }], 编码: '旧编码' }
-    form.api.loadData(stored)
+    const form = await openForm(fillingForm(), { value: stored, isEdit: true })
     expect(await form.api.getData()).toMatchObject(stored)
   })
 })

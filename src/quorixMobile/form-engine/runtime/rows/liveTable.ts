@@ -195,8 +195,6 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
     summaryTableData,
     reveal,
     revealFailure,
-    /** Call it after the page has loaded stored rows into the table. */
-    takeLoadedRows: () => updateRows({ isStored: field.isStored, isFilledIn: true }),
   })
   return markRaw(table)
 }

@@ -35,7 +35,7 @@ export function connectOtherFields(field: Field) {
     const causes = [...earlier, widget]
     const filler = createScopeFiller(field, causes, moment)
     const tableFiller = createScopeFiller(scope.row?.table ?? field, causes, filler.moment)
-    return { field, filler, tableFiller, loadCount: form.loadCount }
+    return { field, filler, tableFiller }
   }
 
   /**

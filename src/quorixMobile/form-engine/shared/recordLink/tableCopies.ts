@@ -19,12 +19,12 @@ const innerTableOf = ({ form }: Field, table: string) => form.getComponent<Inner
 /**
  * Returns the rows that stay in the table when the linked record fills it: those that the user has added. Returns
  * undefined if the record must not fill the table, because since the choice, the user has changed other rows, or the
- * page has loaded stored values into the form.
+ * form was reset.
  */
-function rowsToKeep({ field, tableFiller, loadCount }: CopyTargets, table: string): Row[] | undefined {
+function rowsToKeep({ field, tableFiller }: CopyTargets, table: string): Row[] | undefined {
   const innerTable = innerTableOf(field, table)
   if (tableFiller.mayFill(table)) return innerTable?.addedRows?.() ?? []
-  if (field.form.loadCount !== loadCount) return undefined
+  if (!field.isAlive) return undefined
   // The user may have added the first row before the rows of the linked record have arrived, and may be filling it in.
   const added = innerTable?.addedRows?.(true) ?? []
   const rows = field.form.models[table]

@@ -92,8 +92,6 @@ export interface CopyTargets {
   filler: FieldFiller
   /** Fills the tables of the main form. */
   tableFiller: FieldFiller
-  /** The form's `loadCount` when the values were requested. */
-  loadCount: number
 }
 
 export interface RecordLinkOptions {
