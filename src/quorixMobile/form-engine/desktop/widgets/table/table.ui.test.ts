@@ -92,7 +92,7 @@ describe('a sub-form', () => {
     await release()
     expect(form.stored()).toMatchObject([{ 电话: '99' }])
     await press(1, '取消')
-    expect(form.stored()).toMatchObject([{ 电话: '13800000002', 备注: '旧' }])
+    await eventually(() => expect(form.stored()).toMatchObject([{ 电话: '13800000002', 备注: '旧' }]))
 
     await press(1, '修改')
     const releaseSecond = holdNextResponse('getIdentityDetailsById')
