@@ -7,7 +7,7 @@ import { labelledValues, withChosen } from '../core/storedChoices'
 import type { ChoiceOption, FormWidget } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { linkField } from './fieldLinks'
-import { createFieldLogic, LOADED } from './fieldLogic'
+import { createFieldLogic, UNDONE } from './fieldLogic'
 import { createFieldValidation } from './fieldValidation'
 import type { FieldPlace, LiveField } from './liveTypes'
 import { createLiveTable, type LiveTable } from './rows/liveTable'
@@ -191,7 +191,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
       return followUpRequests.isOpen()
     },
     chooseAgain(causes) {
-      logic?.tell({ before: undefined, causes, isLoaded: false, isAgain: true })
+      logic?.tell({ before: undefined, causes, isUndone: false, isAgain: true })
       links.askAgain(causes)
     },
     get links() {
@@ -269,7 +269,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   const changes = watchValue(field, (change) => {
     const { before, causes, isInPlace } = change
     scope.noteChange?.(model, isInPlace)
-    logic?.tell({ before, causes, isLoaded: causes.includes(LOADED) })
+    logic?.tell({ before, causes, isUndone: causes.includes(UNDONE) })
     form.afterUpdate(() => react(change))
   })
   const leaveValidator = scope.validator.join(field)

@@ -2,7 +2,7 @@ import { isCalculation, ownPlugin, pluginsTriggeredBy } from '../core/pluginRequ
 import type { RelationQueryConfig } from '../core/relationRequest'
 import { PluginType, type FormPlugin } from '../core/types'
 import { handleExpression } from './calculations'
-import { LOADED } from './fieldLogic'
+import { UNDONE } from './fieldLogic'
 import { linkOptions } from './linkOptions'
 import { FILLS_FIELDS } from './pluginEffects'
 import { handlePlugins, runAtStart } from './plugins'
@@ -29,19 +29,19 @@ function sendOpeningRequest(field: Field) {
 
 /** Runs the plugins (calculations and requests) that use the value of this field, if `isDue` returns true. */
 function runPlugins(field: Field, causes: Causes, isDue = (_: FormPlugin) => true) {
-  const isLoaded = causes.includes(LOADED)
+  const isUndone = causes.includes(UNDONE)
   const plugins = pluginsTriggeredBy(field.widget, field.form.data.config.pluginList ?? [])
   for (const plugin of plugins.filter(isDue)) {
     // Prevents an endless loop: this plugin has led to this change.
     if (causes.includes(plugin)) continue
-    if (isLoaded) {
-      // The page has just loaded stored values. A save no longer needs the response for the previous value.
+    if (isUndone) {
+      // A save no longer needs the response for the value that the user has cancelled.
       field.setFollowUpRequest(undefined, plugin)
-      // The other fields already have their stored values, too.
+      // The other cells have their earlier values again.
       if (fillsFields(plugin)) continue
     }
     const run = isCalculation(plugin) ? handleExpression : handlePlugins
-    void run({ field, plugin, causes: [...causes, plugin], isStart: isLoaded })
+    void run({ field, plugin, causes: [...causes, plugin], isStart: isUndone })
   }
 }
 

@@ -3,10 +3,10 @@ import type { FieldLogic } from './defineWidget'
 import type { Field, ValueChange } from './types'
 
 /**
- * Marks a change that the form has made by loading or restoring stored values. Such a change does not fill
- * other fields. The mark is an entry in the list `causes` of the change.
+ * Marks the changes that are made when the user cancels the editing of a table row ("取消"). Such a change does not fill
+ * other cells, because their values are restored, too. The mark is an entry in the list `causes` of the change.
  */
-export const LOADED = {}
+export const UNDONE = {}
 
 /**
  * Some field types have additional code (their "logic"). Runs this code as soon as it has loaded, and tells

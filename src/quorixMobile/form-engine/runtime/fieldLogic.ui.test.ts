@@ -18,7 +18,7 @@ async function openWithLogic() {
   const field = form.api.validator.fields()[0] as Field
   const bringCode = () =>
     (code.value = () => {
-      field.onValueChange(({ isLoaded }) => heard.push([field.value, isLoaded]))
+      field.onValueChange(({ isUndone }) => heard.push([field.value, isUndone]))
       onScopeDispose(() => heard.push('ended'))
       return 'state'
     })

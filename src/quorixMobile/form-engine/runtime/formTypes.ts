@@ -279,5 +279,5 @@ export interface Form extends ScriptForm {
    * After 12 seconds, counted from this call, `getData` continues without the response. If this time is already
    * over, it only waits for three seconds.
    */
-  waitFor(request: Promise<unknown>): void
+  readonly waitFor: (request: Promise<unknown>) => void
 }

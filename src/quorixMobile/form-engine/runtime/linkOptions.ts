@@ -4,7 +4,7 @@ import { ownPlugin } from '../core/pluginRequest'
 import { clearedValueOf } from '../core/pluginResponses'
 import { isBlank } from '../core/rules'
 import { PluginType, type FormWidget } from '../core/types'
-import { LOADED } from './fieldLogic'
+import { UNDONE } from './fieldLogic'
 import { OFFERS_CHOICES } from './pluginEffects'
 import { runAtStart } from './plugins'
 import { createOptionsLoader } from './remoteOptions'
@@ -72,12 +72,12 @@ export function linkOptions(field: Field) {
       : undefined
 
   /**
-   * Returns undefined if nothing may be copied. This is the case if stored values were loaded, because the other
-   * fields then have theirs. It is also the case if values copied by this field have led to the change. Otherwise
-   * two fields could change each other endlessly.
+   * Returns undefined if nothing may be copied. This is the case if the user has cancelled the editing of a row, because
+   * the other cells then have their earlier values again. It is also the case if values copied by this field have led to
+   * the change. Otherwise two fields could change each other endlessly.
    */
   function createFiller(causes: Causes): FieldFiller | undefined {
-    if (!copiesProperties(widget) || causes.includes(widget) || causes.includes(LOADED)) return undefined
+    if (!copiesProperties(widget) || causes.includes(widget) || causes.includes(UNDONE)) return undefined
     copiedAt = timeOfResults(causes, [], copiedAt)
     return createScopeFiller(field, [...causes, widget], copiedAt)
   }

@@ -55,7 +55,7 @@ export function createPendingWork() {
     },
 
     members: {
-      waitFor(request: Promise<unknown>) {
+      waitFor(this: void, request: Promise<unknown>) {
         const forget = () => pendingRequests.delete(settled)
         const settled: Promise<unknown> = request.then(forget, forget)
         pendingRequests.set(settled, Date.now() + PATIENCE_MS)

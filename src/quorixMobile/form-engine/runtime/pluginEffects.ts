@@ -18,7 +18,7 @@ export interface PluginRun {
   /** What has led to this run (see `Causes`). This plugin is the last entry. */
   causes: Causes
   /**
-   * True if the plugin runs because the form opens or the page has loaded stored values. Fields for which the
+   * True if the plugin runs because the form opens, or because the user has cancelled the editing of a row. Fields for which the
    * response contains no value then become undefined. They look empty, but undefined is not sent, so the
    * saved record keeps their old value. If `isStart` is false, these fields are cleared, also in the record,
    * because their old value belongs to the previous choice.

@@ -7,7 +7,7 @@ import { logUnlessShown } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
 import { buildPluginRequest } from '../core/pluginRequest'
 import type { FormPlugin } from '../core/types'
-import { LOADED } from './fieldLogic'
+import { UNDONE } from './fieldLogic'
 import {
   clearOtherFields,
   clearValuesOf,
@@ -105,8 +105,7 @@ function sendRequired(run: PluginRun, state: RequestState, filler: FieldFiller, 
 }
 
 /**
- * Sends any other request, for example to validate the value, or to load options when the form opens or stored values
- * are loaded into it. A save also waits for this response, because the user may tap the save button directly after
+ * Sends any other request, for example to validate the value, or to load options when the form opens. A save also waits for this response, because the user may tap the save button directly after
  * leaving a field. The save then uses the validation result, or the labels of the options. But if there is no response,
  * the save goes on.
  */
@@ -131,8 +130,8 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
   const state = requestStateOf(run)
   // Nobody has changed the field: the form opens, a row is added, or a missing list of options is loaded again. While a
   // request for the user's choice is pending, this one is not sent, because it would replace that request. But after the
-  // page has loaded stored values (`LOADED`), it is always sent.
-  const isUnchanged = isStart && !causes.includes(LOADED)
+  // user has cancelled the editing of a row (`UNDONE`), it is always sent.
+  const isUnchanged = isStart && !causes.includes(UNDONE)
   const isAnyFieldWaiting = [...state.waitingFields].some(({ isAlive }) => isAlive)
   if (isUnchanged && isAnyFieldWaiting) return
 

@@ -5,7 +5,7 @@ import { buildRelationTotalsRequest, isZeroIfMissing, relationResult } from '../
 import type { RelationFormField, RelationQueryConfig } from '../core/relationRequest'
 import { isBlank } from '../core/rules'
 import { toKeyString } from '../core/values'
-import { LOADED } from './fieldLogic'
+import { UNDONE } from './fieldLogic'
 import { createDebouncedProcessor, type RequestTask } from './requestProcessors'
 import type { Causes, Field } from './types'
 import { timeOfResults, createScopeFiller } from './valueTimes'
@@ -133,7 +133,7 @@ export function bindRelationQuery(
     function onFilterChange() {
       const causes = scope.causes.get(model) ?? []
       // The user has cancelled the editing of a row ("取消"), which has restored its totals, too.
-      if (!causes.includes(LOADED)) ask('choice', causes)
+      if (!causes.includes(UNDONE)) ask('choice', causes)
     }
     // Compares the filter as it is sent to the server. So no request is sent if, for example, only the name of a linked
     // record has changed. The response to such a request could replace a total that the user has entered.

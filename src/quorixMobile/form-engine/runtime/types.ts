@@ -73,10 +73,10 @@ export interface ValueChange {
    */
   causes: Causes
   /**
-   * True if the page has loaded a stored record into the form (`loadData`, `refresh`). Do not fill other
-   * fields then, because their values were loaded, too.
+   * True if the user has cancelled the editing of a table row ("取消"). Do not fill other cells then, because their
+   * earlier values are restored, too.
    */
-  isLoaded: boolean
+  isUndone: boolean
   /**
    * True if the value has not changed, but the field must send its requests again. Example: the user copies a
    * row that is still waiting for a response. The copy must then send the same request.

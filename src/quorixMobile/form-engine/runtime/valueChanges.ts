@@ -8,8 +8,8 @@ import { noteScriptedValue } from './valueTimes'
 /**
  * Who has changed the value of a field:
  * - `user`: the user has entered the value (`set`).
- * - `form`: another field, a calculation or a response has filled it in, or stored values were loaded or
- *   restored. Only these changes have `causes`.
+ * - `form`: another field, a calculation or a response has filled it in, or the user has cancelled the editing of a
+ *   table row. Only these changes have `causes`.
  * - `script`: everything else. This is usually a script, but also a call of `setData` or `fill`. A table also
  *   gets `script` if something in its rows has changed, because only the changed cell knows who did it.
  */
@@ -28,8 +28,8 @@ export interface NoticedChange {
  * Writes a value into a field of a form or table row. If the form does this automatically, set `causes`. They
  * are stored in `scope.causes` before the value is written. `watchValue` then finds them there, and removes
  * them.
- * Loaded and restored values are written without this function. Their code also stores the causes first: see
- * `load` in `formFields.ts`, and `remember` in `rows/liveRow.ts`.
+ * If the user cancels the editing of a table row, the earlier values are written without this function (see `remember`
+ * in `rows/liveRow.ts`).
  */
 export function writeValue(scope: FieldScope, model: string, value: unknown, causes: Causes = []) {
   const isNew = !Object.is(toRaw(scope.models[model]), toRaw(value))

@@ -4,7 +4,7 @@ import { shadowInheritedNames } from '@/common/ownNames'
 import { tableColumnsOf } from '../../core/definition'
 import { isShownColumn, type Row } from '../../core/rows'
 import type { FormMode, FormWidget } from '../../core/types'
-import { LOADED } from '../fieldLogic'
+import { UNDONE } from '../fieldLogic'
 import type { CreateField, FieldPlace, LiveField, LiveScope } from '../liveTypes'
 import type { RowOrigin } from '../types'
 import { causesForRepeatedRequests, rememberTimesForUndo } from '../valueTimes'
@@ -91,9 +91,9 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
           const causes = causesForRepeatedRequests(scope, model)
           const isChanged = !hasSameJson(data[model], earlier[model])
           if (isChanged) {
-            // When a value changes, the form reads the cause of the change. With the cause `LOADED`, the new value does
+            // When a value changes, the form reads the cause of the change. With the cause `UNDONE`, the new value does
             // not fill other fields, because undoing an edit must not do that.
-            scope.causes.set(model, awaiting.includes(cell) ? causes : [LOADED])
+            scope.causes.set(model, awaiting.includes(cell) ? causes : [UNDONE])
             data[model] = clone(earlier[model])
           } else if (awaiting.includes(cell)) cell.chooseAgain(causes)
         }

@@ -66,13 +66,13 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     return { ask, isOpen }
   }
 
-  field.onValueChange(({ before, causes, isLoaded }) => {
+  field.onValueChange(({ before, causes, isUndone }) => {
     const isChangedInPlace = before === field.value
     const idBefore = isChangedInPlace ? lastSeenId : idIn(before)
     const id = (lastSeenId = idIn(field.value))
-    if (id === idBefore && !isLoaded) return
+    if (id === idBefore && !isUndone) return
     const isEditable = field.form.isTrusted && field.form.addorquery === 'add'
-    const isNews = isEditable && !isLoaded && !causes.includes(widget)
+    const isNews = isEditable && !isUndone && !causes.includes(widget)
     const isWanted = isNews && widget.options.selectType === 'radio' && lookup.isWanted()
     field.setFollowUpRequest(isWanted && id ? fill(id, causes, !idBefore) : undefined)
     // Clears the details in the other fields if a response from the server has removed the person or

@@ -85,7 +85,7 @@ export function useRecordLink(field: Field): RecordLink {
     return linkedIds(otherRows, widget.model).includes(businessId)
   }
 
-  field.onValueChange(({ causes, isLoaded, isAgain }) => {
+  field.onValueChange(({ causes, isUndone, isAgain }) => {
     // If a copied row must send its requests again, its link counts as new.
     const before = isAgain ? undefined : tracked
     // `dialogChange` has already handled this link, or only its name has changed.
@@ -94,7 +94,7 @@ export function useRecordLink(field: Field): RecordLink {
     if (linked && !linked.link.businessName) void names.update(linked)
     // Prevents an endless loop. Example: the linked record has filled another field, and this field has then
     // changed the link. In this case, nothing is copied again.
-    if (isLoaded || !isEditable() || causes.includes(widget)) return
+    if (isUndone || !isEditable() || causes.includes(widget)) return
     if (linked) otherFields.fill(linked, { causes })
     else if (before) otherFields.clear(before, causes, isInOtherRow(before.link))
   })
