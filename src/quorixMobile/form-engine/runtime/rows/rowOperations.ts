@@ -22,12 +22,14 @@ import type { LiveRow } from './liveRow'
 
 /**
  * Call it after a row was copied. If the original row is still waiting for responses that fill its cells,
- * sends the same requests for the copy.
+ * sends the same requests for the copy. Numbers that the user has entered must be within their limits in the copy, too.
  */
 function takeUpChoices(original: LiveRow | undefined, copy: LiveRow | undefined) {
-  for (const [at, { scope, widget, isAwaiting }] of original?.cells.entries() ?? []) {
+  for (const [at, { scope, widget, isAwaiting, isEntered }] of original?.cells.entries() ?? []) {
     const cell = copy?.cells[at]
-    if (!cell || !isAwaiting) continue
+    if (!cell) continue
+    if (isEntered) cell.markEntered()
+    if (!isAwaiting) continue
     copyValueTimes(scope, cell.scope)
     cell.chooseAgain(causesForRepeatedRequests(scope, widget.model))
   }
