@@ -38,23 +38,16 @@ interface RequestState extends RequestProcessor {
    */
   waitingFields: Set<Field>
   /**
-   * The time (see `valueTimes.ts`) of the last response that was an object, not a list. The fields that it has filled
-   * have this time, too, until they get a newer value. Undefined if there was no such response.
+   * The time (see `valueTimes.ts`) of the last response that has filled other fields. These fields have this time, too,
+   * until they get a newer value. 0 if there was no such response.
    */
-  filledAt?: number
+  filledAt: number
   /**
-   * The time of the newest request, with or without a response. The next request gets a newer time, so that its values
-   * can replace the values of this request.
-   * A request of the opening form (`isStart`) counts only after it has returned an object. Example: in a new record,
-   * both the linked customer and this plugin fill the field "contact".
-   * 1. The form requests the default department (time 1) and the customer (time 2).
-   * 2. The plugin requests the contact of the department (time 3). The department is still empty, so the response
-   *    is empty, and `askedAt` stays 0.
-   * 3. The customer's contact is filled in, with the time 2.
-   * 4. The department is filled in, with the time 1. The plugin's second request gets this time, too, so the customer's
-   *    contact is newer and stays. If `askedAt` were 3, the contact of the department would replace it.
+   * The time (see `valueTimes.ts`) of the last request for a choice, with or without a response. 0 if there was none.
+   * Requests of the opening form do not count. They are often sent before the default values have arrived, and get an
+   * empty response. The next request must not be newer than the values of a linked record, which arrive meanwhile.
    */
-  askedAt: number
+  choiceAt: number
 }
 
 // Each plugin has its own state for each form and for each table row. If several rows shared it and changed
@@ -67,7 +60,8 @@ function requestStateOf({ field, plugin }: PluginRun): RequestState {
   const state = ofScope.get(plugin) ?? {
     ...create(),
     waitingFields: new Set(),
-    askedAt: 0,
+    filledAt: 0,
+    choiceAt: 0,
   }
   requestStates.set(field.scope, ofScope.set(plugin, state))
   return state
@@ -135,23 +129,19 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
   const isAnyFieldWaiting = [...state.waitingFields].some(({ isAlive }) => isAlive)
   if (isUnchanged && isAnyFieldWaiting) return
 
-  const filler = createScopeFiller(field, causes, timeOfResults(causes, [], state.askedAt))
-  // When the form opens, `askedAt` is only set after a response that was an object (see `RequestState`).
-  if (!isStart) state.askedAt = filler.moment
+  // The values of this request can replace those of the previous ones.
+  const previous = Math.max(state.choiceAt, state.filledAt)
+  const filler = createScopeFiller(field, causes, timeOfResults(causes, [], previous))
+  if (!isStart) state.choiceAt = filler.moment
   const task: RequestTask = {
     handleBefore: () =>
       field.isAlive ? buildPluginRequest(plugin, field.scope, form.businessinfo) : undefined,
     handleAfter(data) {
       if (field.isAlive) takeResponse(data, run, filler)
-      // The response can be a list of options, or empty.
-      if (!isRecord(data)) {
-        // If it is empty, the service has no values for the new choice, for example another customer. Without this, the
-        // phone number that it has returned for the former customer would stay.
-        if (!isStart && state.filledAt) clearValuesOf(state.filledAt, run, filler)
-        return
-      }
-      state.filledAt = filler.moment
-      state.askedAt = filler.moment
+      if (isRecord(data)) state.filledAt = filler.moment
+      // The service has no values for the new choice, for example another customer. Without this, the phone number that
+      // it has returned for the former customer would stay.
+      else if (!isStart && state.filledAt) clearValuesOf(state.filledAt, run, filler)
     },
   }
   if (needsResponse(run, filler)) sendRequired(run, state, filler, task)
