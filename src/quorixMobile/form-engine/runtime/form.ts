@@ -193,6 +193,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     ...fields.members,
     ...dataSources,
     _sendRequest,
+    // Like `_sendRequest`, but a save does not wait for the response.
     askAside: dataSources._sendRequest,
     platform: shell.platform,
     alertSuccess: shell.alertSuccess,

@@ -54,7 +54,7 @@ export function bindRelationQuery(
    * sent when the row is added must not replace this value.
    */
   const hasImportedValue = (target: RelationFormField) =>
-    field.scope.row?.isImported && !isBlank(valueOf(target))
+    field.scope.row?.isFromSpreadsheet && !isBlank(valueOf(target))
 
   /**
    * Requests the totals, and replaces a pending request. There are three reasons:

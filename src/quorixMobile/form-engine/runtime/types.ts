@@ -14,7 +14,7 @@ export interface RowOrigin {
    * True if the row was imported from a spreadsheet. Only cells that are empty in the spreadsheet are filled
    * automatically.
    */
-  readonly isImported?: boolean
+  readonly isFromSpreadsheet?: boolean
   /** True if the row was loaded with an existing record. False for a row that was added later. */
   readonly isStored?: boolean
   /** True if the page has opened the form with this row. */

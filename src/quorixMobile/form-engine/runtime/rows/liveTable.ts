@@ -71,6 +71,7 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
     innerChanges.value++
   }
 
+  /** Writes a cell for a script. With the position `EDITED_COPY`, writes into the form for editing a single row. */
   function setData(value: unknown, model: string, position: number) {
     const row = position === EDITED_COPY ? rowForm.row.value?.data : list()[position]
     if (isRecord(row)) row[model] = value
@@ -88,7 +89,8 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
   function reveal(row: LiveRow | undefined) {
     if (!row) return
     isFolded.value = false
-    if (row.data.showtable) showChildTable(row.data)
+    const isCollapsed = row.data.showtable
+    if (isCollapsed) showChildTable(row.data)
     revealed.value = { row }
   }
 
