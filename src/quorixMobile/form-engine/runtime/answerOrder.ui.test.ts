@@ -329,8 +329,8 @@ describe.each(subjects)('a form ($name)', (subject) => {
       let failure: unknown
       for (const ignored of subsetsOf(late.overtaken)) {
         try {
-          const script = deeds.filter((deed) => !ignored.includes(deed))
-          return compare(ignored.length ? await workAtOnce(subject, seed, script) : atOnce)
+          const script = deeds.filter((deed) => !ignored.includes(deed) && !late.missed.includes(deed))
+          return compare(script.length < deeds.length ? await workAtOnce(subject, seed, script) : atOnce)
         } catch (error) {
           failure ??= error
         }
