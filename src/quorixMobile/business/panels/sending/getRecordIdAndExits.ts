@@ -1,4 +1,3 @@
-import { isCancelled } from '@/common/http/failure'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import type { EmbeddedFormProps } from './hostProps'
 
@@ -7,12 +6,6 @@ import type { EmbeddedFormProps } from './hostProps'
  * page, or opened by a button that an administrator has configured.
  */
 export function getRecordIdAndExits(props: EmbeddedFormProps) {
-  /**
-   * True if we do not know whether the server has created the new entry. When the user leaves the form, the
-   * caller then reloads its list, as after a successful save.
-   */
-  let mayExist = false
-
   function finish() {
     if (props.saveCallback) return props.saveCallback()
     props.onRefresh?.()
@@ -22,13 +15,7 @@ export function getRecordIdAndExits(props: EmbeddedFormProps) {
   return {
     route: props.instantRoute || props.objectParam?.instantRoute || ANY_ROUTE,
     businessId: props.businessId || props.objectParam?.businessId || '',
-    leave: () => (mayExist ? finish() : (props.goBack ?? props.onClose)?.()),
+    leave: () => (props.goBack ?? props.onClose)?.(),
     finish,
-    /** Wraps the request that adds an entry, and remembers whether its result is unknown. */
-    adding: <Answer>(answer: Promise<Answer>) =>
-      answer.catch((error: unknown) => {
-        mayExist ||= isCancelled(error)
-        throw error
-      }),
   }
 }

@@ -106,9 +106,9 @@ describe('the share form', () => {
     expect(screenText()).not.toContain('确认放弃')
   })
 
-  test('reloads the list of shares if the response to "分享" (share) was lost', async () => {
-    const { showPanel, pick, backend, goBack, saveCallback } = start()
-    await showPanel(ShareForm)
+  test('reloads the page behind it if the response to "分享" (share) was lost', async () => {
+    const { open, pick, backend, shell } = start()
+    await open('/shareForm/mobile/haveToken?businessId=customer-1')
     await typeInto('请输入分享说明', '请跟进')
     await pick('请选择人员', [LI])
     backend.failNext('share/log/create', 'lost')
@@ -118,8 +118,7 @@ describe('the share form', () => {
     await tap('取消')
     await see('确认放弃当前编辑内容么')
     await tap('确认')
-    await eventually(() => expect(saveCallback).toHaveBeenCalledOnce())
-    expect(goBack).not.toHaveBeenCalled()
+    await eventually(() => expect(shell.sent('back')).toEqual([{ refresh: '1' }]))
   })
 
   test('offers only "内容分享" (share the content) if the menu of the record is unknown', async () => {
