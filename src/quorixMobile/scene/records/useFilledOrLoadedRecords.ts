@@ -1,13 +1,12 @@
-import { computed, toValue, watch, type MaybeRefOrGetter } from 'vue'
+import { computed, ref, toValue, watch, type MaybeRefOrGetter } from 'vue'
+import { startInForeground } from '@/common/http/backgroundReload'
 import type { Paging } from '@/common/types/envelope'
 import { usePagedList } from '@/common/use/usePagedList'
 import { getBusinessPermissionList } from '@/quorixMobile/foundation/api/businessApi'
 import { getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
-import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { SceneNode } from '../core/scene'
 import type { SceneHolder } from '../state/useScene'
 import { layoutOf } from './recordCells'
-import { usePager } from './usePager'
 
 /**
  * Returns the records that a menu's node shows. Usually they were loaded together with the scene. Only a menu
@@ -20,7 +19,9 @@ export function useFilledOrLoadedRecords(
 ) {
   const node = computed(() => toValue(source))
   const isAlone = node.value.nodeType === 'alonemenu'
-  const hasPager = isAlone && layoutOf(node.value) === 'table'
+  const isTable = isAlone && layoutOf(node.value) === 'table'
+  /** The page that a table shows. Cards and lines show all loaded pages. */
+  const pageNum = ref(1)
   /** The view that contains this node. When a response arrives, the user may already see another view. */
   const inView = viewId.value
   let instantRoute = node.value.instantRoute
@@ -28,15 +29,19 @@ export function useFilledOrLoadedRecords(
   async function load(paging: Paging) {
     const { menuId = '', erpApplicationId } = node.value
     instantRoute ||= (await getMenuMetaById(menuId)).data?.instantRoute ?? ''
-    const query = { currentApplicationId: erpApplicationId, currentModuleId: menuId, menuId, ...paging }
-    return (await getBusinessPermissionList(instantRoute, paging, query)).data
+    const page = isTable ? { ...paging, pageNum: pageNum.value } : paging
+    const query = { currentApplicationId: erpApplicationId, currentModuleId: menuId, menuId, ...page }
+    return (await getBusinessPermissionList(instantRoute, page, query)).data
   }
 
-  const list = usePagedList({ load, pageSize, keyOf: ({ id }) => id })
-  const pager = usePager(load, pageSize)
+  const list = usePagedList({
+    load,
+    pageSize,
+    keyOf: ({ id }) => id,
+    endsAt: isTable ? 'firstPage' : 'total',
+  })
   function reload() {
-    if (hasPager) void pager.show(pager.pageNum.value)
-    else if (isAlone) void list.reload()
+    if (isAlone) void list.reload()
   }
   reload()
   watch(saveCount, reload, { flush: 'sync' })
@@ -45,29 +50,35 @@ export function useFilledOrLoadedRecords(
   // first one copies loaded rows into the node, the second one copies changes of the node into the list. They
   // do not trigger each other endlessly, because the first one ignores rows that are already in the node.
   const records = computed(() => node.value.businessList ?? [])
-  const loaded = hasPager ? pager : list
-  watch(loaded.rows, (businessList: BusinessRecord[]) => {
+  watch(list.rows, (businessList) => {
     if (businessList !== node.value.businessList)
-      keepRecords(inView, node.value, { businessList, businessCount: loaded.total.value, instantRoute })
+      keepRecords(inView, node.value, { businessList, businessCount: list.total.value, instantRoute })
   })
   // Updates the list when other code has changed the records in the node. If the records were removed, for
   // example because the user has chosen another master menu, they are loaded again.
   watch(
     () => isAlone && node.value.businessList,
     (held) => {
-      if (!held) reload()
-      // A list needs the changed rows, because it appends the next page to them. A table replaces all rows.
-      else if (!hasPager) list.rows.value = held
+      if (held) list.rows.value = held
+      else reload()
     },
   )
 
   return {
     records,
     count: computed(() => node.value.businessCount ?? 0),
-    /** Only set for a dashboard menu with cards or lines. It can load more records at the end of the list. */
-    list: isAlone && !hasPager ? list : undefined,
-    /** Only set for a dashboard menu with a table. It shows one page at a time. */
-    pager: hasPager ? pager : undefined,
+    /** Only set for a menu of a dashboard, which loads its own records. */
+    list: isAlone ? list : undefined,
+    /** Only set for a table of a dashboard. It shows one page at a time. */
+    pageNum: isTable ? pageNum : undefined,
+    /**
+     * Shows another page of a table. Vant also calls this if the last page has become empty, which a reload in the
+     * background may have found out. The user then waits for the previous page.
+     */
+    showPage(next: number) {
+      pageNum.value = next
+      startInForeground(reload)
+    },
     /**
      * True if the node does not contain all records that belong to the master record (the record that the
      * view is about). The user can open the menu's list to see all of them.
