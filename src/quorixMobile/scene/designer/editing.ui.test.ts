@@ -106,49 +106,28 @@ test('after a lost response, a new scene is only saved again if the user confirm
   expect([await save(), await save(), requestCount()]).toEqual([false, true, 4])
 })
 
-test('a new line is not added to another view if the user quickly switches views', async () => {
+test('a new line says how its two menus are related', async () => {
   const holder = start()
-  const designer = useDesigner(holder)
-  const connect = useConnect(designer)
-  const lines = () => holder.scene.value.lineList
-
-  const drawn = [connect(visit, work), connect(visit, work)]
-  await holder.changeView(button)
-  await Promise.all(drawn)
-  expect(lines()).toMatchObject([
-    { source: visit.id, target: work.id, relationType: '2', checkJointList: ['menu-customer'] },
-  ])
-  expect(holder.shown.value.lineList).toEqual([])
-
-  await holder.changeView(mainButton)
-  holder.edit((scene) => ({ ...scene, lineList: [] }))
+  const connect = useConnect(useDesigner(holder))
   page.backend.failNext('/judgeRelation', 500)
   await connect(visit, work)
   await seeToast('获取关联关系失败请稍后重试')
-  const late = connect(visit, work)
-  holder.edit((scene) => ({ ...scene, layoutNodeList: [visit] }))
-  await late
-  expect(lines()).toEqual([])
+  expect(holder.scene.value.lineList).toEqual([])
+
+  await connect(visit, work)
+  expect(holder.scene.value.lineList).toMatchObject([
+    { source: visit.id, target: work.id, relationType: '2', checkJointList: ['menu-customer'] },
+  ])
 })
 
-test('a related menu is not added to another view if the user quickly switches views', async () => {
+test('a related menu is added with a line to its node', async () => {
   const holder = start()
   const { addRelated } = useMenuPlacing(useDesigner(holder))
-
-  const added = addRelated(visit, 'menu-order', 'parent')
-  await holder.changeView(button)
-  await added
-  expect(holder.shown.value.layoutNodeList).toEqual([])
+  await addRelated(visit, 'menu-order', 'parent')
   const { layoutNodeList, lineList } = holder.scene.value
   const related = layoutNodeList.at(-1)
   expect(related).toMatchObject({ menuId: 'menu-order', name: '订单', moduleName: '成交' })
   expect(lineList).toMatchObject([{ source: related?.id, target: visit.id, relationType: '1' }])
-
-  await holder.changeView(mainButton)
-  const late = addRelated(work, 'menu-product', 'child')
-  holder.edit((scene) => ({ ...scene, layoutNodeList: [visit] }))
-  await late
-  expect(holder.scene.value.layoutNodeList).toEqual([visit])
 })
 
 test.each([
