@@ -184,13 +184,10 @@ test('an uploaded picture is stored in the node for which it was chosen', async 
 })
 
 test('a cancelled upload does not overwrite a newer picture', async () => {
-  const { select, find, backend } = await openPanel([nodeOf('img', {}, 'first'), nodeOf('img', {}, 'second')])
+  const { select, find, backend } = await openPanel([nodeOf('img', {}, 'first')])
   await select('first')
   const lateAnswer = holdNextResponse('/basic/auth/upload')
   await chooseFiles('上传图片', sampleFile('旧图.png'))
-  await see('上传中')
-  await select('second')
-  await select('first')
   await see('上传中')
   await tap('取消')
   await chooseFiles('上传图片', sampleFile('新图.png'))

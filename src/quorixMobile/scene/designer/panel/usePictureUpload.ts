@@ -1,26 +1,17 @@
-import { computed, inject, shallowReactive, type InjectionKey } from 'vue'
+import { computed, shallowRef } from 'vue'
 import { isCancelled, isRequestFailure } from '@/common/http/failure'
 import { kitServices } from '@/quorixMobile/desktop-kit/installElementPlus'
 import { businessStorage } from '@/quorixMobile/foundation/api/storageApi'
 
 const TYPES = ['image/png', 'image/jpeg']
 
-export const createUploads = (): Map<string, AbortController> =>
-  shallowReactive(new Map<string, AbortController>())
-
-/** The running uploads. The key says to which node and field the picture belongs. */
-export const pictureUploads: InjectionKey<ReturnType<typeof createUploads>> = Symbol('pictureUploads')
-
-/**
- * Uploads a picture for one field of a node. The upload continues if the user selects another node. If the
- * user chooses another picture during the upload, only the newer picture is stored.
- */
-export function usePictureUpload(fieldKey: string) {
-  const uploads = inject(pictureUploads, createUploads, true)
+/** Uploads a picture for a field. The upload continues if the user selects another node. */
+export function usePictureUpload() {
+  const running = shallowRef<AbortController>()
 
   function cancel() {
-    uploads.get(fieldKey)?.abort()
-    uploads.delete(fieldKey)
+    running.value?.abort()
+    running.value = undefined
   }
 
   async function upload(file: File, onStored: (fileId: string) => void) {
@@ -28,7 +19,7 @@ export function usePictureUpload(fieldKey: string) {
     cancel()
     const controller = new AbortController()
     const { signal } = controller
-    uploads.set(fieldKey, controller)
+    running.value = controller
     try {
       const { fileId } = await businessStorage.uploadForm(file, { path: '/basic/auth/upload', signal })
       if (!signal.aborted) onStored(fileId)
@@ -37,9 +28,9 @@ export function usePictureUpload(fieldKey: string) {
       if (!isRequestFailure(error)) console.error(error)
       kitServices.$message.error('图片上传失败')
     } finally {
-      if (!signal.aborted) uploads.delete(fieldKey)
+      if (!signal.aborted) running.value = undefined
     }
   }
 
-  return { busy: computed(() => uploads.has(fieldKey)), upload, cancel }
+  return { busy: computed(() => !!running.value), upload, cancel }
 }
