@@ -15,22 +15,6 @@ export const ontoCanvas = ({ x, y, width, height }: Box, canvas: CanvasSize): Po
 
 const GAP = 8
 
-const seenAt = (offset: number, length: number, room: number) => {
-  if (offset >= 0 && offset + length <= room) return offset
-  return offset < 0 ? GAP : Math.max(GAP, room - length - GAP)
-}
-
-/**
- * Moves a box into the visible part of the canvas. A box that is already visible is not moved. Leaves a small
- * gap to the edge, because a button can have a mark that extends beyond its corner.
- */
-export const withPlaceInWindow = ({ x, y, width, height }: Box, room: CanvasSize): Box => ({
-  x: seenAt(x, width, room.width),
-  y: seenAt(y, height, room.height),
-  width,
-  height,
-})
-
 /**
  * Moves a box to the right until it covers no other box. If there is no space left in the row, the box moves
  * to the start of another row: the row below, or the row above if the box is in the lower half of the canvas.
