@@ -1,7 +1,6 @@
-import { shallowRef, watch } from 'vue'
+import { shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
-import { useBusy } from '@/common/use/useBusy'
 import { useSelection } from '@/common/use/useSelection'
 import { getBusinessPermissionList } from '@/quorixMobile/foundation/api/businessApi'
 import { getColumnTitleList, getMenuMetaWithToast } from '@/quorixMobile/foundation/api/menuMetaApi'
@@ -14,9 +13,7 @@ const PAGE_SIZE = 25
 
 /**
  * The dialog in which the user chooses the master record of the current view (the record that the view is
- * about).
- * If the dialog opens again for the same menu, it still has the same search text, rows and selection. The
- * dialog closes when the user opens another view, because the choice would then apply to the wrong view.
+ * about). If the dialog opens again for the same menu, it still has the same search text, rows and selection.
  */
 export function useMasterPicker(holder: SceneHolder) {
   const isOpen = shallowRef(false)
@@ -52,36 +49,23 @@ export function useMasterPicker(holder: SceneHolder) {
     query.search('')
   }
 
-  const { run } = useBusy()
-  /**
-   * Loads the menu and opens the dialog. The dialog stays closed if the menu cannot be loaded, or if the user
-   * has switched to another view during the request.
-   */
-  const open = () =>
-    run(async () => {
-      const { menuId } = holder.master.value
-      const viewId = holder.viewId.value
-      if (!menuId) return
-      const known = menu.value?.menuId === menuId ? menu.value : undefined
-      try {
-        if (!known || !columns.value) {
-          const [meta, titles] = await whileLoading(() =>
-            Promise.all([
-              known ?? getMenuMetaWithToast(menuId).then(({ data }) => data),
-              readColumns(menuId),
-            ]),
-          )
-          if (viewId !== holder.viewId.value) return
-          columns.value = titles
-          if (!known) begin(meta, menuId)
-        }
-        isOpen.value = true
-      } catch (error) {
-        logUnlessShown(error)
+  /** Loads the menu and opens the dialog. The dialog stays closed if the menu cannot be loaded. */
+  async function open() {
+    const { menuId } = holder.master.value
+    if (!menuId) return
+    try {
+      if (menu.value?.menuId !== menuId || !columns.value) {
+        const [{ data }, titles] = await whileLoading(() =>
+          Promise.all([getMenuMetaWithToast(menuId), readColumns(menuId)]),
+        )
+        columns.value = titles
+        begin(data, menuId)
       }
-    })
-
-  watch(holder.viewId, () => (isOpen.value = false))
+      isOpen.value = true
+    } catch (error) {
+      logUnlessShown(error)
+    }
+  }
 
   /**
    * Chooses the selected record as the master record. Returns true after the data that belongs to this record
