@@ -3,7 +3,7 @@ import { nextTick, ref, shallowRef } from 'vue'
 import { useScene } from '../../state/useScene'
 import { useCanvasView } from './useCanvasView'
 
-test('a diagram that is out of sight moves back if the page gets narrower, but not while the user types a width', async () => {
+test('a diagram that the user has edited moves back if the page gets so narrow that it is out of sight', async () => {
   const holder = useScene({ diagram: {} })
   const canvas = shallowRef({ width: 1200, height: 600 })
   const layout = shallowRef({ x: 0, y: 0, width: 600, height: 300 })
@@ -16,15 +16,12 @@ test('a diagram that is out of sight moves back if the page gets narrower, but n
   })
   layout.value = { ...layout.value }
   await nextTick()
-  const before = viewport.value
-  expect(before.left).toBe(300)
-  for (const width of [1, 19, 192, 1920]) {
-    holder.edit((scene) => ({ ...scene, options: { ...scene.options, width } }))
-    canvas.value = { ...canvas.value, width }
-    await nextTick()
-  }
-  expect(viewport.value).toEqual(before)
+  expect(viewport.value.left).toBe(300)
 
+  holder.edit((scene) => scene)
+  canvas.value = { ...canvas.value, width: 400 }
+  await nextTick()
+  expect(viewport.value.left).toBe(300)
   canvas.value = { ...canvas.value, width: 200 }
   await nextTick()
   expect(viewport.value.left).toBeLessThan(200)
