@@ -1,4 +1,3 @@
-import { watch } from 'vue'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import type { SceneNode } from '../core/scene'
 
@@ -23,7 +22,7 @@ export interface DesignerOperations {
   cancel: () => void
 }
 
-const names: (keyof DesignerOperations)[] = [
+export const designerOperationNames: (keyof DesignerOperations)[] = [
   'saveData',
   'getCurrentViewData',
   'reload',
@@ -40,25 +39,3 @@ const names: (keyof DesignerOperations)[] = [
   'handleCommand',
   'cancel',
 ]
-
-/**
- * Forwards calls to the desktop designer, whose code is loaded later. While it is loading, the calls wait. If
- * there is no desktop designer, for example on a phone, calls do nothing.
- */
-export function forwardOperations(
-  designer: () => DesignerOperations | null | undefined,
-  isLoading: () => boolean,
-): DesignerOperations {
-  const waiting: (() => void)[] = []
-  watch(designer, () => waiting.splice(0).forEach((call) => call()))
-
-  const forward =
-    (name: keyof DesignerOperations) =>
-    (...args: unknown[]): unknown => {
-      const operation = designer()?.[name] as ((...given: unknown[]) => unknown) | undefined
-      if (operation) return operation(...args)
-      if (isLoading()) waiting.push(() => forward(name)(...args))
-      return undefined
-    }
-  return Object.fromEntries(names.map((name) => [name, forward(name)])) as unknown as DesignerOperations
-}
