@@ -25,10 +25,8 @@ export function useEditableLabelBar({ menu, route, narrow, show }: RecordTab, ch
   const { menuId } = menu
   const { labels, state, load, add } = useListLabels(menuId, () => route)
   const currentId = ref(ALL)
-  let hasChosen = false
 
   function choose(labelId: string) {
-    hasChosen = true
     currentId.value = labelId
     return narrow({ labelId, wqspMenuSearchSortMeta: {} })
   }
@@ -39,7 +37,7 @@ export function useEditableLabelBar({ menu, route, narrow, show }: RecordTab, ch
       load(),
     ])
     const lastUsed = labels.value.find(({ labelId }) => labelId === answer?.data?.labelId)
-    if (lastUsed && !hasChosen) await choose(lastUsed.labelId)
+    if (lastUsed && currentId.value === ALL) await choose(lastUsed.labelId)
   }
   void start()
 
