@@ -30,9 +30,5 @@ export const nodeSections = (
       const section = node.nodeType && sections[node.nodeType]
       return section ? [{ node, section }] : []
     })
-    .map(({ node, section }, index, all) => {
-      // The id alone is not a unique key. Two views may contain the same id, and an old scene may contain an
-      // id twice.
-      const isFirst = all.findIndex((other) => other.node.id === node.id) === index
-      return { node, section, key: `${viewId} ${node.id || index}${isFirst ? '' : index}` }
-    })
+    // The id alone is not a unique key. Two views may contain the same id, and an old scene may contain an id twice.
+    .map(({ node, section }, index) => ({ node, section, key: `${viewId} ${index} ${node.id}` }))
