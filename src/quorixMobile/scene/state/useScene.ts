@@ -286,7 +286,7 @@ export function useScene({
     viewId: computed(() => viewId.value),
     master: masters.current,
     isMaster: (node: SceneNode) => isMasterNode(node, masters.current.value.menuId),
-    hasFailedFill: computed(() => !!failedFill.value),
+    /** The reason why the records of the current view could not be loaded. Undefined if they have loaded. */
     fillFailure: computed(() => failedFill.value?.failure),
     saveCount: computed(() => saveCount.value),
     changeView,
