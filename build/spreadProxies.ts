@@ -29,11 +29,9 @@ export const spreadProxies = (): Plugin => ({
         chunk.code = code.toString()
 
         const map = bundle[chunk.sourcemapFileName ?? '']
-        if (map?.type === 'asset')
-          map.source = remapping(
-            [code.generateMap({ hires: true }), String(map.source)],
-            () => null,
-          ).toString()
+        if (map?.type !== 'asset') continue
+        const insertions = code.generateMap({ hires: true }).toString()
+        map.source = remapping([insertions, String(map.source)], () => null).toString()
       }
     },
   },
