@@ -114,7 +114,7 @@ describe('the form that starts an approval', () => {
 
     backend.failNext('saveApprovalExecution', 400, { message: '假期余额不足' })
     await tap('保存')
-    await seeToast('保存失败,表单不合法请检查\n假期余额不足')
+    await seeToast('保存失败,表单不合法请检查：假期余额不足')
     backend.failNext('startApprovalExecution', 'dropped')
     await tap('发起流程')
     await see('还没有收到结果')
