@@ -38,7 +38,7 @@ test('text typed into a drop-down panel does not count as an unsaved change', as
 
 test('the "more" button only offers the allowed actions', async () => {
   const [fold, onClickAdd] = [vi.fn(), vi.fn()]
-  const button = () => h(RightMoreBtn, { typeName: '评论', showFilterBtn: false, onClickAdd })
+  const button = () => h(RightMoreBtn, { typeName: '评论', onClickAdd })
   await prepareMainModule().show(() => h('div', { onClick: fold }, button()))
   await tap('更多')
   await see('新建评论')
