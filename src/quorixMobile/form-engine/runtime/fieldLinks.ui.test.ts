@@ -280,6 +280,25 @@ describe('a choice whose options depend on another field', () => {
     expect(rows).toMatchObject([{ 标签: ['新品', '特价'] }, { 标签: ['新品'] }])
   })
 
+  it('keeps a product that is no longer offered if the user cancels the editing of its row', async () => {
+    const options = [
+      widget('select', '类别', remote('categories')),
+      widget('select', '产品', remote('products')),
+    ]
+    const stored = { 类别: 'furniture', 产品: 'old-desk' }
+    const { api } = await openForm([widget('table', '明细', { options })], {
+      value: { 明细: [stored] },
+      config: { pluginList: [productsOfCategory] },
+    })
+    await api.getData()
+    const row = api.fieldOf(api.modelFieldsMap.明细!)!.table!.rows[0]!
+    const undo = row.remember()
+    row.cells[0]!.set('office')
+    expect(await api.getData()).toMatchObject({ 明细: [{ 类别: 'office', 产品: '' }] })
+    undo()
+    expect(await api.getData()).toMatchObject({ 明细: [stored] })
+  })
+
   it('ignores a slow response after the other field has changed again', async () => {
     const { api, backend } = await open('checkbox', {})
     backend.failNext('/productsOfCategory', 'late', { delay: 100 })

@@ -99,9 +99,9 @@ function sendRequired(run: PluginRun, state: RequestState, filler: FieldFiller, 
 }
 
 /**
- * Sends any other request, for example to validate the value, or to load options when the form opens. A save also waits for this response, because the user may tap the save button directly after
- * leaving a field. The save then uses the validation result, or the labels of the options. But if there is no response,
- * the save goes on.
+ * Sends any other request, for example to validate the value, or to load options when the form opens. A save also waits
+ * for this response, because the user may tap the save button directly after leaving a field. The save then uses the
+ * validation result, or the labels of the options. But if there is no response, the save goes on.
  */
 function sendOptional(run: PluginRun, state: RequestState, task: RequestTask): Promise<void> {
   const handleRefusal = () => withdrawVerdict(run)
