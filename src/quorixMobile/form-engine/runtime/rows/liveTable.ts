@@ -171,6 +171,7 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
 
   watch(innerChanges, () => field.noteInnerChange())
 
+  // Scripts use many of these members. A test in `form.ui.test.ts` contains their names.
   const table = proxyRefs({
     ...operations,
     field,
