@@ -132,11 +132,7 @@ export interface FormRule {
 }
 
 /** Checks a value and then calls `callback`: without an argument if the value is valid, or with an error. */
-type RuleValidator = (
-  rule: PreparedRule,
-  value: unknown,
-  callback: (error?: unknown) => void,
-) => unknown
+type RuleValidator = (rule: PreparedRule, value: unknown, callback: (error?: unknown) => void) => unknown
 
 export interface PreparedRule extends Omit<FormRule, 'pattern' | 'min' | 'max' | 'len'> {
   pattern?: RegExp | string
