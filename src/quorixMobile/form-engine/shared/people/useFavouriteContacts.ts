@@ -24,5 +24,3 @@ export function useFavouriteContacts() {
     goContact: () => openPage('/contactManager', { localKey: 'mobile' }, () => void reload()),
   }
 }
-
-export type FavouriteContacts = ReturnType<typeof useFavouriteContacts>
