@@ -95,7 +95,7 @@ export function createSourceRequests(
    * Reloads all stored pages in the background. There is no loading state, and the old rows stay visible
    * until all responses have arrived.
    * Resolves with false if a page could not be loaded. No error is shown in this case.
-   * If a new query is sent in the meantime, the reloaded rows are ignored.
+   * If a new query is sent in the meantime, the reloaded rows are ignored, and the result is true.
    */
   const readSourceAgain = (key: string) =>
     askOnce(key, () => {
@@ -112,13 +112,8 @@ export function createSourceRequests(
    */
   async function refreshSource(key: string): Promise<void> {
     const source = sources[key]
-    if (!source || !hasAppendedPages(source)) return void (await _sendRequest(key))
-    const answer = readSourceAgain(key)
-    // `readSourceAgain` has just stored the mark of this reload. A newer reload replaces the mark, and
-    // `_sendRequest` removes it.
-    const { reading } = source
-    // Sends nothing if another request was started meanwhile, because the rows of that request are newer.
-    if (!(await answer) && source.reading === reading) await _sendRequest(key)
+    const isReloaded = source && hasAppendedPages(source) && (await readSourceAgain(key))
+    if (!isReloaded) await _sendRequest(key)
   }
 
   return {
