@@ -3,7 +3,7 @@ import { logUnlessShown } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { useBusy } from '@/common/use/useBusy'
 import { getSceneDiagramById } from '@/quorixMobile/foundation/api/businessApi'
-import { showFlowPicture } from '../shared/showFlowPicture'
+import { showFlowPicture } from '@/quorixMobile/foundation/work/showFlowPicture'
 
 /**
  * The state of the buttons below a form that saves a record. While one button is working, the others are
