@@ -6,6 +6,8 @@ import { nameOf } from '../../world/people'
 import { addMembers, membersAs } from '../../world/taskMembers'
 import { addTask, findTask, taskMembersResponse, removeTask } from '../../world/tasks'
 import type { Task } from '../../world/workTypes'
+import { findApplicationOfTask } from '../approvals/applicationStore'
+import { rowOf } from '../approvals/responses'
 import { commentOrReportResponse } from '../records/commentsAndReports'
 import { findRecord } from '../records/recordStore'
 import { defineService, ok, errorResponse, Refused } from '../service'
@@ -32,7 +34,10 @@ export default defineService('units', (app, db) => {
   }
 
   app.get(`${TASK}/queryTaskById/:id?`, (c) => {
-    const task = findTask(db, c.req.param('id'))
+    const taskId = c.req.param('id') ?? ''
+    const application = findApplicationOfTask(db, taskId)
+    if (application) return ok({ taskId, taskTitle: rowOf(db, application).executionTitle })
+    const task = findTask(db, taskId)
     return ok(task ? taskDetailFor(db, task, c.var.user.identityId) : null)
   })
   app.get('/task/auth/work/task/queryWorkTaskById/:id', (c) =>
