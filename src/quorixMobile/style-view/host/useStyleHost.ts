@@ -29,6 +29,7 @@ export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: R
   const store = useAppStore()
   const { isFirstTap } = useFirstTapCheck()
 
+  // Without this separate `computed`, each new detail of the user would render the whole page again.
   const ownUnit = computed(() => store.userInfo?.enterpriseId ?? '')
   const pageParams = computed(() => ({
     ...props.objectParam,
@@ -40,6 +41,7 @@ export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: R
 
   const callEvents = ({ funKey, params }: ScriptCall) => view.value?.callEvents(funKey, params)
 
+  /** On a record page, asks the parent to reload the record as soon as the server lists the user's change. */
   const reloadRecord = reloadWhenIndexed(() => {
     if (isRecordPage(pageParams.value)) emit('refreshBusiness')
   })
@@ -48,6 +50,7 @@ export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: R
   const returns = ref(0)
   useKeepUpToDate(() => view.value?.readAgain(), [lostResponses, longPauses, () => returns.value])
 
+  /** Reloads everything, because the user may have changed something on another page or in a panel. */
   function refreshAfterReturn() {
     reloadRecord()
     returns.value++
