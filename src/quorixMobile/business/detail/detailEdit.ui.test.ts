@@ -677,13 +677,14 @@ test('the user is not asked to discard input that is being saved', async () => {
   expect(detail.shell.pressBack()).toBe(false)
 })
 
-test('if a save fails while the user goes back, the user is asked whether to discard the input', async () => {
+test('if a save has failed, the user is asked before going back whether to discard the input', async () => {
   const detail = await editCustomer()
   detail.backend.failNext('/save', 500)
   const answer = holdNextResponse('/save')
   await tap('保存')
   await tap('返回')
   await answer()
+  await tap('返回')
   await see(QUESTION)
   await tap('确认')
   await eventually(() => expect(detail.host.cancel.mock.calls).toEqual([[]]))

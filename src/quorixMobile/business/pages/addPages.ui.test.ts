@@ -191,6 +191,7 @@ describe('going back', () => {
     expect(screenText()).not.toContain(QUESTION)
 
     await answer()
+    await tap('返回')
     await see(QUESTION)
     expect([shell.sent('back'), inputOf('客户名称').value]).toEqual([[], '远帆'])
   })
