@@ -1,7 +1,7 @@
 import type { CustomKey, CustomKeys } from '@/common/bridge/protocol'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { readJson, readJsonList, readJsonRecord, withoutNullFields } from '@/common/json'
-import { tabStorage } from '@/common/session/tabStorage'
+import { tabStorage } from '@/common/session/textStorage'
 import { settings } from '@/common/settings'
 import type { BackResult, NativePageRequest } from '@/common/types/pages'
 import type { LoginInfo } from '@/common/types/user'

@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { trustGatewaysOf } from '@/common/http/trustedGateways'
-import { tabStorage } from '@/common/session/tabStorage'
+import { tabStorage } from '@/common/session/textStorage'
 import { asText } from '@/common/text/asText'
 import { parseHeight } from '@/common/theme/safeArea'
 import type { AppInstallInfo, DeviceInfo, LoginInfo, NativeUserInfo } from '@/common/types/user'

@@ -1,4 +1,4 @@
-import { tabStorage } from '@/common/session/tabStorage'
+import { tabStorage } from '@/common/session/textStorage'
 
 export const getStoredToken = (): string | undefined => tabStorage.get('Business-Token')
 export const storeToken = (token: string) => tabStorage.set('Business-Token', token)

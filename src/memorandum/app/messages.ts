@@ -1,3 +1,5 @@
+import { phoneStorage } from '@/common/session/textStorage'
+
 // The names of actions and pages in Chinese and English. All other texts are written directly in the
 // components.
 const base = {
@@ -34,13 +36,4 @@ const catalogue = {
   },
 }
 
-function storedLanguage() {
-  try {
-    return localStorage.getItem('language')
-  } catch {
-    // Some web views forbid access to `localStorage`.
-    return null
-  }
-}
-
-export const messages = storedLanguage() === 'en' ? catalogue.en : catalogue.zh
+export const messages = phoneStorage.get('language') === 'en' ? catalogue.en : catalogue.zh

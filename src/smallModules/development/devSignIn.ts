@@ -1,6 +1,6 @@
 import type { LocationQueryRaw } from 'vue-router'
 import { readJsonRecord } from '@/common/json'
-import { tabStorage } from '@/common/session/tabStorage'
+import { tabStorage } from '@/common/session/textStorage'
 import { settings } from '@/common/settings'
 import type { LoginInfo } from '@/common/types/user'
 import { useModuleStore } from '../store'

@@ -1,6 +1,6 @@
 import { computed, onScopeDispose, shallowReactive, watch } from 'vue'
 import { isTrustedGateway } from '../../http/trustedGateways'
-import { tabStorage } from '../../session/tabStorage'
+import { tabStorage } from '../../session/textStorage'
 
 /** The embedded pages on the screen that have the user's token in their address, or may have it. */
 const holders = shallowReactive(new Set<object>())

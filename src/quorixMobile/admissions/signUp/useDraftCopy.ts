@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { tabStorage } from '@/common/session/tabStorage'
+import { tabStorage } from '@/common/session/textStorage'
 import { readStored, replaceStored } from '@/common/use/changeStored'
 
 /** An older copy is not used: the pupil may be in another grade by now, or the uploaded pictures may be gone. */

@@ -1,7 +1,7 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { logUnlessShown, isRequestFailure } from '@/common/http/failure'
 import { readJsonRecord } from '@/common/json'
-import { tabStorage } from '@/common/session/tabStorage'
+import { tabStorage } from '@/common/session/textStorage'
 import { asText } from '@/common/text/asText'
 import { alertDialog } from '@/common/ui/dialog'
 import { registerInputHolder } from '@/common/use/inputHolders'

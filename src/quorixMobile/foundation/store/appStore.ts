@@ -1,6 +1,6 @@
 import { defineStore } from 'pinia'
 import { trustGatewaysOf } from '@/common/http/trustedGateways'
-import { tabStorage } from '@/common/session/tabStorage'
+import { tabStorage } from '@/common/session/textStorage'
 import { setUnitOfPage } from '@/common/session/unitOfPage'
 import { settings } from '@/common/settings'
 import { parseHeight } from '@/common/theme/safeArea'

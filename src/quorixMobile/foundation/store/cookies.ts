@@ -1,3 +1,5 @@
+// Only for the three settings in the store whose cookies have fixed names. To store anything else, use `phoneStorage`.
+
 export function readCookie(name: string): string | undefined {
   const entry = document.cookie.split('; ').find((cookie) => cookie.startsWith(`${name}=`))
   return entry?.slice(name.length + 1)

@@ -1,4 +1,4 @@
-import { tabStorage } from '@/common/session/tabStorage'
+import { tabStorage } from '@/common/session/textStorage'
 
 // Stores the token until the web view closes. So the token is still there after the page is reloaded.
 const KEY = 'Personal-Token'

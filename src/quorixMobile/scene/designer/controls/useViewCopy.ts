@@ -1,4 +1,4 @@
-import { tabStorage } from '@/common/session/tabStorage'
+import { tabStorage } from '@/common/session/textStorage'
 import { toastFailure, toastSuccess } from '@/common/ui/toast'
 import { buttonViewWithoutRecords, withPastedView } from '../../core/copiedView'
 import { readCopiedView } from '../../core/readScene'
