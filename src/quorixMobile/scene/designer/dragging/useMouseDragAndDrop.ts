@@ -1,8 +1,10 @@
 import { onScopeDispose, shallowRef } from 'vue'
+import type { Point } from '../../core/edges'
 import { menuSlotAt, type MenuSlot } from './menuSlot'
 
 export interface DraggedItem {
-  name: string
+  /** Displayed beside the pointer. */
+  name?: string
   /**
    * Returns whether the item may be inserted at this position into a merge node (one node that combines
    * several menus).
@@ -19,12 +21,13 @@ export interface DraggedItem {
 const LEAST_MOVE = 4
 
 /**
- * Lets the user drag an item with the mouse. Dragging is cancelled if the user presses Escape, or releases
+ * Lets the user drag an item, or draw a line, with the mouse. Dragging is cancelled if the user presses Escape, or releases
  * the mouse button outside the window.
  */
 export function useMouseDragAndDrop() {
-  const dragged = shallowRef<{ name: string; x: number; y: number; slot?: MenuSlot }>()
-  let pressed: { item: DraggedItem; x: number; y: number } | undefined
+  /** The dragged item, with its positions in pixels of the window. Undefined if nothing is being dragged. */
+  const dragged = shallowRef<{ name?: string; start: Point; x: number; y: number; slot?: MenuSlot }>()
+  let pressed: { item: DraggedItem; start: Point } | undefined
 
   function slotFor(item: DraggedItem, event: MouseEvent) {
     const slot = item.fits && menuSlotAt(event)
@@ -33,9 +36,10 @@ export function useMouseDragAndDrop() {
 
   function mousemove(event: MouseEvent) {
     if (!pressed || !(event.buttons & 1)) return end()
-    const { item, x, y } = pressed
-    if (!dragged.value && Math.hypot(event.clientX - x, event.clientY - y) < LEAST_MOVE) return
-    dragged.value = { name: item.name, x: event.clientX, y: event.clientY, slot: slotFor(item, event) }
+    const { item, start } = pressed
+    const { clientX: x, clientY: y } = event
+    if (!dragged.value && Math.hypot(x - start.x, y - start.y) < LEAST_MOVE) return
+    dragged.value = { name: item.name, start, x, y, slot: slotFor(item, event) }
   }
 
   function mouseup(event: MouseEvent) {
@@ -56,9 +60,7 @@ export function useMouseDragAndDrop() {
 
   function press(event: MouseEvent, item: DraggedItem) {
     if (event.button) return
-    // Prevents the drag from selecting text on the page.
-    event.preventDefault()
-    pressed = { item, x: event.clientX, y: event.clientY }
+    pressed = { item, start: { x: event.clientX, y: event.clientY } }
     document.addEventListener('mousemove', mousemove)
     document.addEventListener('mouseup', mouseup)
     document.addEventListener('keydown', keydown)
