@@ -3,6 +3,7 @@ import { webAddress } from '@/common/http/address'
 import { kitServices } from '@/quorixMobile/desktop-kit/installElementPlus'
 import { pageRequest } from '@/quorixMobile/foundation/http/clients'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
+import { confirmWithWarning } from '../../../field/confirmWithWarning'
 import type { LabelBar } from './useEditableLabelBar'
 
 /** A button that sends a request to an external service, or opens an external page. */
@@ -19,7 +20,7 @@ const NO_PAGE = '无法打开该页面'
  * external page. No page shows such buttons yet.
  */
 export function useExternalServiceButtonHandler({ selected, reload }: Pick<LabelBar, 'selected' | 'reload'>) {
-  const { $confirm, $message } = kitServices
+  const { $message } = kitServices
   const page = shallowRef<{ title: string; address: string }>()
   const tell = (type: 'success' | 'error', message: string) =>
     void $message({ type, message, duration: 5000 })
@@ -44,13 +45,7 @@ export function useExternalServiceButtonHandler({ selected, reload }: Pick<Label
   }: ServiceButton) {
     const url = button.bindRequestMethod?.webRequestUrl ?? ''
     if (!selected.value.length) return void $message('请选择处理项！')
-    if (buttonType === '2') {
-      const texts = { confirmButtonText: '确定', cancelButtonText: '取消' }
-      const isSure = await $confirm(`确定${buttonName}吗？`, '提示', { ...texts, type: 'warning' }).catch(
-        () => false,
-      )
-      if (isSure) await send(url)
-    }
+    if (buttonType === '2' && (await confirmWithWarning(`确定${buttonName}吗？`))) await send(url)
     if (buttonType === '3') {
       const address = webAddress(url)
       if (address) page.value = { title: methodName, address }
