@@ -49,6 +49,10 @@ export function isHouseInAnotherStreet(text: string, { addressComponents }: Loca
   return HOUSE.test(text) && (isUnknown || (!!street && !text.includes(street)))
 }
 
+/** Returns true if the text of this location contains its own street, so that it is an address. */
+export const isNamedAfterStreet = ({ locationName, addressComponents: { street } }: LocationValue): boolean =>
+  !!street && locationName.includes(street)
+
 /** Converts an address that the map service has found to the format in which locations are stored. */
 export const locationAt = ({ point, address, parts }: MapAddress): LocationValue => ({
   ...point,
