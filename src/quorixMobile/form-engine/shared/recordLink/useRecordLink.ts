@@ -37,7 +37,7 @@ export interface RecordLink {
  * | the user selects a record in the picker  | `dialogChange`  | filled                            |
  * | the user selects the same record again   | `dialogChange`  | filled, unless changed            |
  * | a script or a response writes a new link | `onValueChange` | filled                            |
- * | the page loads stored values             | `onValueChange` | not changed                       |
+ * | the user cancels the editing of a row    | `onValueChange` | not changed                       |
  * | the link is removed                      | `onValueChange` | cleared                           |
  * | a field of the picker's filter changes   | `onValueChange` | cleared, except the changed field |
  */
