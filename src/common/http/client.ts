@@ -179,6 +179,7 @@ export function createClient<Options extends object>(
     // token, so its status 203 is treated as any other error.
     if (!isAccepted && envelope.status === TOKEN_REFUSED && isTrustedGateway(url))
       return renewAndRepeat(envelope, request, identity, isSecondSending)
+    // Checks the status, because some modules accept a refusal, so that the caller can handle it.
     if (mayBeDoneBefore(request) && envelope.status !== 200) noteLostResponse()
     if (!isAccepted) return fail(new Refusal(envelope), request)
     return request.keepsNull ? envelope : withoutUnsetFields(envelope)

@@ -49,6 +49,7 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
     return children || !loadChildren ? given(children ?? []) : levels.get(keyOf(node))
   }
 
+  /** `treeRows` keeps its rows here and uses them again, so that Vue does not render unchanged rows. */
   const knownRows: KnownRows<Node> = new Map()
   const rows = computed(() =>
     treeRows(top.value.nodes, { keyOf, levelUnder, openKeys: openKeys.value }, knownRows),
