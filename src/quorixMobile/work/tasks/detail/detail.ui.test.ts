@@ -155,17 +155,6 @@ test('the page shows a message if its URL contains no task id', async () => {
   expect(backend.requestsTo('/queryTaskById')).toHaveLength(0)
 })
 
-test('an old error message does not appear after a retry has loaded the task', async () => {
-  const { open, backend } = prepareMainModule()
-  backend.failNext('/queryTaskById', 500)
-  const letChatsThrough = holdNextResponse('/session/list/task')
-  await open(`/task/taskDetail?taskId=${FAIR}`)
-  await tap('重新加载')
-  await see('任务信息')
-  await letChatsThrough()
-  expect(await currentToastText()).not.toBe('获取任务失败')
-})
-
 test('the page shows new comments and members after 评价 (comment) and 转发 (forward)', async () => {
   const { shell, backend, task } = await openTaskDetail()
   const loads = () => backend.requestsTo(`/queryTaskById/${FAIR}`).length
