@@ -2,7 +2,6 @@
 // unit.
 import { address, joinAddress } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
-import type { RequestOptions } from '../http/policy'
 
 const { get, change } = businessRequest
 
@@ -40,8 +39,8 @@ export const getEnterpriseCardStyleH5 = (enterpriseId: string) =>
   )
 
 /** Loads the customer service of the signed-in user's unit. `data` is empty if there is none. */
-export const getEnterpriseCustomGroup = (options?: RequestOptions & { timeout?: number }) =>
-  get<CustomServiceGroup | null>('/basic/auth/customer/group/getEnterpriseCustomGroup', undefined, options)
+export const getEnterpriseCustomGroup = () =>
+  get<CustomServiceGroup | null>('/basic/auth/customer/group/getEnterpriseCustomGroup')
 
 /**
  * Creates or changes a unit's customer service. If `enterpriseId` is missing, a new customer service is

@@ -116,39 +116,12 @@ test('the last person can be removed from the customer service', async () => {
   expect(JSON.parse(group.identityListJson)).toEqual([])
 })
 
-test('saving the customer service keeps what another administrator has changed meanwhile', async () => {
-  const { backend, open } = prepareMainModule()
-  const group = backend.db(serviceGroups)[0]!
-  await open(SETTINGS)
-  await tap('编辑')
-  const staff = [{ identityId: 'identity-liqiang' }, { identityId: 'identity-wangfang' }]
-  Object.assign(group, { customMobile: '4009998888', identityListJson: JSON.stringify(staff) })
-  await typeInto('在线时间', '9:00-18:00')
-  await pickStaff('陈杰')
-  await tap('保存')
-  await see('编辑')
-  expect(group).toMatchObject({ customMobile: '4009998888', customTime: '9:00-18:00' })
-  expect(JSON.parse(group.identityListJson!)).toMatchObject([
-    { identityId: 'identity-liqiang' },
-    { identityId: 'identity-chenjie' },
-    { identityId: 'identity-wangfang' },
-  ])
-
-  backend.failNext(LOAD, 500)
-  await tap('编辑')
-  await typeInto('在线时间', '全天')
-  await tap('保存')
-  await eventually(() => expect(group.customTime).toBe('全天'))
-})
-
 test('a field that another administrator has emptied is not filled in again by the next save', async () => {
   const { backend, shell, open } = prepareMainModule()
   const group = backend.db(serviceGroups)[0]!
   await open(SETTINGS)
-  await tap('编辑')
+  await see('编辑')
   delete group.customTime
-  await typeInto('客服电话', '4001112222')
-  await tap('保存')
   await tap('编辑')
   await typeInto('客服电话', '4003334444')
   await tap('保存')

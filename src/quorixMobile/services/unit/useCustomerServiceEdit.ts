@@ -1,7 +1,6 @@
-import { computed, ref, shallowReactive, watch } from 'vue'
+import { computed, ref, watch } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { readJsonList } from '@/common/json'
-import { applyPicks } from '@/common/org/applyPicks'
 import type { ChosenUser, SelectedUser } from '@/common/types/people'
 import { toast } from '@/common/ui/toast'
 import { useAddWithoutDuplicates } from '@/common/use/useAddWithoutDuplicates'
@@ -25,51 +24,35 @@ function withStaffAsText(group: CustomServiceGroup | null | undefined) {
     : group
 }
 
-const staffOf = (group: Partial<CustomServiceGroup> | null | undefined) =>
-  readJsonList<Staff>(group?.identityListJson) ?? []
-
 /** Loads the customer service of the user's unit, and saves the user's changes to it. */
 export function useCustomerServiceEdit() {
-  const group = shallowReactive<Partial<CustomServiceGroup>>({})
-  const isEditing = ref(false)
+  const group = ref<Partial<CustomServiceGroup>>({})
   const { busy, run } = useBusy()
   const { value, failure, reload } = useLoad(() => getEnterpriseCustomGroup())
 
   const stored = computed(() => withStaffAsText(value.value?.data))
-  watch(value, () => {
-    // A field that another administrator has emptied may be missing in the response. Without this line, the page
-    // would still show its old value, and the next save would store it again.
-    for (const field of Object.keys(group)) delete group[field as keyof CustomServiceGroup]
-    Object.assign(group, stored.value)
-    isEditing.value = !stored.value
-  })
+  watch(value, () => (group.value = { ...stored.value }))
+
+  const wantsToEdit = ref(false)
+  const isEditing = computed(() => wantsToEdit.value || !stored.value)
+
+  /**
+   * Loads the settings again before the user edits them. A save sends all of them, so it would otherwise undo what
+   * another administrator has changed since the page was opened.
+   */
+  const edit = () =>
+    run(async () => {
+      await reload()
+      wantsToEdit.value = true
+    })
 
   const { addOnce } = useAddWithoutDuplicates(async () => (await getEnterpriseCustomGroup()).data)
 
-  const staff = computed(() => staffOf(group))
+  const staff = computed(() => readJsonList<Staff>(group.value.identityListJson) ?? [])
 
-  function changes(): Partial<CustomServiceGroup> {
+  function isChanged() {
     const before = { ...stored.value } as Record<string, unknown>
-    return Object.fromEntries(
-      Object.entries(group).filter(([field, now]) => (now || '') !== (before[field] || '')),
-    )
-  }
-
-  /**
-   * Returns the newest stored record with the user's changes. Another administrator may have changed other
-   * fields since the page was loaded, and a save sends all of them. If the record cannot be loaded within five
-   * seconds, the known one is used.
-   */
-  async function newestWithChanges() {
-    const options = { failsInPlace: true, timeout: 5000 }
-    const answer = await getEnterpriseCustomGroup(options).catch(() => undefined)
-    const newest = withStaffAsText(answer?.data) ?? stored.value
-    const changed = changes()
-    if (changed.identityListJson) {
-      const picks = { before: staffOf(stored.value), picked: staff.value }
-      changed.identityListJson = JSON.stringify(applyPicks(staffOf(newest), picks))
-    }
-    return { ...newest, ...changed }
+    return Object.entries(group.value).some(([field, now]) => (now || '') !== (before[field] || ''))
   }
 
   /**
@@ -77,15 +60,15 @@ export function useCustomerServiceEdit() {
    * name, and a phone number or a person whom customers can contact.
    */
   function missing(): string | undefined {
-    if (!group.customName?.trim()) return '请填写客服名称'
-    return group.customMobile?.trim() || staff.value.length ? undefined : '请填写客服电话或选择客服人员'
+    if (!group.value.customName?.trim()) return '请填写客服名称'
+    return group.value.customMobile?.trim() || staff.value.length ? undefined : '请填写客服电话或选择客服人员'
   }
 
   function chooseStaff(people: ChosenUser[]) {
     // Without this line, the page would ask whether to discard changes, although nothing has changed.
     if (!people.length && !staff.value.length) return
     const chosen = people.map(({ id, name }) => ({ identityId: id, userName: name, identityName: name }))
-    group.identityListJson = JSON.stringify(chosen)
+    group.value.identityListJson = JSON.stringify(chosen)
   }
 
   /**
@@ -97,10 +80,10 @@ export function useCustomerServiceEdit() {
     if (reason) return toast(reason)
     return run(async () => {
       if (!(await isReady())) return
-      const changed = await newestWithChanges()
-      await addOnce(group, (added) => saveCustomGroup({ ...added, ...changed }))
+      await addOnce(group.value, (added) => saveCustomGroup({ ...added, ...group.value }))
       // The reload gives a new record its id. Without the id, the next save would add a second record.
       await reload()
+      wantsToEdit.value = false
     }).catch(logUnlessShown)
   }
 
@@ -112,7 +95,8 @@ export function useCustomerServiceEdit() {
     staff,
     chooseStaff,
     isEditing,
-    isChanged: () => Object.keys(changes()).length > 0,
+    edit,
+    isChanged,
     isLoading: computed(() => !value.value),
     failure,
     reload,
