@@ -60,35 +60,42 @@ test('a style page still works if one of its scripts or data sources fails', asy
   expect((await download).suggestedFilename()).toBe('我的报名.csv')
 })
 
-test('a refresh keeps the scroll position of a style page', async ({ phone, backend }) => {
-  const definition = {
-    list: [
-      card('card', [
-        datedList('rows', 'rows'),
-        datedList('none', 'none', listTitleOptions('页尾', '刷新', 'again')),
-      ]),
-    ],
-    config: {
-      ...longList,
-      eventScript: [{ key: 'again', func: "this._initForm().then(() => this.callBack('drawn'))" }],
-    },
-  }
-  const page = await openDefinition(phone, definition)
-  await see(page, '产品路线图分享会（第 3 期）')
-  const scroller = page.locator('.gallery-scroller')
-  const scrollTop = () => scroller.evaluate((box) => box.scrollTop)
-  await page.getByRole('button', { name: '刷新' }).scrollIntoViewIfNeeded()
-  const before = await scrollTop()
-  expect(before).toBeGreaterThan(300)
+test.for([
+  ['as high as its content', {}],
+  ['with a configured height', { height: 100, heightUnit: '%' }],
+] as const)(
+  'a refresh keeps the scroll position of a style page %s',
+  async ([, size], { phone, backend }) => {
+    const definition = {
+      list: [
+        card('card', [
+          datedList('rows', 'rows'),
+          datedList('none', 'none', listTitleOptions('页尾', '刷新', 'again')),
+        ]),
+      ],
+      config: {
+        ...longList,
+        ...size,
+        eventScript: [{ key: 'again', func: "this._initForm().then(() => this.callBack('drawn'))" }],
+      },
+    }
+    const page = await openDefinition(phone, definition)
+    await see(page, '产品路线图分享会（第 3 期）')
+    const scroller = page.locator('.gallery-scroller')
+    const scrollTop = () => scroller.evaluate((box) => box.scrollTop)
+    await page.getByRole('button', { name: '刷新' }).scrollIntoViewIfNeeded()
+    const before = await scrollTop()
+    expect(before).toBeGreaterThan(300)
 
-  backend.failNext('/activities', 'late', { delay: 1000 })
-  await tap(page, '刷新')
-  await see(page, 'callback drawn')
-  expect(await scrollTop()).toBe(before)
-  await see(page, '产品路线图分享会（第 3 期）')
-  await page.locator('.wqms-view:not([style*=min-height])').waitFor()
-  expect(await scrollTop()).toBe(before)
-})
+    backend.failNext('/activities', 'late', { delay: 1000 })
+    await tap(page, '刷新')
+    await see(page, 'callback drawn')
+    expect(await scrollTop()).toBe(before)
+    await see(page, '产品路线图分享会（第 3 期）')
+    await page.locator('.wqms-view:not([style*=min-height])').waitFor()
+    expect(await scrollTop()).toBe(before)
+  },
+)
 
 test.for([false, true])(
   'the "more" button stays beside the tab bar while the user scrolls (all tabs on one long page: %s)',

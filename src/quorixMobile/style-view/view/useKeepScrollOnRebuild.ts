@@ -17,7 +17,7 @@ export function useKeepScrollOnRebuild(page: Readonly<Ref<HTMLElement | null>>):
     const number = ++newest
     const area = page.value && scrollAreaAround(page.value)
     const top = area?.scrollTop ?? 0
-    if (top) heldHeight.value ||= page.value?.offsetHeight ?? 0
+    if (top) heldHeight.value ||= page.value?.scrollHeight ?? 0
     await rendered
     if (area && top) area.scrollTop = top
     await filled
