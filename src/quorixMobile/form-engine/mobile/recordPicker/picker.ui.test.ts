@@ -158,13 +158,16 @@ it('a new record appears in the tree even if the response to the save request wa
   await see('东北大区')
 })
 
-it('a new record appears in the list after the save', async () => {
+it('a new record appears in the tree after the save, and open branches stay open', async () => {
   await openPicker({ dialogId: 'dialog-area' })
+  await tap('展开华东大区')
+  await see('浙江')
   await tap('新增')
   await typeInto('请输入区域名称', '东北大区')
   await tap('保存')
   await eventually(() => expect(screenText()).not.toContain('保存'))
   await see('东北大区')
+  expect(screenText()).toContain('浙江')
 })
 
 it('a late response to a save does not close the next form for a new record', async () => {
