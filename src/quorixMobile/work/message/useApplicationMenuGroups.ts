@@ -1,5 +1,4 @@
 import { computed, ref, shallowRef } from 'vue'
-import { isFinalFailure } from '@/common/http/failure'
 import { useWholeList } from '@/common/use/useWholeList'
 import {
   queryDistinctOperatePage,
@@ -72,15 +71,9 @@ export function useApplicationMenuGroups() {
   }
   void load()
 
-  /**
-   * The error that is shown if a list could not be loaded. If both lists have failed, an error that a retry
-   * may solve is preferred.
-   */
-  const failure = computed(() => {
-    const failed = isLoading.value ? [] : lists.filter(({ state }) => state.value === 'failed')
-    const failures = failed.map((list) => list.failure.value)
-    return failures.find((one) => !isFinalFailure(one)) ?? failures[0]
-  })
+  const failure = computed(() =>
+    isLoading.value ? undefined : lists.find(({ state }) => state.value === 'failed')?.failure.value,
+  )
 
   return {
     businessGroupList,
