@@ -23,11 +23,6 @@ export function useSavedSearchList() {
   const list = useWholeList(requestSearches, () => void loadDefault())
   const defaultId = ref<string>()
   const latestDefault = useLatest()
-  /**
-   * The ids of the searches that the user has deleted. These searches are hidden, because the loaded list may
-   * still contain them.
-   */
-  const removedIds = ref(new Set<string>())
   const removing = reactive(new Set<string>())
 
   async function loadDefault() {
@@ -48,12 +43,11 @@ export function useSavedSearchList() {
   async function remove(id: string) {
     if (removing.has(id)) return
     removing.add(id)
-    if (await removeSearch(id).catch(logUnlessShown)) removedIds.value.add(id)
+    if (await removeSearch(id).catch(logUnlessShown))
+      list.rows.value = list.rows.value.filter((search) => search.id !== id)
     removing.delete(id)
   }
 
-  const rows = computed(() =>
-    list.state.value === 'failed' ? [] : list.rows.value.filter(({ id }) => !removedIds.value.has(id)),
-  )
+  const rows = computed(() => (list.state.value === 'failed' ? [] : list.rows.value))
   return { list, rows, defaultId, removing, switchTo, remove }
 }
