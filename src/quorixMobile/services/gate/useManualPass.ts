@@ -1,4 +1,4 @@
-import { computed, reactive, ref, shallowRef } from 'vue'
+import { computed, reactive, shallowRef } from 'vue'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
@@ -25,7 +25,6 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
   const form = reactive({ detailsInfo: '', ...emptyPerson() })
   const picked = shallowRef<{ id: string; userName: string; detailsInfo: string }>()
   const { busy, run } = useBusy()
-  const registeredAddress = ref('')
 
   /**
    * The id of the picked resident. Empty if the name or the address was changed after the choice, because the
@@ -79,7 +78,6 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
     }
     const record = await registerPass(pass)
     Object.assign(form, emptyPerson())
-    registeredAddress.value = detailsInfo
     picked.value = undefined
     openVerdict('manualinout', record)
   }
@@ -94,10 +92,7 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
     )
   }
 
-  const holdsInput = () => {
-    const { detailsInfo, userName, idCard, mobile } = form
-    return userName || idCard || mobile || (detailsInfo && detailsInfo !== registeredAddress.value)
-  }
+  const holdsInput = () => form.userName || form.idCard || form.mobile
 
   return { form, needsMobile, busy, holdsInput, pick, saveRecord }
 }
