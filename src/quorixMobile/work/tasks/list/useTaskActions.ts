@@ -62,9 +62,6 @@ export function useTaskActions({ pages, reload, removeRows }: WorkList<TaskRow>)
     showFollowed(id, !isFollowed)
     try {
       await (isFollowed ? cancelTaskConcerned : addTaskConcerned)(id)
-      // Updates the star again. If the list was reloaded while this request was running, the row may show the
-      // old star.
-      showFollowed(id, !isFollowed)
       toastSuccess(isFollowed ? '取消关注' : '关注成功')
     } catch (error) {
       logUnlessShown(error)
