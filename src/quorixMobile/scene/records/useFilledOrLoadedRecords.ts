@@ -41,7 +41,7 @@ export function useFilledOrLoadedRecords(
     endsAt: isTable ? 'firstPage' : 'total',
   })
   function reload() {
-    if (isAlone) void list.reload()
+    if (isAlone) void list.refresh()
   }
   reload()
   watch(saveCount, reload, { flush: 'sync' })

@@ -282,6 +282,8 @@ test('a dashboard shows the new values of a record after it was saved, or after 
   values.input_subject = '改寄纸质报价'
   openedPanel().handleFormSaveAfter?.()
   await see('改寄纸质报价')
+  // The rows that the user has loaded with 加载更多 stay.
+  expect(screenText()).toContain('邀请参观样板项目')
   values.input_subject = '报价已寄出'
   requestPanelClose(panels.at(-1)!)
   await see('报价已寄出')
