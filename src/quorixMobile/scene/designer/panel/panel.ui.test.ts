@@ -110,6 +110,8 @@ test('a width that the user types changes only the selected node', async () => {
     nodeOf('img', {}, 'second'),
   ])
   await select('first')
+  await typeInto('宽度', '99999')
+  expect(find('first').options.dataWidth).toBe(2000)
   await typeInto('宽度', '333')
   await select('second')
   expect([inputOf('宽度').value, find('first').options.dataWidth]).toEqual(['200', 333])
