@@ -1,6 +1,7 @@
 import { button } from '@simulator/data/menus/sampleButtons'
 import { menuOf, recordOf } from '@simulator/gateways/records/recordStore'
 import { formOnScreen } from '@testing/form'
+import { holdNextResponse } from '@testing/holdNextResponse'
 import { seeNo, prepareRecordDetail } from '@testing/recordDetail'
 import { eventually, see, seeToast, tap } from '@testing/screen'
 import { expect, it, vi } from 'vitest'
@@ -12,6 +13,7 @@ import { sectionOffers } from './sectionOffers'
 const sectionOf = (name: string) => document.querySelector(`.panel-card[aria-label="${name}"]`)
 const textOf = (name: string) => sectionOf(name)?.textContent ?? ''
 const seeIn = (name: string, text: string) => eventually(() => expect(textOf(name)).toContain(text))
+const pause = () => new Promise((resolve) => setTimeout(resolve, 100))
 const moreList = () => document.querySelector('.record-list')?.textContent
 
 async function tapIn(place: () => Element | null, label: string) {
@@ -56,6 +58,19 @@ it('the user can remove the link to a related record', async () => {
   expect(backend.requestsTo('/milestone/auth/business/removeRelationBusiness')).toMatchObject([
     { body: { businessId: 'project-1', childrenBusinessId: 'milestone-1' } },
   ])
+})
+
+it('a deleted record disappears, even if the server still lists it for almost a second', async () => {
+  const { backend } = await openProject()
+  const deletion = holdNextResponse('deleteByLogic')
+  await tapIn(() => sectionOf('里程碑'), '删除或解除关联')
+  await tapIn(() => document.querySelector('.removal-chooser'), '删除')
+  await tap('确认')
+  await deletion()
+  const record = recordOf(backend.db, 'milestone-1')
+  record.delFlag = '0'
+  setTimeout(() => (record.delFlag = '1'), 850)
+  await seeIn('里程碑', '(2)')
 })
 
 it('related records show what was linked and unlinked although the responses were lost', async () => {
@@ -110,7 +125,7 @@ it('a refused deletion leaves the list of all related records as it was', async 
   await tapIn(() => row, '删除')
   await tap('确认')
   await eventually(() => expect(backend.requestsTo('/children/page').length).toBeGreaterThan(reloads))
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await pause()
   // Otherwise, the list would start at its top again, without its filter.
   expect(document.contains(row)).toBe(true)
 })
@@ -147,7 +162,7 @@ it('the list behind a record gets its new total, even if the user leaves the rec
   await tap('考勤机')
   await tap('绑定')
   await eventually(() => expect(backend.requestsTo('addRelationBusiness')).toHaveLength(1))
-  await new Promise((resolve) => setTimeout(resolve, 100))
+  await pause()
   expect(handleComponentChange).not.toHaveBeenCalled()
   wrapper.unmount()
   await eventually(() => expect(handleComponentChange).toHaveBeenCalled())
