@@ -85,5 +85,4 @@ export function openNativePage(request: NativePageRequest): void {
  * Closes the page and returns a result to the previous page. Unlike `closePage`, returns an empty object if
  * `result` is omitted, because the previous page always expects an object.
  */
-export const goBackToNative = (result: BackResult = {}, lastWords?: string): void =>
-  closePage(result, lastWords)
+export const goBackToNative = (result: BackResult = {}): void => closePage(result)

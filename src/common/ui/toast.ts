@@ -38,7 +38,7 @@ export const toastAtBottom = (message: string): void => show({ message, duration
 
 /**
  * Shows the last message of a page that is about to close. While the message is visible, nothing on the page
- * can be tapped. To show a message and close the page after it, see `closePage`.
+ * can be tapped. To show a message and close the page after it, call `toast` and then `closePage`.
  * Does not wait until the app is visible, because this toast could then block the previous page.
  */
 export const toastBlocking = (message: string, duration: number): void =>

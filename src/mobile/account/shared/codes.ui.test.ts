@@ -6,6 +6,9 @@ import { acknowledge, eventually, inputOf, screenText, see, seeToast, tap, typeI
 import { expect, test, vi } from 'vitest'
 import { sendPersonalValidateCode, whetherEmailAvailable } from '../../api/accountSecurityApi'
 
+// Some pages must stay open until the user has read a message.
+vi.unmock('@/common/ui/unreadMessage')
+
 const mobile = '13800000001'
 
 const requests = [

@@ -1,4 +1,5 @@
 import type { LoginInfo } from '@/common/types/user'
+import { toast } from '@/common/ui/toast'
 import { goBackToNative } from '@/smallModules/nativeHelper'
 import { updateShellUser } from '@/smallModules/updateShellUser'
 
@@ -12,5 +13,6 @@ export async function finishChange(
   successText: string,
 ): Promise<void> {
   await updateShellUser({ [field]: value })
-  goBackToNative({ data: '1' }, successText)
+  toast(successText)
+  goBackToNative({ data: '1' })
 }

@@ -1,7 +1,10 @@
 import { holdNextResponse } from '@testing/holdNextResponse'
 import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, seeToast, tap } from '@testing/screen'
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
+
+// The page must stay open until the user has read that the place is confirmed.
+vi.unmock('@/common/ui/unreadMessage')
 
 const startAs = (pupil: string) => prepareMainModule(`identity-${pupil}`)
 const closings = (shell: ReturnType<typeof prepareMainModule>['shell']) => shell.callsOf('back')

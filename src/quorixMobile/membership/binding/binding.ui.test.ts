@@ -55,7 +55,8 @@ test('an applicant can be linked to an existing member', async () => {
   await see('华东大区>杭州组')
   expect(inputOf('请填写手机号').disabled).toBe(true)
   await tap('完成')
-  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }, '绑定成功'))
+  await seeToast('绑定成功')
+  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }))
   expect(unitsOf('user-xuning')).toContain(COMPANY)
   expect(backend.db(unboundMembers).map(({ id }) => id)).not.toContain('member-same-mobile')
 })
@@ -83,7 +84,7 @@ test('trying again after an error does not accept the same applicant twice', asy
   expect(onClose).not.toHaveBeenCalled()
   await eventually(() => expect(document.querySelector('.van-button--loading')).toBeNull())
   await tap('完成')
-  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }, '通过审核成功'))
+  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }))
   expect(backend.requestsTo('join/accept').map(({ body }) => body)).toEqual([
     expect.objectContaining({
       applyId: 'join-4',
@@ -103,7 +104,7 @@ test('the form closes even if the server refuses to end the conversation a secon
   await eventually(() => expect(backend.requestsTo('session/status/finished')).toHaveLength(1))
   await noLongerBusy()
   await tap('完成')
-  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }, '通过审核成功'))
+  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }))
 })
 
 const noLongerBusy = () => eventually(() => expect(document.querySelector('.van-button--loading')).toBeNull())
@@ -132,7 +133,7 @@ test('accepting an applicant can be repeated after a lost response', async () =>
   // The registry may return an application without its status.
   backend.failNext('queryApplyDetailsById', 'unset', { fields: ['applyStatus'] })
   await tap('完成')
-  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }, '通过审核成功'))
+  await eventually(() => expect(onClose).toHaveBeenCalledWith({ refresh: '1' }))
   expect(backend.requestsTo('session/status/finished')).toHaveLength(1)
   expect(unitsOf('user-xuning')).toContain(COMPANY)
 })

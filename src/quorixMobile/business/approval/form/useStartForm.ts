@@ -36,12 +36,11 @@ export function useStartForm(params: StartParams) {
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true))
 
-  function leave(lastWords?: string) {
+  function leave() {
     if (hasLeft) return
     hasLeft = true
-    if (!destination) return close({}, lastWords)
-    if (lastWords) toastSuccess(lastWords)
-    returnTo(destination)
+    if (destination) returnTo(destination)
+    else close({})
   }
 
   const { canSend, send, goBack } = useSendOncePage(leave, () => form.value?.isTouched)
@@ -74,7 +73,10 @@ export function useStartForm(params: StartParams) {
     tapped.value = action
     void send(
       () => store(action),
-      () => leave('保存成功'),
+      () => {
+        toastSuccess('保存成功')
+        leave()
+      },
     )
   }
 
