@@ -6,9 +6,10 @@ import { useLatest } from './useLatest'
 
 /**
  * After a record has been saved, the search of the backend needs this time (in milliseconds) until it finds
- * the record.
+ * the record. Many search servers update their index once a second. With a shorter time, new records would
+ * often be missing in the list, and users would enter them again.
  */
-export const INDEXING_MS = 800
+export const INDEXING_MS = 1000
 
 /** The time before each attempt to reload, in milliseconds. */
 const ATTEMPTS_AFTER_MS = [INDEXING_MS, 5_000, 15_000, 45_000]

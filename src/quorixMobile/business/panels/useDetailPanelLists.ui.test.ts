@@ -1,6 +1,7 @@
 import { prepareMainModule } from '@testing/mainModule'
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { effectScope } from 'vue'
+import { INDEXING_MS } from '@/common/use/useKeepUpToDate'
 import type { Outcome } from '@/quorixMobile/foundation/actions/recordTarget'
 import { useDetailLoader } from '../detail/useDetailLoader'
 import { useDetailPanelLists } from './useDetailPanelLists'
@@ -36,7 +37,7 @@ test.each<[Outcome, string]>([
   (outcome, lists) => {
     const { panels, scope, reloaded } = watchReloads()
     panels.after(outcome)
-    vi.advanceTimersByTime(799)
+    vi.advanceTimersByTime(INDEXING_MS - 1)
     expect(reloaded()).toBe('')
     vi.advanceTimersByTime(1)
     expect(reloaded()).toBe(lists)

@@ -8,13 +8,13 @@ import { INDEXING_MS } from '@/common/use/useKeepUpToDate'
  * one.
  * If this function is called during the setup of a component, nothing is reloaded after the component was removed.
  */
-export function reloadWhenIndexed(reload: () => unknown, delay = INDEXING_MS): () => void {
+export function reloadWhenIndexed(reload: () => unknown): () => void {
   const scope = getCurrentScope()
   return () => {
     const isSilent = isInBackground()
     setTimeout(() => {
       if (scope?.active === false) return
       void (isSilent ? reloadInBackground(reload) : reload())
-    }, delay)
+    }, INDEXING_MS)
   }
 }

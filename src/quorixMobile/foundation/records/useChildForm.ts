@@ -10,12 +10,11 @@ import { reloadWhenIndexed } from './reloadWhenIndexed'
 export function useChildForm(
   parent: { parentBusinessId?: string; targetId?: string },
   onAdded: () => void,
-  delay?: number,
 ): (menuId: string) => void {
   const id = $wqpop.getId()
   /** How many times the form was opened. */
   let openings = 0
-  const reportAdded = reloadWhenIndexed(onAdded, delay)
+  const reportAdded = reloadWhenIndexed(onAdded)
 
   return (menuId: string) => {
     const opening = openings + 1

@@ -23,9 +23,6 @@ import type { ListProps } from '../listProps'
 import type { ListMenu } from '../useListMenu'
 import type { ListButtons } from './useListButtons'
 
-/** After a new record, the list waits a little longer than after other changes. */
-const RELOAD_AFTER_ADD_MS = 1000
-
 /**
  * What the user can do with the records of a list. The list itself opens, adds and deletes records. All other
  * buttons are passed to `dispatcher`.
@@ -34,7 +31,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
   /** Undefined until `ListDispatcher` has been loaded, which sets this value. */
   const dispatcher = shallowRef<RecordActions>()
 
-  const showNewRecord = reloadWhenIndexed(query.resetQuery, RELOAD_AFTER_ADD_MS)
+  const showNewRecord = reloadWhenIndexed(query.resetQuery)
   const reloadRows = reloadWhenIndexed(query.pages.reload)
 
   const ownMenu = () => ({ menuId: menu.id, instantRoute: menu.route.value })

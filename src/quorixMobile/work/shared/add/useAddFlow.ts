@@ -10,7 +10,7 @@ type FlowEvent = 'save' | 'close'
 
 /**
  * How long to wait before `onTaskEditorClosed` is called after a task was created. The server needs this time
- * to add the task to its lists. The work collection page then waits another 800 ms.
+ * to add the task to its lists. The work collection page then waits for the usual time after a save, too.
  */
 const TASK_PAUSE_MS = 800
 
