@@ -29,6 +29,6 @@ export function useNodeTasks(
     },
     { immediate: true },
   )
-  watch(saveCount, () => toValue(source).businessIds?.length && void pages.reload(), { flush: 'sync' })
+  watch(saveCount, () => toValue(source).businessIds?.length && void pages.refresh(), { flush: 'sync' })
   return pages
 }

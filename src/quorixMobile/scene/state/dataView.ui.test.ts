@@ -6,6 +6,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import type { ErpScene } from '@/quorixMobile/foundation/api/businessFlowApi'
 import { requestPanelClose, panels } from '@/quorixMobile/foundation/popup/panels'
 import type { SceneNode } from '../core/scene'
+import { useNodeTasks } from '../records/useNodeTasks'
 import { useScene } from './useScene'
 import { useScenePanels } from './useScenePanels'
 
@@ -266,6 +267,18 @@ test.each([
 ])('an older scene with missing options can be opened: %s', async (id, text) => {
   await page.open(`/businesssFlowLogicView/mobile/${id}`)
   await see(text)
+})
+
+test('after a save, all approval tasks that the user has loaded stay', async () => {
+  const { scene } = await openCustomer()
+  const node = scene.shown.value.layoutNodeList.find(({ nodeType }) => nodeType === 'apply')!
+  const tasks = useNodeTasks(node, 1, scene)
+  await eventually(() => expect(tasks.state.value).toBe('more'))
+  await tasks.loadMore()
+  expect(tasks.rows.value).toHaveLength(2)
+  await scene.refillAfterSave()
+  await eventually(() => expect(tasks.state.value).not.toBe('loading'))
+  expect(tasks.rows.value).toHaveLength(2)
 })
 
 test('a dashboard shows the new values of a record after it was saved, or after a panel was closed', async () => {
