@@ -12,7 +12,7 @@ export type LineKind = 'relation' | 'flow'
  * - "refused": the line is not allowed.
  * - "askServer": the server must first say how the two menus are related.
  */
-export type LineVerdict = { kind: 'accepted' | 'askServer' } | { kind: 'refused'; text?: string }
+type LineVerdict = { kind: 'accepted' | 'askServer' } | { kind: 'refused'; text?: string }
 
 /**
  * Decides whether a line may join two nodes. `layerLines` are the existing lines of the layer that contains
