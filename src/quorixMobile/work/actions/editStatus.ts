@@ -3,6 +3,7 @@ import { lazyView } from '@/common/ui/lazy/lazyView'
 import { getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import { queryMultiColumnValue } from '@/quorixMobile/foundation/api/workAssembleApi'
 import { statusOptionsOf } from '@/quorixMobile/foundation/records/queryRules'
+import { reloadWhenIndexed } from '@/quorixMobile/foundation/records/reloadWhenIndexed'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { TARGET_STATUSES } from '../core/targetStatus'
 import type { WorkRef } from '../core/workRef'
@@ -12,11 +13,11 @@ import type { WorkAction } from './workAction'
 
 const UpTargetStatus = lazyView(() => import('./UpTargetStatus.vue'))
 
-const exits = (close: () => void, reload: () => void) => ({
+const exits = (close: () => void, refresh: () => void) => ({
   onClose: close,
   onSaveAfter() {
     close()
-    reload()
+    reloadWhenIndexed(refresh)()
   },
 })
 
@@ -40,7 +41,7 @@ async function recordStatusOf({ menuId, businessId, progress }: WorkRef) {
   return { ...menu.attr, statusList: statusOptionsOf(menu), status, process: progress, statusDisabled }
 }
 
-const editRecordStatus = ifRecordExists(async (work, { panels, send, hasMovedOn, reload }) => {
+const editRecordStatus = ifRecordExists(async (work, { panels, send, hasMovedOn, refresh }) => {
   const objectParams = await send(recordStatusOf(work))
   if (!objectParams || hasMovedOn()) return
   const { menuId, businessId } = work
@@ -52,12 +53,12 @@ const editRecordStatus = ifRecordExists(async (work, { panels, send, hasMovedOn,
       menuId,
       businessId,
       objectParams,
-      ...exits(close, reload),
+      ...exits(close, refresh),
     }),
   })
 })
 
-const editWorkStatus: WorkAction = ({ kind, workId, status, progress }, { panels, reload }) => {
+const editWorkStatus: WorkAction = ({ kind, workId, status, progress }, { panels, refresh }) => {
   const type = kind === 'task' ? 'task' : 'target'
   const objectParams: WorkStatusParams = {
     type,
@@ -69,7 +70,7 @@ const editWorkStatus: WorkAction = ({ kind, workId, status, progress }, { panels
   panels.open({
     component: UpTargetStatus,
     frame: 'sheet',
-    props: (close) => ({ objectParams, ...exits(close, reload) }),
+    props: (close) => ({ objectParams, ...exits(close, refresh) }),
   })
 }
 
