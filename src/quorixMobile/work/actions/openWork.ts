@@ -77,11 +77,11 @@ export const openInPanelOrApp: WorkAction = (work, tools) => {
   }
 }
 
-const openRecordPage = ifRecordExists(({ menuId, businessId }) =>
-  openPage(
-    `/nativeload/businessdetails/${ANY_ROUTE}${menuId && address`/${menuId}`}${address`/${businessId}/query`}`,
-  ),
-)
+const openRecordPage = ifRecordExists(({ menuId, businessId }) => {
+  // Some lists do not know the menu of a record. The address then has no menu id.
+  const menuPart = menuId && address`/${menuId}`
+  openPage(`/nativeload/businessdetails/${ANY_ROUTE}${menuPart}${address`/${businessId}/query`}`)
+})
 
 /**
  * Opens a work item from a list on a home screen. Records and targets open in a new web view, not in a panel

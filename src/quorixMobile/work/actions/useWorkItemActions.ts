@@ -56,6 +56,7 @@ export function useWorkItemActions({ opens = openInPanelOrApp, refresh = () => {
   /**
    * Runs an action. `subject` is what the action works on, for example one work item or several. If a request
    * fails, the user sees an error message, and the result is undefined.
+   * If the action opens something after a request, pass the same function at each tap (see `lastTaps`).
    */
   function run<Subject, Outcome>(
     action: (subject: Subject, tools: WorkTools) => Outcome | Promise<Outcome>,

@@ -65,7 +65,8 @@ export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: Persona
       // template.
       if (!isClearRefusal(failure)) return
     }
-    // If the card belongs to another unit, the form may still exist, but only on that unit's server.
+    // Without a form, the user can still choose another template. But if the card belongs to another unit, the form may
+    // still exist, on that unit's server.
     const isOfCurrentUnit = card.value.enterpriseId === useAppStore().userInfo?.enterpriseId
     const mayChooseTemplate = loaded.value.isServed && isOfCurrentUnit && usesUnitTemplate(card.value)
     isEditing.value = Boolean(definition.value) || mayChooseTemplate
