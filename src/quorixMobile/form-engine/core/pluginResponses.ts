@@ -1,6 +1,6 @@
 // Converts the responses that fill the options of a field, or validate its value.
 import { isRecord } from '@/common/json'
-import type { ChoiceOption, FormWidget, PreparedRule, RemoteProps } from './types'
+import type { ChoiceOption, FormWidget, PreparedRule, RemoteProps, RuleValidator } from './types'
 import { emptyValueOf } from './values'
 
 /**
@@ -46,6 +46,9 @@ export function keepOffered(widget: FormWidget, value: unknown, options: ChoiceO
   return (value ?? '') === '' || isOffered(value) ? value : clearedValueOf(widget)
 }
 
+export const appendedRuleValidator: RuleValidator = (rule, _value, done) =>
+  rule.isappend ? done(new Error(rule.message)) : done()
+
 export const withoutVerdictRule = (rules: PreparedRule[] = []): PreparedRule[] =>
   [rules].flat().filter((rule) => !rule.isappend)
 
@@ -58,8 +61,11 @@ export function withVerdict(
   rules: PreparedRule[] = [],
   { result, message }: Record<string, unknown>,
 ): PreparedRule[] {
-  const others = withoutVerdictRule(rules)
-  if (result) return others
-  const validator: PreparedRule['validator'] = (rule, _value, done) => done(new Error(rule.message))
-  return [...others, { validator, trigger: 'blur', message: message as string, isappend: true }]
+  const validator = appendedRuleValidator
+  const next = withoutVerdictRule(rules)
+  if (!result) next.push({ validator, trigger: 'blur', message: message as string, isappend: true })
+  // Adds an empty rule if the field has no other rules. A field without rules is not validated, so the
+  // server's old error message would stay visible after the server has accepted a new value.
+  if (!rules.length) next.push({ validator, isclean: true })
+  return next
 }

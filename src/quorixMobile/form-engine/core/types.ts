@@ -132,7 +132,11 @@ export interface FormRule {
 }
 
 /** Checks a value and then calls `callback`: without an argument if the value is valid, or with an error. */
-type RuleValidator = (rule: PreparedRule, value: unknown, callback: (error?: unknown) => void) => unknown
+export type RuleValidator = (
+  rule: PreparedRule,
+  value: unknown,
+  callback: (error?: unknown) => void,
+) => unknown
 
 export interface PreparedRule extends Omit<FormRule, 'pattern' | 'min' | 'max' | 'len'> {
   pattern?: RegExp | string
@@ -149,6 +153,11 @@ export interface PreparedRule extends Omit<FormRule, 'pattern' | 'min' | 'max' |
   isScripted?: boolean
   /** True if the rule shows an error message of the server. */
   isappend?: boolean
+  /**
+   * True for a rule that checks nothing. It is added to a field that has no other rules. A field without
+   * rules is not validated again, so an old error message of the server would stay visible.
+   */
+  isclean?: boolean
 }
 
 /**

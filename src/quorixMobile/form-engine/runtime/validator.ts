@@ -118,7 +118,7 @@ export function createCheck(
     runOnBlur() {
       const isOpen = isRunning || shown.length > 0
       const chosen = rules().filter((rule) => isOpen || runsOn('blur', rule))
-      if (chosen.length || isOpen) void run(chosen)
+      if (chosen.length) void run(chosen)
     },
     /**
      * Call it when another field has changed. Validates this field again if its message may be outdated. For
