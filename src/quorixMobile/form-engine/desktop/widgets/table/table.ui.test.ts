@@ -123,6 +123,23 @@ describe('a sub-form', () => {
     expect(await form.api.getData()).toMatchObject({ 明细: [{ 成员: person('liqiang'), 电话: '99' }] })
   })
 
+  it('fills in the price of the default product again if the user cancels the editing of a new row', async () => {
+    const product = widget('radio', '产品', {
+      defaultValue: 'chair',
+      remote: true,
+      remoteOptions: [{ value: 'chair', label: '椅', price: 200 }],
+      relationFieldsCheck: true,
+      relationFields: [{ model: '金额', fieldName: 'price' }],
+    })
+    const form = await open('table', [], { options: [widget('input', '金额'), product] })
+    await tap('添加数据')
+    await eventually(() => expect(form.column('金额')).toEqual([200]))
+    await type(1, 0, '9')
+    await press(1, '取消')
+    await eventually(() => expect(form.stored()).toMatchObject([{ 产品: 'chair', 金额: 200, isSet: false }]))
+    expect(form.api.models.合计).toBe(200)
+  })
+
   it('allows only one new row at a time', async () => {
     const form = await open('table', [line('')])
     await tap('添加数据')

@@ -74,7 +74,12 @@ export function useRowEditing(table: LiveTable) {
       table.appendRows([{ ...defaults, isSet: true, ...(!isExpandEdit && { id }) }])
       const added = table.rows[table.rows.length - 1]
       if (!added) return
-      remember(added)
+      // Replaces a cancelled row by a new one, so that its default values fill other cells again. Example: the price of
+      // the default product. (In a panel, `cancel` removes the row.)
+      undoFunctions.set(added, () => {
+        table.handleRowOpt('addDown', added.index)
+        table.handleRemove(added.index)
+      })
       unfold(added, true)
       table.reveal(added)
     },
