@@ -56,6 +56,16 @@ describe('the submit button', () => {
     expect(form.events).toEqual([['onUpdate:addorquery', 'query'], ['onRefresh']])
   })
 
+  it('protects the fields from taps while the form is being validated and sent', async () => {
+    const form = await openCustomer({ value: { 客户: '新客户' } })
+    const isProtected = () => document.querySelector('.fm-form')?.matches('[aria-busy=true]')
+    form.backend.failNext(CHECK, 'late', { delay: 100 })
+    await tap('提交')
+    expect(isProtected()).toBe(true)
+    await toldThat('提交成功')
+    await eventually(() => expect(isProtected()).toBe(false))
+  })
+
   it('shows an error and keeps the input if the save fails', async () => {
     const form = await openCustomer()
     await tap('提交')
