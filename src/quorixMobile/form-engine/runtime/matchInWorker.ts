@@ -18,7 +18,7 @@ const SCRIPT = `onmessage = function (event) {
 
 let worker: Worker | undefined
 /**
- * The tests that took too long. They are not repeated, although the same text is validated several times:
+ * The tests without a result. They are not repeated, although the same text is validated several times:
  * while the user types, when the field loses the focus, and when the form is saved.
  */
 const givenUp = new Set<string>()
@@ -29,9 +29,9 @@ async function tryOut(question: PatternTest): Promise<boolean | undefined> {
   const running = (worker ??= new Worker(
     URL.createObjectURL(new Blob([SCRIPT], { type: 'text/javascript' })),
   ))
-  const answer = await new Promise<boolean | undefined>((resolve, reject) => {
+  const answer = await new Promise<boolean | undefined>((resolve) => {
     running.onmessage = ({ data }: MessageEvent<boolean>) => resolve(data)
-    running.onerror = reject
+    running.onerror = () => resolve(undefined)
     running.postMessage(question)
     setTimeout(resolve, LONGEST_WAIT_MS)
   })
