@@ -1,4 +1,4 @@
-import { computed, ref, shallowRef } from 'vue'
+import { shallowRef } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { addLabel, getLabelList } from '../api/businessLabelApi'
 import type { BusinessLabel } from '../types/query'
@@ -7,7 +7,7 @@ import { createNameAdder } from './createNameAdder'
 /** Loads the labels with which users group the records of a menu, and adds new labels. */
 export function useListLabels(menuId: string, route: () => string) {
   const labels = shallowRef<BusinessLabel[]>([])
-  const state = ref<'pending' | 'loaded' | 'failed'>('pending')
+  /** The reason if loading has failed. `labels` is then empty, as for a menu without labels. */
   const failure = shallowRef<unknown>()
 
   /**
@@ -20,15 +20,12 @@ export function useListLabels(menuId: string, route: () => string) {
   }
 
   async function load() {
-    state.value = 'pending'
     failure.value = undefined
     try {
       append((await getLabelList(route(), menuId)).data ?? [])
-      state.value = 'loaded'
     } catch (error) {
       logUnlessShown(error)
       failure.value = error
-      state.value = 'failed'
     }
   }
 
@@ -38,15 +35,5 @@ export function useListLabels(menuId: string, route: () => string) {
   )
   const add = async (labelName: string) => append([await create(labelName)])
 
-  return {
-    labels,
-    /**
-     * Shows whether the labels have loaded. If loading has failed, `labels` is empty, as for a menu without
-     * labels.
-     */
-    state: computed(() => state.value),
-    failure,
-    load,
-    add,
-  }
+  return { labels, failure, load, add }
 }

@@ -30,13 +30,7 @@ interface Tab {
 export function useListTabs(source: TabSource, query: ListQuery) {
   const { menuId, route, meta, isPersonal = false, mayStartUnselected } = source
   const conditions = computed(() => conditionTabsOf(meta()))
-  const {
-    labels,
-    state: labelsState,
-    failure: labelsFailure,
-    load: loadLabels,
-    add,
-  } = useListLabels(menuId, route)
+  const { labels, failure: labelsFailure, load: loadLabels, add } = useListLabels(menuId, route)
   /** The index of the selected tab in `all`, or -1 if none is selected. */
   const selected = ref(0)
 
@@ -91,7 +85,6 @@ export function useListTabs(source: TabSource, query: ListQuery) {
   return {
     all,
     labels,
-    labelsState,
     labelsFailure,
     selected,
     areLabels: computed(() => !conditions.value.length),

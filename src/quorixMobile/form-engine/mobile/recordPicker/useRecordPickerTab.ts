@@ -32,7 +32,7 @@ export function useRecordPickerTab(menu: DialogMenu, opener: LinkQuery, isPlain:
   const hasTabs = computed(() =>
     usesConditionTabs(meta.value)
       ? !tabs.areLabels.value
-      : tabs.labels.value.length > 0 || tabs.labelsState.value === 'failed',
+      : tabs.labels.value.length > 0 || Boolean(tabs.labelsFailure.value),
   )
 
   async function loadMeta() {

@@ -23,7 +23,7 @@ export const ALL = ''
  */
 export function useEditableLabelBar({ menu, route, narrow, show }: RecordTab, choice: PickerChoice) {
   const { menuId } = menu
-  const { labels, state, load, add } = useListLabels(menuId, () => route)
+  const { labels, failure, load, add } = useListLabels(menuId, () => route)
   const currentId = ref(ALL)
 
   function choose(labelId: string) {
@@ -63,7 +63,7 @@ export function useEditableLabelBar({ menu, route, narrow, show }: RecordTab, ch
 
   return {
     labels,
-    hasFailed: computed(() => state.value === 'failed'),
+    hasFailed: computed(() => Boolean(failure.value)),
     load,
     currentId,
     selected,
