@@ -42,7 +42,7 @@ it('cancelling the form returns to the list of record types', async () => {
 
   await tap('确定')
   await saveVisit()
-  await ends('save', 'close')
+  await ends('close', 'save')
   expect(screenText()).not.toContain(PICKER)
   await tap('返回')
   expect(events).toHaveLength(2)

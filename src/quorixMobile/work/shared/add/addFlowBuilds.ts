@@ -20,15 +20,6 @@ export interface AddFlowBuild {
    * `AddFlow` closes.
    */
   returnsToPicker: boolean
-  /**
-   * Delays in milliseconds before `AddFlow` emits its last events. They give the closing animation time to
-   * finish.
-   * - `dismissed`: after the user has closed the list of menus.
-   * - `done`: after a save, or after the native app's task editor was opened.
-   */
-  pauses?: { dismissed: number; done: number }
-  /** The events after a save, in the order in which they are emitted. */
-  eventsAfterSave: ('save' | 'close')[]
 }
 
 export const addFlowBuilds = {
@@ -38,21 +29,17 @@ export const addFlowBuilds = {
     source: collectionCategories,
     createsTasks: true,
     returnsToPicker: true,
-    pauses: { dismissed: 100, done: 200 },
-    eventsAfterSave: ['save', 'close'],
   },
   target: {
     title: '创建目标',
     picker: 'tree',
     source: targetCategories,
     returnsToPicker: false,
-    eventsAfterSave: ['close', 'save'],
   },
   result: {
     title: '创建报告',
     picker: 'tree',
     source: resultCategories,
     returnsToPicker: true,
-    eventsAfterSave: ['close', 'save'],
   },
 } satisfies Record<string, AddFlowBuild>
