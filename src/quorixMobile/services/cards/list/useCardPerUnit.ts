@@ -36,8 +36,7 @@ async function loadRows() {
 export function useCardPerUnit() {
   const { value: rows, failureText, failure, reload } = useFullScreenCardLoad(loadRows, NOT_LOADED)
   const { run } = useBusy()
-  // If the network is still bad, the old list stays visible. `reload` would replace it by an error message.
-  useKeepUpToDate(() => loadRows().then((loaded) => void (rows.value = loaded), logUnlessShown))
+  useKeepUpToDate(reload)
 
   /**
    * Loads the user's card in this unit. The server creates the card if there is none. If this fails, the user

@@ -6,7 +6,6 @@ import {
   queryRegistryCompanyById,
 } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
-import { MissingCard } from '../useFullScreenCardLoad'
 import { findCardOnPhone } from './cardHolder'
 import { getPersonalEnterpriseCardShowMeta, queryUserByMobile } from './personalCardApi'
 import type { CardUnit, LoadedCard, PersonalCard } from './types'
@@ -23,7 +22,7 @@ export async function loadAndTrustUnit(enterpriseId: string): Promise<CardUnit> 
 
 async function loadServedCard(personalCardId: string): Promise<PersonalCard> {
   const { data } = await getPersonalEnterpriseCardShowMeta(personalCardId)
-  if (!data?.personalCardId) throw new MissingCard()
+  if (!data?.personalCardId) throw new Error('The card does not exist.')
   return data
 }
 
@@ -35,7 +34,7 @@ export async function loadSharedCard(enterpriseId: string, personalCardId: strin
 
 async function loadHeldCard(userId: string, personalCardId: string): Promise<PersonalCard> {
   const card = await findCardOnPhone(userId, personalCardId)
-  if (!card) throw new MissingCard()
+  if (!card) throw new Error('The card does not exist.')
   return card
 }
 
