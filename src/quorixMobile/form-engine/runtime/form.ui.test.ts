@@ -309,6 +309,16 @@ it('a field may have a name that Vue uses internally', async () => {
 })
 
 describe('reading the values of a form', () => {
+  it('waits for a response that never arrives for no longer than twelve seconds', async () => {
+    const { api } = await openForm([widget('input', 'name')])
+    vi.useFakeTimers()
+    api.waitFor(new Promise(() => {}))
+    const onRead = vi.fn()
+    void api.getData().then(onRead)
+    await vi.advanceTimersByTimeAsync(12_100)
+    expect(onRead).toHaveBeenCalled()
+  })
+
   it('leaves out fields that are not stored in the record', async () => {
     const form = await openForm(
       [widget('input', 'name'), widget('input', 'aside', { dataBind: false, defaultValue: '旁注' })],

@@ -37,9 +37,9 @@ export function createPendingWork() {
     /**
      * Waits for everything that is pending, but never longer than `PATIENCE_MS`. A response may
      * fill a field that then sends another request. The limit applies to both requests together.
+     * If a save waits twice, pass the `start` of the first time. It then does not wait for a missing response again.
      */
-    async settled(): Promise<void> {
-      const start = Date.now()
+    async settled(start = Date.now()): Promise<void> {
       const endOf = (until: number) =>
         Math.min(Math.max(until, start + PATIENCE_FOR_LATE_MS), start + PATIENCE_MS)
       for (;;) {
