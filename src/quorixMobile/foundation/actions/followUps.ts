@@ -8,7 +8,6 @@ import { toastFailed } from '../http/toastFailed'
 
 const MAY_BE_INCOMPLETE = '操作已成功，但后续处理可能未完成'
 const LONGEST_WAIT_MS = 2000
-const TIME_TO_READ_MS = 1500
 const underWay = new Set<Promise<unknown>>()
 
 /**
@@ -35,17 +34,6 @@ export function trackFollowUp(request: Promise<unknown>): void {
       noteLostResponse()
     })
   underWay.add(settled)
-}
-
-/**
- * Shows a message that the user must read after a save. `waitBrieflyForFollowUps` waits until there was time to read
- * it. Otherwise the message would disappear together with the web view.
- */
-export function toastAfterSave(message: string): void {
-  toast(message, 2 * TIME_TO_READ_MS)
-  const reading = new Promise<void>((resolve) => setTimeout(resolve, TIME_TO_READ_MS))
-  underWay.add(reading)
-  void reading.then(() => underWay.delete(reading))
 }
 
 /**
