@@ -55,6 +55,8 @@ export const memoInfoApi = {
   getMemorandum: async (id: string, query?: { selectType?: string; startTime?: string }) =>
     memoRequest
       .get<MemorandumRecord | null>(AUTH + address`/baseinfo/get/${id}`, query, { isExpected: isGone })
+      // Some services leave out `data` instead of sending null.
+      .then(({ data = null }) => ({ data }))
       .catch((failure: unknown) => {
         if (isGone(failure)) return { data: null }
         throw failure

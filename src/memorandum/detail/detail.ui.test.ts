@@ -56,6 +56,7 @@ describe('the details page', () => {
 
   test.each([
     ['an empty response', FROM_MESSAGE, () => Response.json({ status: 200, data: null })],
+    ['a response without data', FROM_MESSAGE, () => Response.json({ status: 200 })],
     ['only an error message', FROM_MESSAGE, () => Response.json({ status: 500, message: '该备忘已被删除' })],
     ['HTTP status 404', FROM_MESSAGE, () => new Response('', { status: 404 })],
     ['a rejection', '/messageDialog/memoDetails/memo-deleted/:token', undefined],
