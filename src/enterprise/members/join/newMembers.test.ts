@@ -20,6 +20,7 @@ test('an imported person is saved with their account, unless the row may be abou
   // Friends are imported without a number.
   expect(savedUser('', { mobile: '13800000002' })).toBe('user-wangfang')
   expect(savedUser('13800000001', { mobile: '13800000002' })).toBeUndefined()
+  expect(savedUser('13800000001', { mobile: '' })).toBe('user-wangfang')
 })
 
 test('a row with a phone number but no name cannot be saved', () => {
