@@ -90,13 +90,13 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
   }
 
   /** Reloads all visible levels. The others are loaded again when the user opens them. */
-  function reloadVisible() {
+  async function reloadVisible() {
     const shown = rows.value.filter(({ isOpen }) => isOpen).map(({ node }) => node)
     openKeys.value = new Set(shown.map(keyOf))
     levels.keepOnly([undefined, ...openKeys.value])
-    if (loadRoots) void loadTop()
     // Children that were loaded together with their parent are not requested separately.
-    for (const node of shown) if (!childrenOf?.(node)) void reload(node)
+    const parents = shown.filter((node) => !childrenOf?.(node))
+    await Promise.all([loadRoots && loadTop(), ...parents.map((node) => reload(node))])
   }
   useKeepUpToDate(reloadVisible)
 
