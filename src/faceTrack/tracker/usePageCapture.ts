@@ -28,17 +28,17 @@ export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listen
   const camera = useCamera()
   const latest = useLatest()
   let viewfinder: Viewfinder | undefined
+  /** Only set while the camera waits for a blink. */
   let stopWatching: (() => void) | undefined
   /**
-   * "paused": the camera is off, because the page was hidden before the picture was taken. The camera starts
-   * again when the page is visible.
+   * True if the camera is off, because the page was hidden before the picture was taken. The camera starts again
+   * when the page is visible.
    */
-  let state: 'off' | 'opening' | 'watching' | 'paused' = 'off'
+  let isPaused = false
 
   async function start() {
     stop()
     viewfinder?.clear()
-    state = 'opening'
     const isLatest = latest.start()
     const permission = await askShell('openCamera', {})
     if (!isLatest()) return
@@ -56,7 +56,6 @@ export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listen
 
     const finder = (viewfinder ??= createViewfinder(view.video(), view.surface(), view.side))
     stopWatching = watchForBlink(finder, detect, { onStatus, onReady: () => capture(finder) })
-    state = 'watching'
     if (document.hidden) pause()
   }
 
@@ -74,8 +73,9 @@ export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listen
   function stop() {
     latest.cancel()
     stopWatching?.()
+    stopWatching = undefined
     camera.close()
-    state = 'off'
+    isPaused = false
   }
 
   /**
@@ -83,14 +83,14 @@ export function usePageCapture(view: CameraView, { onStatus, onPicture }: Listen
    * the phone's permission dialog also hides the page.
    */
   function pause() {
-    if (state !== 'watching') return
+    if (!stopWatching) return
     stop()
-    state = 'paused'
+    isPaused = true
   }
 
   function onVisibilityChange() {
     if (document.hidden) pause()
-    else if (state === 'paused') void start()
+    else if (isPaused) void start()
   }
 
   document.addEventListener('visibilitychange', onVisibilityChange)
