@@ -207,6 +207,13 @@ test('the page says why the server has rejected a picture', async () => {
   await see('录入失败：未检测到人脸')
 })
 
+test('a face check that the server has rejected without a reason does not close with an empty message', async () => {
+  const page = await openFacePage('/checkface', { deviceType: '2' })
+  page.backend.failNext('FacePhoto', 400, { message: '' })
+  await page.answerCamera(PHOTO)
+  await seeToast('人脸校验未通过')
+})
+
 test('the camera test page releases the memory of pictures that are no longer displayed', async () => {
   const { shell } = await openFacePage('/test')
   const revoke = vi.spyOn(URL, 'revokeObjectURL')
