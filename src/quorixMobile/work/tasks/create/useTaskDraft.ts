@@ -52,12 +52,16 @@ export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => v
 
   const formContent = () => JSON.stringify([draft, params.type.value])
   const givenContent = formContent()
+  const isChanged = () => formContent() !== givenContent
   let mayExist = false
-  const { busy, canSend, send, goBack } = useSendOncePage(
-    () => leave(mayExist || busy.value),
-    () => formContent() !== givenContent,
-  )
-  const isComplete = computed(() => draft.taskTitle.trim() !== '' && draft.people.length > 0)
+  const { busy, canSend, send, goBack } = useSendOncePage(() => leave(mayExist || busy.value), isChanged)
+  /** Says what the user must still fill in. Empty if the task can be submitted. */
+  const missing = computed(() => {
+    if (!draft.taskTitle.trim()) return '请输入任务标题'
+    return draft.people.length ? '' : '请选择成员'
+  })
+  /** The same text, but only after the user has begun to fill in the form. */
+  const hint = computed(() => (isChanged() ? missing.value : ''))
 
   /**
    * Creates the task. If something is missing, shows an error message and returns false. Throws if the request
@@ -89,5 +93,5 @@ export function useTaskDraft(query: CreateQuery, leave: (mayExist: boolean) => v
     })
   }
 
-  return { draft, params, source, takeSource, busy, canSend, isComplete, submit, goBack }
+  return { draft, params, source, takeSource, busy, canSend, missing, hint, submit, goBack }
 }
