@@ -43,7 +43,8 @@ export function useCustomerServiceEdit() {
   const edit = () =>
     run(async () => {
       await reload()
-      wantsToEdit.value = true
+      // After a failure, the user loads the settings again. Text that is typed during this load would be lost.
+      wantsToEdit.value = !failure.value
     })
 
   const { addOnce } = useAddWithoutDuplicates(async () => (await getEnterpriseCustomGroup()).data)
