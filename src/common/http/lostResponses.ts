@@ -14,12 +14,12 @@ const count = ref(0)
 export const lostResponses = (): number => count.value
 
 /**
- * Makes the page reload what it shows. The HTTP client calls this function. Call it yourself in three cases:
+ * Makes the open pages reload what they show. The HTTP client calls this function. Call it yourself in three cases:
  * - The user no longer waits for the response to a change, for example because they have closed the form.
  * - The server has rejected a change, and the reason may be that the page shows an old state.
  * - The server may have changed more than the page has asked for.
  */
-export const noteLostResponse = (): void => void count.value++
+export const reloadOpenPages = (): void => void count.value++
 
 let missingResponses = 0
 

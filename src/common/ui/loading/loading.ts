@@ -2,7 +2,7 @@ import { ref, toValue, type MaybeRefOrGetter } from 'vue'
 import { holdBackButton } from '../../bridge/backButton'
 import { startUnder } from '../../http/currentAbortSignal'
 import { TransportFailure } from '../../http/failure'
-import { noteLostResponse } from '../../http/lostResponses'
+import { reloadOpenPages } from '../../http/lostResponses'
 import { showLayer } from './layers'
 import { alertUnknownResult } from './unknownResult'
 
@@ -87,14 +87,14 @@ export function whileSending<T>(work: () => Promise<T>, message?: MaybeRefOrGett
     try {
       return await work()
     } finally {
-      if (isAbandoned) noteLostResponse()
+      if (isAbandoned) reloadOpenPages()
     }
   }
   return behindLayer(send, message, {
     text: '不再等待',
     onTaken() {
       isAbandoned = true
-      noteLostResponse()
+      reloadOpenPages()
       alertUnknownResult()
     },
   })

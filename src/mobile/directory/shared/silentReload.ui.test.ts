@@ -1,7 +1,7 @@
 import { prepareDirectory, searchFor } from '@testing/directory'
 import { currentToastText, eventually, see } from '@testing/screen'
 import { expect, test } from 'vitest'
-import { noteLostResponse } from '@/common/http/lostResponses'
+import { reloadOpenPages } from '@/common/http/lostResponses'
 
 const alumni = { dataSource: '0004' }
 
@@ -35,7 +35,7 @@ test.each([
   for (const fault of ['dropped', 400] as const) {
     const before = backend.requestsTo(given.request).length
     backend.failNext(given.request, fault)
-    noteLostResponse()
+    reloadOpenPages()
     await eventually(() => expect(backend.requestsTo(given.request).length).toBeGreaterThan(before))
     expect(await currentToastText()).toBe('')
     await see(given.row)

@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { noteLostResponse } from '@/common/http/lostResponses'
+import { reloadOpenPages } from '@/common/http/lostResponses'
 import { countUnknownResultAlerts } from '@/common/ui/loading/unknownResult'
 import { toast, toastSuccess } from '@/common/ui/toast'
 import { wasSavedOrShowError } from '@/quorixMobile/form-engine/host/useRestartableForm'
@@ -36,7 +36,7 @@ export function useCreateActions(
   // Makes the lists reload if the user leaves while the result of a save is unknown. The server may have saved
   // the new record.
   onScopeDispose(() => {
-    if (isSaving() || countUnknownResultAlerts() > alertsBefore) noteLostResponse()
+    if (isSaving() || countUnknownResultAlerts() > alertsBefore) reloadOpenPages()
   })
 
   function startOver(show: () => void) {

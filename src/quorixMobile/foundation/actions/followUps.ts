@@ -2,7 +2,7 @@
 // requests have ended, they are cancelled. So the page waits for them before it closes.
 
 import { isCancelled, logUnlessShown, Refusal } from '@/common/http/failure'
-import { noteLostResponse } from '@/common/http/lostResponses'
+import { reloadOpenPages } from '@/common/http/lostResponses'
 import { toast } from '@/common/ui/toast'
 import { toastFailed } from '../http/toastFailed'
 
@@ -31,7 +31,7 @@ export function trackFollowUp(request: Promise<unknown>): void {
     .then(() => undefined, warn)
     .finally(() => {
       underWay.delete(settled)
-      noteLostResponse()
+      reloadOpenPages()
     })
   underWay.add(settled)
 }
