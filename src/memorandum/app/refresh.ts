@@ -22,23 +22,20 @@ export function useRefreshHandler(repeat: () => unknown): void {
  * Like `useRefreshHandler`, for a component that loads several things. Call `load(work)` for each thing. The
  * button 刷新 repeats only the ones that have failed.
  */
-export function useLoadsWithRetry(): (work: () => Promise<unknown>) => Promise<boolean> {
+export function useLoadsWithRetry(): (work: () => Promise<unknown>) => Promise<void> {
   const failed = new Set<() => Promise<unknown>>()
 
   /**
-   * Calls `work`, and resolves with true if it succeeds. After a failure, the button 刷新 (refresh) calls
-   * `work` again, but not the code that has called `load`. So `work` must contain everything that is
-   * necessary after a success.
+   * Calls `work`. After a failure, the button 刷新 (refresh) calls `work` again, but not the code that has called
+   * `load`. So `work` must contain everything that is necessary after a success.
    */
-  async function load(work: () => Promise<unknown>): Promise<boolean> {
+  async function load(work: () => Promise<unknown>): Promise<void> {
     failed.delete(work)
     try {
       await work()
-      return true
     } catch (error) {
       logUnlessShown(error)
       failed.add(work)
-      return false
     }
   }
 
