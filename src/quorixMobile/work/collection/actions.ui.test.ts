@@ -207,6 +207,17 @@ describe("a card in the list of the user's work", () => {
     await centre.seeRows(4)
   })
 
+  it('is forwarded only once if the user repeats 转发 (forward) on a slow network', async () => {
+    const letFirstThrough = holdNextResponse('unauth/task/queryTaskById')
+    for (let taps = 0; taps < 2; taps++) {
+      await centre.tapCard(TASK, '更多')
+      await centre.tapInSheet('转发')
+    }
+    await seeSent('forward', { taskId: 'task-delivery' })
+    await letFirstThrough()
+    expect(page.shell.sent('forward')).toHaveLength(1)
+  })
+
   it('keeps the status editor open if saving fails', async () => {
     await centre.tapCard(TARGET, '40%')
     await see('保存')
