@@ -77,7 +77,7 @@ export function useHomeRefreshFromShell(page: Readonly<Ref<HomeHandle | undefine
     takeUser(await askUserInfo())
     const home = readJsonRecord<{ businessData?: StyleHome }>(answer)?.businessData
     if (home) store.setBusinessData(home)
-    void page.value?.takeChanges()
+    void page.value?.rebuildIfChanged()
   }
 
   /**

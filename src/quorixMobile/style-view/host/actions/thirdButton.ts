@@ -36,7 +36,7 @@ export async function handleThirdButton(click: Click, target: RecordTarget): Pro
     if (!refreshList || !(onRecordPage || click.onRecordReloaded)) return toastSuccess(ACTION_SUCCEEDED)
     // The request may also have changed the record of this page, or created related records, for example a payment
     // plan.
-    host.reloadRecord()
+    host.reloadPageRecord()
     // The page also reloads its record when the button's follow-up request has ended. If that happened after `reread`,
     // the values that only `refreshCommand` loads, for example a hidden phone number, would disappear again.
     if (refreshCommand) await waitBrieflyForFollowUps()
@@ -45,7 +45,7 @@ export async function handleThirdButton(click: Click, target: RecordTarget): Pro
     // Reloads the page, except the list that contains the button. The reload may move this list up or down,
     // and the user could then tap the wrong row. So the success message waits a short time for the reload.
     // If the reload fails, only the success message is shown.
-    await Promise.race([host.readAgain(click.model).catch(logUnlessShown), waitBeforeReload()])
+    await Promise.race([host.reloadPageData(click.model).catch(logUnlessShown), waitBeforeReload()])
     toastSuccess(successMessage || ACTION_SUCCEEDED)
   }
 

@@ -15,7 +15,9 @@ export type Step =
    * name `refreshModel` is reloaded.
    */
   | { kind: 'page'; route: string; options?: NextPageRequest; refreshModel?: string }
-  | { kind: 'elsewhere'; request: NextPageRequest }
+  /** Opens a web address, a route of any web module, or a native page by its path. */
+  | { kind: 'pushNextPage'; request: NextPageRequest }
+  /** Opens a native page by its number (one of `codes/nativePage.ts`). */
   | { kind: 'native'; request: NativePageRequest }
   | { kind: 'popup'; popup: Popup }
   | { kind: 'toast'; text: string }
@@ -41,7 +43,7 @@ export interface Origin {
    * True if the page definition is not trusted (see `trustDefinition`), for example because it was stored in a
    * record. Any member may have written its links, so they must not get the user's token.
    */
-  isFromRecord?: boolean
+  isUntrusted?: boolean
 }
 
 export const NOT_ON_PHONES = '移动端功能暂未开放，敬请期待'
