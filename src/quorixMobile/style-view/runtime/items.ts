@@ -97,6 +97,8 @@ export function createItems({ props, definition, models }: PageState) {
       cacheHideModels,
       blanks,
       userFilters,
+      keepVisibleIfNothingMatches: (model: string, filtered: Names | undefined) =>
+        void userFilters.set(model, filtered),
       display: (names: Names) => setShown(names, true),
       hide: (names: Names) => setShown(names, false),
       addClassName: changeClasses(withClass),
