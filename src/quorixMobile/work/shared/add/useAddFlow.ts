@@ -6,8 +6,6 @@ import { TASK_CATEGORY } from '../../types/category'
 import type { CategoryEntry } from '../categories/categorySources'
 import type { AddFlowBuild } from './addFlowBuilds'
 
-type FlowEvent = 'save' | 'close'
-
 /**
  * How long to wait before `onTaskEditorClosed` is called after a task was created. The server needs this time
  * to add the task to its lists. The work collection page then waits for the usual time after a save, too.
@@ -20,7 +18,7 @@ const TASK_PAUSE_MS = 800
  */
 export function useAddFlow(
   settings: AddFlowBuild,
-  emitEvent: (event: FlowEvent) => void,
+  onEnd: (isSaved: boolean) => void,
   onTaskEditorClosed?: () => void,
 ) {
   const state = ref<'picking' | 'form' | 'ended'>('picking')
@@ -29,14 +27,13 @@ export function useAddFlow(
   function end(isSaved = false) {
     if (state.value === 'ended') return
     state.value = 'ended'
-    emitEvent('close')
-    if (isSaved) emitEvent('save')
+    onEnd(isSaved)
   }
 
   /**
-   * Opens the native app's editor for a new task, and emits `close`. When the user returns from the editor,
-   * `onTaskEditorClosed` is called. It is a function and not an event, because this component no longer
-   * exists at that time.
+   * Opens the native app's editor for a new task, and closes `AddFlow`. When the user returns from the
+   * editor, `onTaskEditorClosed` is called. It is a function and not an event, because `AddFlow` no longer exists
+   * at that time.
    */
   function createTask() {
     VARovaru.createBusinessTaskWithNativeMethod(
