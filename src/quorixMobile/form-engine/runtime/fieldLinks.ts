@@ -4,7 +4,7 @@ import { PluginType, type FormPlugin } from '../core/types'
 import { handleExpression } from './calculations'
 import { UNDONE } from './fieldLogic'
 import { linkOptions } from './linkOptions'
-import { FILLS_FIELDS } from './pluginEffects'
+import { FILLS_FIELDS, OFFERS_CHOICES } from './pluginEffects'
 import { handlePlugins, runAtStart } from './plugins'
 import { bindRelationQuery } from './relationQuery'
 import type { Causes, Field, FieldLinks } from './types'
@@ -27,21 +27,29 @@ function sendOpeningRequest(field: Field) {
   if (isDue && !areFieldsFilled) void runAtStart(field, plugin)
 }
 
+/**
+ * Call it when the user has cancelled the editing of a table row ("取消"). All cells have their earlier values again, so
+ * nothing is calculated or filled in. But other cells would still offer options for the cancelled value, for example the
+ * products of another category. So these options are loaded again.
+ */
+function reloadOptionsAfterUndo(field: Field) {
+  for (const plugin of pluginsTriggeredBy(field.widget, field.form.data.config.pluginList ?? [])) {
+    // A save no longer needs the response for the cancelled value.
+    field.setFollowUpRequest(undefined, plugin)
+    if (plugin.remoteInfo?.methodType === OFFERS_CHOICES)
+      void handlePlugins({ field, plugin, causes: [plugin], isChoice: false })
+  }
+}
+
 /** Runs the plugins (calculations and requests) that use the value of this field, if `isDue` returns true. */
 function runPlugins(field: Field, causes: Causes, isDue = (_: FormPlugin) => true) {
-  const isUndone = causes.includes(UNDONE)
+  if (causes.includes(UNDONE)) return reloadOptionsAfterUndo(field)
   const plugins = pluginsTriggeredBy(field.widget, field.form.data.config.pluginList ?? [])
   for (const plugin of plugins.filter(isDue)) {
     // Prevents an endless loop: this plugin has led to this change.
     if (causes.includes(plugin)) continue
-    if (isUndone) {
-      // A save no longer needs the response for the value that the user has cancelled.
-      field.setFollowUpRequest(undefined, plugin)
-      // The other cells have their earlier values again.
-      if (fillsFields(plugin)) continue
-    }
     const run = isCalculation(plugin) ? handleExpression : handlePlugins
-    void run({ field, plugin, causes: [...causes, plugin], isStart: isUndone })
+    void run({ field, plugin, causes: [...causes, plugin], isChoice: true })
   }
 }
 

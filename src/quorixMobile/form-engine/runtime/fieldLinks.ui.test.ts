@@ -292,11 +292,14 @@ describe('a choice whose options depend on another field', () => {
     })
     await api.getData()
     const row = api.fieldOf(api.modelFieldsMap.明细!)!.table!.rows[0]!
+    const offered = row.cells[1]!.choices
     const undo = row.remember()
     row.cells[0]!.set('office')
     expect(await api.getData()).toMatchObject({ 明细: [{ 类别: 'office', 产品: '' }] })
+    expect(row.cells[1]!.choices).not.toEqual(offered)
     undo()
     expect(await api.getData()).toMatchObject({ 明细: [stored] })
+    expect(row.cells[1]!.choices).toEqual(offered)
   })
 
   it('ignores a slow response after the other field has changed again', async () => {

@@ -18,12 +18,11 @@ export interface PluginRun {
   /** What has led to this run (see `Causes`). This plugin is the last entry. */
   causes: Causes
   /**
-   * True if the plugin runs because the form opens, or because the user has cancelled the editing of a row. Fields for which the
-   * response contains no value then become undefined. They look empty, but undefined is not sent, so the
-   * saved record keeps their old value. If `isStart` is false, these fields are cleared, also in the record,
-   * because their old value belongs to the previous choice.
+   * True if the field has a new value. Fields for which the response contains no value are then cleared, also in the
+   * record, because their old value belongs to the previous choice. If false, for example when the form opens, they
+   * become undefined. They look empty, but undefined is not sent, so the saved record keeps their old value.
    */
-  isStart?: boolean
+  isChoice: boolean
 }
 
 /** The `methodType` of plugins whose response says whether the value is valid. */
@@ -101,10 +100,10 @@ function keptAtStart(run: PluginRun): (widget: FormWidget) => boolean {
  */
 function fillFields(record: unknown, run: PluginRun, filler: FieldFiller) {
   if (!isRecord(record)) return
-  const isKept = run.isStart ? keptAtStart(run) : () => false
+  const isKept = run.isChoice ? () => false : keptAtStart(run)
   for (const { widget, argName } of filledBy(run)) {
     if (isKept(widget)) continue
-    filler.fill(widget.model, clone(record[argName]) ?? (run.isStart ? undefined : clearedValueOf(widget)))
+    filler.fill(widget.model, clone(record[argName]) ?? (run.isChoice ? clearedValueOf(widget) : undefined))
   }
 }
 
@@ -113,7 +112,7 @@ export function takeResponse(data: unknown, run: PluginRun, filler: FieldFiller)
   const method = methodOf(run)
   if (method === VALIDATES) showVerdict(data, run)
   if (method === OFFERS_CHOICES)
-    offer(Array.isArray(data) ? data : [], run, run.isStart ? undefined : filler.causes)
+    offer(Array.isArray(data) ? data : [], run, run.isChoice ? filler.causes : undefined)
   if (method === FILLS_FIELDS) fillFields(data, run, filler)
 }
 
@@ -125,12 +124,12 @@ export function takeResponse(data: unknown, run: PluginRun, filler: FieldFiller)
  *   The response would then replace an agreed price.
  */
 export function needsResponse(run: PluginRun, filler: FieldFiller): boolean {
-  const { field, plugin, isStart } = run
+  const { field, plugin, isChoice } = run
   const method = methodOf(run)
-  if (isStart && (method !== FILLS_FIELDS || isBlank(field.value) || field.isStored || field.scope.row))
+  if (!isChoice && (method !== FILLS_FIELDS || isBlank(field.value) || field.isStored || field.scope.row))
     return false
   if (method === OFFERS_CHOICES) return !!field.scope.fieldsMap[plugin.key ?? '']
-  const isKept = isStart ? keptAtStart(run) : () => false
+  const isKept = isChoice ? () => false : keptAtStart(run)
   return (
     method === FILLS_FIELDS &&
     filledBy(run).some(({ widget }) => !isKept(widget) && filler.mayFill(widget.model))
