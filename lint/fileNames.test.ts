@@ -25,7 +25,7 @@ const LINK = /\]\((?!https?:)([^)#]+)/g
  * Folders that are not in the repository, but may be named in comments: they are created by the build, served
  * beside it, or part of a package.
  */
-const ELSEWHERE = ['dist/', 'emoji/', 'bin/']
+const ELSEWHERE = ['dist/', 'source-maps/', 'emoji/', 'bin/']
 
 const isThere = (name: string) =>
   paths.includes(name.endsWith('/') ? `/${name}` : `/${name}\n`) ||

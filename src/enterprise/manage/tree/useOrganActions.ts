@@ -52,7 +52,7 @@ export function useOrganActions({ user, tree, reloadAndOpen, reloadAround, addOr
 
   function editUser(row: TreeRow<OrganChild>) {
     const targetQuery = JSON.stringify(memberEditorData(user.value, row))
-    jumpToWebPage('/edituserinfo', { targetQuery }, () => tree.reloadVisible())
+    jumpToWebPage('/edituserinfo', { targetQuery }, () => void tree.reloadVisible())
   }
 
   return {

@@ -41,7 +41,7 @@ export function useOrganMemberTree() {
    * person who was added here may have been moved from another organisation.
    */
   function reloadAndOpen({ row }: OrganTarget) {
-    tree.reloadVisible()
+    void tree.reloadVisible()
     if (row) void tree.open(row.node)
   }
 
