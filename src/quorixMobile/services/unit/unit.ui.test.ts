@@ -133,21 +133,27 @@ test('a field that another administrator has emptied is not filled in again by t
 })
 
 test('after a failed load at 编辑 (edit), a slow retry cannot overwrite what the user types', async () => {
-  const { backend, shell, open } = prepareMainModule()
+  const { backend, open } = prepareMainModule()
   await open(SETTINGS)
   await see('编辑')
   backend.failNext(LOAD, 500)
   await tap('编辑')
   await see('重新加载')
-  const release = holdNextResponse(LOAD)
+  holdNextResponse(LOAD)
   await tap('重新加载')
   await see('编辑')
   expect(screenText()).not.toContain('保存')
-  // The user can leave, because nothing is being saved.
+})
+
+test('the user can leave while the settings of the customer service load after a tap on 编辑 (edit)', async () => {
+  const { backend, shell, open } = prepareMainModule()
+  await open(SETTINGS)
+  await see('编辑')
+  holdNextResponse(LOAD)
   await tap('编辑')
+  await eventually(() => expect(backend.requestsTo(LOAD)).toHaveLength(2))
   await tap('返回')
   await eventually(() => expect(shell.sent('back')).toHaveLength(1))
-  await release()
 })
 
 test('a new customer service needs a name and a contact', async () => {
