@@ -30,7 +30,7 @@ export interface TrackedLink {
   origin: 'initial' | 'first' | 'replacement'
   /**
    * When the link has last filled other fields (see `valueTimes.ts`). If it has filled none: when the field got the
-   * link, or 0 if the form has started with it.
+   * link, or 0 if the form has started with it. Only used if the user selects the same record again.
    */
   filledAt: number
   /**

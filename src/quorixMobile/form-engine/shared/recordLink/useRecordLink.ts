@@ -73,7 +73,10 @@ export function useRecordLink(field: Field): RecordLink {
     field.setFollowUpRequest(undefined)
     rememberFilterValues()
     const isCurrent = () => isLatest() && current()?.businessId === link?.businessId
-    tracked = link && { link, isCurrent, origin, filledAt: origin === 'initial' ? 0 : timeOfResults([]) }
+    // If the user selects the same record again, fields that have changed since this time keep their values. 0 stands
+    // for the time when the form was opened. `otherFields.fill` sets a new time.
+    const filledAt = origin === 'initial' ? 0 : timeOfResults([])
+    tracked = link && { link, isCurrent, origin, filledAt }
     return tracked
   }
 
