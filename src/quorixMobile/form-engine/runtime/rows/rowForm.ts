@@ -50,7 +50,7 @@ export function createRowEditForm(
     // Waits for pending responses that will fill the copy. A response that arrives after the copy has
     // replaced the row would be lost.
     copy?.cells.forEach((cell) => cell.retryFollowUpRequests())
-    await place.form.getData(false)
+    await place.form.settled()
     const [failure] = await place.validator.validate(undefined, true)
     if (!copy || copy !== row.value || !isOpen.value) return
     if (failure) return toast(`${failure.field.widget.name ?? ''}${failure.message}`)
