@@ -14,7 +14,7 @@ const PATIENCE_FOR_LATE_MS = 3000
  * changes. `getData` waits for all of it.
  */
 export function createPendingWork() {
-  /** Each pending request, with the time until which a save waits for it. */
+  /** Each pending request, with the time at which it was sent. */
   const pendingRequests = new Map<Promise<unknown>, number>()
   let reactions = 0
 
@@ -40,15 +40,16 @@ export function createPendingWork() {
      * If a save waits twice, pass the `start` of the first time. It then does not wait for a missing response again.
      */
     async settled(start = Date.now()): Promise<void> {
-      const endOf = (until: number) =>
-        Math.min(Math.max(until, start + PATIENCE_FOR_LATE_MS), start + PATIENCE_MS)
+      /** Returns how long the save waits for a request. If the save itself has caused the request, `start` counts. */
+      const endOf = (sentAt: number) =>
+        Math.max(Math.min(sentAt, start) + PATIENCE_MS, start + PATIENCE_FOR_LATE_MS)
       for (;;) {
         await reactionsEnded()
         const now = Date.now()
-        const due = [...pendingRequests].filter(([, until]) => endOf(until) > now)
+        const due = [...pendingRequests].filter(([, sentAt]) => endOf(sentAt) > now)
         if (!due.length) return
         await endedWithin(
-          Math.min(...due.map(([, until]) => endOf(until))) - now,
+          Math.min(...due.map(([, sentAt]) => endOf(sentAt))) - now,
           due.map(([request]) => request),
         )
       }
@@ -58,7 +59,7 @@ export function createPendingWork() {
       waitFor(this: void, request: Promise<unknown>) {
         const forget = () => pendingRequests.delete(settled)
         const settled: Promise<unknown> = request.then(forget, forget)
-        pendingRequests.set(settled, Date.now() + PATIENCE_MS)
+        pendingRequests.set(settled, Date.now())
       },
 
       afterUpdate(react: () => void) {
