@@ -19,8 +19,17 @@ import type { LiveField, LiveForm } from '../liveTypes'
 const containsSum = (stored: unknown, sum: number) => !isBlank(stored) && Number(stored) === sum
 
 /**
- * Writes the sums of a table's columns into fields of the main form, whenever a sum changes. Returns a
- * function that writes the sums immediately.
+ * Writes the sums of a table's columns into fields of the main form (the totals). Returns a function that writes the sums
+ * immediately.
+ *
+ * | when                                                 | the total is                     |
+ * | ---------------------------------------------------- | -------------------------------- |
+ * | a record is opened                                   | the sum                          |
+ * | an approval request is opened                        | as stored, unless it is empty    |
+ * | a sum changes                                        | the sum                          |
+ * | the user types a total                               | as typed, until a sum changes    |
+ * | the table was empty when the form was opened         | unchanged, until there is a row  |
+ * | a stored form is opened whose column is still empty  | as stored, until the column is filled |
  */
 export function createSumWriter(
   table: LiveField,
@@ -84,7 +93,8 @@ export function createSumWriter(
     watch(sums, (_, before) =>
       writeSums(({ model, sum }) => before.some((other) => other.model === model && other.sum === sum)),
     )
-    // An approval request keeps the totals that the applicant has typed.
+    // An approval request keeps the totals that the applicant has typed. A record gets the sum: the rows of an inner table
+    // are records of their own, and somebody may have changed them since.
     const isRequest = form.isRestored || (form.addorquery === 'query' && !form.editFlag)
     form.afterUpdate(() => writeSums(() => isRequest))
   }

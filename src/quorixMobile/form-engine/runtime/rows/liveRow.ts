@@ -88,14 +88,16 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
         undoTimes()
         for (const cell of cells) {
           const { model } = cell.widget
+          // A cell that was waiting for a response when the editing started sends its request again.
+          const isAwaited = awaiting.includes(cell)
           const causes = causesForRepeatedRequests(scope, model)
           const isChanged = !hasSameJson(data[model], earlier[model])
           if (isChanged) {
-            // When a value changes, the form reads the cause of the change. With the cause `UNDONE`, the new value does
-            // not fill other fields, because undoing an edit must not do that.
-            scope.causes.set(model, awaiting.includes(cell) ? causes : [UNDONE])
+            // When a value changes, the form reads the cause of the change. With the cause `UNDONE`, the value does not
+            // fill other cells, because these are restored, too.
+            scope.causes.set(model, isAwaited ? causes : [UNDONE])
             data[model] = clone(earlier[model])
-          } else if (awaiting.includes(cell)) cell.chooseAgain(causes)
+          } else if (isAwaited) cell.chooseAgain(causes)
         }
       }
     },

@@ -78,8 +78,8 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
   }
 
   /**
-   * Collapses or expands a row. The state is stored in the row, but it does not count as unsaved input when
-   * the user closes the form.
+   * Collapses or expands a row. Despite its name, `showtable` is true while the row is collapsed. It is stored in the
+   * row, but does not count as unsaved input when the user closes the form.
    */
   function showChildTable(row: Row) {
     row.showtable = !row.showtable
@@ -89,8 +89,7 @@ export function createLiveTable(field: LiveField, tablePlace: FieldPlace, create
   function reveal(row: LiveRow | undefined) {
     if (!row) return
     isFolded.value = false
-    const isCollapsed = row.data.showtable
-    if (isCollapsed) showChildTable(row.data)
+    if (row.data.showtable) showChildTable(row.data)
     revealed.value = { row }
   }
 
