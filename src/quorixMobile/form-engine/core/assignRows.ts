@@ -24,6 +24,10 @@ export interface InnerBusinessRelation {
   addNew?: boolean
 }
 
+/**
+ * The values that were copied from the record into each row. Responses that arrive while the row is added must not
+ * replace them. They are found by the row object, so a copy of the row (`{ ...row }`) would lose this protection.
+ */
 const copiedValues = new WeakMap<Row, Row>()
 
 /** If the row was made from a record, returns the values that were copied from it (see `wasGiven`). */

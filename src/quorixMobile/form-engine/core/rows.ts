@@ -31,7 +31,7 @@ export interface Row extends Record<string, unknown> {
   businessId?: string
   /**
    * Only in inner tables, and only in rows that were made from another record, for example from a line of the
-   * linked order: the id of that record.
+   * linked order: the id of that record. If the row shows this very record, and not a copy, it equals `businessId`.
    */
   associationId?: string
   /** Only in inner tables: the row's position in the whole list, including deleted rows. */

@@ -9,7 +9,9 @@ import { getShowText } from './values'
 export interface FormView {
   platform?: 'mobile' | 'pc'
   data: LiveDefinition
+  /** "add": the user can enter values, also in an existing record. "query": the form is read-only. */
   addorquery: FormMode
+  /** True if the form shows an existing record, also in a read-only form. */
   editFlag: boolean
   hideModels: ModelSelection
   /**

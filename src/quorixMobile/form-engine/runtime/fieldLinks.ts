@@ -9,9 +9,6 @@ import { handlePlugins, runAtStart } from './plugins'
 import { bindRelationQuery } from './relationQuery'
 import type { Causes, Field, FieldLinks } from './types'
 
-const fillsFields = (plugin: FormPlugin) =>
-  isCalculation(plugin) || plugin.remoteInfo?.methodType === FILLS_FIELDS
-
 /**
  * Sends the field's own request when the form opens: on the desktop if the administrator has set `editUpdate`,
  * on the phone if the field has a value and loads its options from the server. Existing forms rely on this
@@ -23,7 +20,7 @@ function sendOpeningRequest(field: Field) {
   if (!plugin) return
   const isDue =
     form.platform === 'pc' ? plugin.editUpdate : widget.options.remote && scope.models[widget.model]
-  const areFieldsFilled = field.isFilledIn && fillsFields(plugin)
+  const areFieldsFilled = field.isFilledIn && plugin.remoteInfo?.methodType === FILLS_FIELDS
   if (isDue && !areFieldsFilled) void runAtStart(field, plugin)
 }
 

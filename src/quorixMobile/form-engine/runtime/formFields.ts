@@ -143,6 +143,7 @@ export function createFormFields(
 
     createNewerCheck: () => createNewerCheck(scope),
 
+    /** These become members of the form. Scripts call some of them, so their names must stay. */
     members: {
       validator,
       revealed,

@@ -6,6 +6,8 @@ import { createScriptFile } from './scriptFile'
 /**
  * Compiles and runs the code that administrators have written for a form: scripts for events, scripts for
  * buttons, and the functions in the form's script file.
+ * `createNewerCheck` returns a function that says whether a field has got a newer value since then. The script file needs
+ * it, because it may load late and must not replace what the user has entered meanwhile.
  */
 export function createFormScripts(
   state: FormState,
@@ -25,6 +27,7 @@ export function createFormScripts(
   for (const { key, func } of config.eventScript ?? [])
     eventFunction[key] = scripts.compile(key, ['params', 'index'], func)
 
+  // A button runs its own code ("code"), a function of the script file ("outJs"), or a function of the page ("emit").
   const buttonFuns: Record<string, string | Script | undefined> = {}
   for (const { model, options } of Object.values(index.maps.buttonFields)) {
     if (options.clickType === 'code') buttonFuns[model] = scripts.compile(model, [], options.clickCode)

@@ -95,8 +95,8 @@ export function watchValue(
   watch(stored, notice, { deep: isSubForm(widget) ? 1 : true })
 
   return {
-    /** Call it after the user has entered a value. */
-    noteEntry: () => void (entered = { value: toRaw(stored()) }),
+    /** Call it after the user has entered a value. `changedBy` of this change is then `user`, not `script`. */
+    markAsUsersChange: () => void (entered = { value: toRaw(stored()) }),
     /** Call it after a change deep inside the value, which the watcher does not notice. */
     noteInnerChange: () => notice(stored(), stored()),
     /** Writes a value that differs from the previous one only in a detail. `onChange` is not called for it. */
