@@ -27,14 +27,16 @@ export interface AddProps extends AddSetting {
   parentBusinessId?: string
   parentMenuId?: string
   /**
-   * True if the form was opened by its address, which users can share. It then also opens if the user may not read the
-   * parent record. Otherwise it fails, because colleagues would store records without the values of the parent.
+   * True if the form was opened by its address, which users can share with a customer. It then also opens if the user may
+   * not read the parent record. The new record is linked to the parent, but gets no values from it. All other forms fail to
+   * open in this case, because colleagues would not notice that these values are missing.
    */
   mayBeShared?: boolean
   /** The item whose values are copied into the new form. The server chooses the values. */
   assembleParams?: RecordLink
   /** The item to which the new record is linked. */
   sourceParams?: RecordLink
+  /** The id of the work target to which the new record belongs. */
   targetId?: string
   /** The identity of the person for whom the record is written. */
   identityId?: string
