@@ -6,8 +6,7 @@ export interface ButtonEntry<Target = EditableTarget> {
   id: string
   action: Action<Target>
   /**
-   * If set, the action waits for the server. While it is running, all buttons with `sends` in the same view
-   * do nothing.
+   * Set for actions that wait for the server. While one of them is running, the others in the same view do nothing.
    */
-  sends?: true
+  oneAtATime?: true
 }

@@ -20,17 +20,17 @@ import { addChild, bindBusiness, type BindableMenu } from './handlers/relation'
 export function useRecordActions() {
   const runner = useActionRunner()
   const { busy, panel, panels } = runner
-  const oneAtATime = useBusy()
+  const waiting = useBusy()
 
   async function run<Target>(
-    entry: Pick<ButtonEntry<Target>, 'action' | 'sends'> | undefined,
+    entry: Pick<ButtonEntry<Target>, 'action' | 'oneAtATime'> | undefined,
     button: BusinessButton,
     target: Target,
   ) {
     if (!isPermitted(button)) return toast(NOT_PERMITTED)
     if (!entry) return
     const act = () => runner.run(entry.action, button, target)
-    await (entry.sends ? oneAtATime.run(act) : act())
+    await (entry.oneAtATime ? waiting.run(act) : act())
   }
 
   return {
@@ -46,7 +46,12 @@ export function useRecordActions() {
       menu: MenuTarget,
       rows: readonly BusinessRecord[],
       missingCount?: number,
-    ) => run({ action: (press) => runConfiguredBatch(press, rows, missingCount), sends: true }, button, menu),
+    ) =>
+      run(
+        { action: (press) => runConfiguredBatch(press, rows, missingCount), oneAtATime: true },
+        button,
+        menu,
+      ),
 
     editStatus: (target: RecordTarget, statusMap: StatusMap) => editStatus(panels, target, statusMap),
     addChild: (target: RecordTarget, menuId: string) => addChild(panels, target, menuId),
