@@ -84,7 +84,7 @@ test.each<[string[], PageConfig, string]>([
   'a record has the tabs "关联业务" and "流转" only if it has buttons for them: button categories %j, settings %j, tabs "%s"',
   (categories, config, titles) => {
     const tabs = shownDetailTabs(categories, config, {
-      kept: ALL_PARTS,
+      visibleParts: ALL_PARTS,
       hasDashboard: false,
       hasRelated: false,
       isEditing: false,

@@ -1,6 +1,6 @@
 import { ALL_CATEGORIES } from '@/quorixMobile/foundation/buttons/buttonRules'
 import type { PageConfig } from '@/quorixMobile/foundation/types/menu'
-import type { KeptParts } from './styleHead'
+import type { VisibleParts } from './styleHead'
 
 /**
  * The groups of panels in the related area. The related area is the part of the detail page below the form.
@@ -48,17 +48,20 @@ const TABS: DetailTab[] = [
 const BOARD_TAB: DetailTab = { name: 'board', title: '仪表盘', category: '', hasBoard: true }
 
 export interface TabSetting {
-  kept: KeptParts
+  visibleParts: VisibleParts
   hasDashboard: boolean
   /** True if the tab 全部 has something to show in the related area. */
   hasRelated: boolean
   isEditing: boolean
 }
 
-function isBarUseful(tabs: DetailTab[], { kept, hasDashboard, hasRelated, isEditing }: TabSetting): boolean {
-  if (!kept.relation || tabs.every(({ hasForm }) => hasForm)) return false
+function isBarUseful(
+  tabs: DetailTab[],
+  { visibleParts, hasDashboard, hasRelated, isEditing }: TabSetting,
+): boolean {
+  if (!visibleParts.relation || tabs.every(({ hasForm }) => hasForm)) return false
   // If the page has no form, the tabs are only useful for the dashboard and the related data.
-  return kept.form || (!isEditing && (hasDashboard || hasRelated))
+  return visibleParts.form || (!isEditing && (hasDashboard || hasRelated))
 }
 
 /**
@@ -71,7 +74,7 @@ export function shownDetailTabs(
   setting: TabSetting,
 ): DetailTab[] {
   const exists = (tab: DetailTab) =>
-    tab === FIRST_TAB || (tab.hasForm ? setting.kept.form : buttonCategories.includes(tab.category))
+    tab === FIRST_TAB || (tab.hasForm ? setting.visibleParts.form : buttonCategories.includes(tab.category))
   const tabs = [...TABS.filter(exists), ...(setting.hasDashboard ? [BOARD_TAB] : [])]
   const isShown = tabConfig ? tabConfig.show : isBarUseful(tabs, setting)
   return isShown ? tabs : []

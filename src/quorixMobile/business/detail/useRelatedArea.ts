@@ -28,7 +28,7 @@ export function useRelatedArea(load: DetailLoad) {
   // Waits with `setTimeout`, so that the browser displays the form first.
   watch(
     load.state,
-    (state) => state === 'ready' && load.kept.value.relation && setTimeout(() => void start()),
+    (state) => state === 'ready' && load.visibleParts.value.relation && setTimeout(() => void start()),
   )
 
   return {
