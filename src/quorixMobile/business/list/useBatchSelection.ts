@@ -13,7 +13,7 @@ export function useBatchSelection(query: ListQuery) {
   const isOn = ref(false)
   const { has, toggle, clear } = useSelection<BusinessRecord>({ keyOf: (row) => row.id })
   const { isOutdated } = query.pages
-  watch([query.generation, query.current], clear)
+  watch([query.newListCount, query.current], clear)
   useBackButton(isOn, () => (isOn.value = false))
 
   /** The selected rows, in the order of the list. */

@@ -40,7 +40,7 @@ export function useListQuery({ route, firstQuery, request = queryBusinessEs, pag
    * only refreshed, for example after a lost response. The list then keeps its scroll position and the
    * selected rows.
    */
-  const generation = ref(0)
+  const newListCount = ref(0)
 
   const pages = usePagedList<BusinessRecord>({
     pageSize,
@@ -48,7 +48,7 @@ export function useListQuery({ route, firstQuery, request = queryBusinessEs, pag
     nextPageDelay: NEXT_PAGE_DELAY_MS,
     load: async (paging) => (await request(route(), paging, query.value)).data,
     onFirstPage(isNew) {
-      if (isNew) generation.value++
+      if (isNew) newListCount.value++
     },
   })
 
@@ -102,7 +102,7 @@ export function useListQuery({ route, firstQuery, request = queryBusinessEs, pag
 
   return {
     pages,
-    generation,
+    newListCount,
     filterValues,
     current: computed(() => query.value),
     isFiltered: computed(() => Boolean(query.value.searchValueList?.some(hasSearchValue))),
