@@ -93,6 +93,7 @@ function openForRecord(press: Press) {
 async function sendForRecord(press: Press, options: ConfiguredActionOptions) {
   const { button, target } = press
   const { id } = target.record
+  // In a list, the request also contains `businessId`. The services of companies may rely on that.
   const ids = target.place === 'row' ? { businessId: id, businessIds: id } : { businessIds: id }
   if (!(await sendConfirmed(press, ids, options))) return
   sendAfterRequest(button, target)
