@@ -89,7 +89,8 @@ export interface FormEvents {
   'on-blur-change': [model: string, value: unknown, models: FormValues]
   close: []
   refresh: []
-  'update:addorquery': [mode: FormMode]
+  /** A button asks for another mode. `isSaved` is true if the button has saved the form before. */
+  'update:addorquery': [mode: FormMode, isSaved?: boolean]
   handleDataSourceOpen: [menuId: string, businessId: string, instantRoute: string, model?: string]
   // Our code never emits the next two events.
   handleDataSourceEdit: [first: unknown, second: unknown, third: unknown]

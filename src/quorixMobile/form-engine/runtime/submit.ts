@@ -8,7 +8,7 @@ import type { Form } from './formTypes'
 const SERVER_BUSY = '服务器忙，请稍后重试'
 
 const FOLLOW_UPS: Record<string, ((form: Form) => void) | undefined> = {
-  '1': (form) => form.emit('update:addorquery', 'query'),
+  '1': (form) => form.emit('update:addorquery', 'query', true),
   '2': (form) => form.emit('close'),
   '3': (form) => form.emit('refresh'),
 }

@@ -53,7 +53,7 @@ describe('the submit button', () => {
     expect(form.backend.db(formSubmissions)).toMatchObject([
       { businessData: { 客户: '新客户', 城市: '' }, showData: { 客户: '新客户' } },
     ])
-    expect(form.events).toEqual([['onUpdate:addorquery', 'query'], ['onRefresh']])
+    expect(form.events).toEqual([['onUpdate:addorquery', 'query', true], ['onRefresh']])
   })
 
   it('protects the fields from taps while the form is being validated and sent', async () => {
