@@ -12,12 +12,11 @@ import { timeOfResults, createScopeFiller } from './valueTimes'
 
 // Some fields show totals of other records, for example the sum of a customer's orders.
 //
-// | the totals are requested                                      | if the server rejects the request     |
-// | ------------------------------------------------------------- | ------------------------------------- |
-// | when the form opens, or a row is added                        | the old totals stay                   |
-// | when the other records may have changed (`update`)            | the old totals stay                   |
-// | after a choice: a field that filters the records has changed, | the old totals are cleared, because   |
-// | for example the customer                                      | they belong to the previous choice    |
+// | the totals are requested                                                   | if the server rejects the request |
+// | -------------------------------------------------------------------------- | --------------------------------- |
+// | when the form opens, or a row is added                                     | the old totals stay               |
+// | when the other records may have changed (`update`)                         | the old totals stay               |
+// | after a choice (`isChoice`): a field that filters the records has changed  | the old totals are cleared        |
 //
 // A total that the user has typed after the request was sent always stays.
 
@@ -39,6 +38,15 @@ const filtersOf = (field: Field, { filter }: RelationQueryConfig) =>
     return [{ scope: neighbourOf(field, other).scope, model: other.model ?? '', key }]
   })
 
+interface TotalsRequest {
+  /** True if the old totals are wrong now, because they belong to the previous choice. */
+  isChoice: boolean
+  /** If set, a failure shows no error message. */
+  isSilent?: boolean
+  /** What has led to the request (see `Causes`). */
+  causes?: Causes
+}
+
 /**
  * Returns the function that requests the totals and writes them into their fields. It replaces a pending request. If the
  * user has cleared a filter field, it sends nothing, and the old totals stay. (The option `isEmpty` changes this.)
@@ -59,7 +67,7 @@ function createTotalsRequest(field: Field, config: RelationQueryConfig) {
   const hasImportedValue = (target: RelationFormField) =>
     field.scope.row?.isFromSpreadsheet && !isBlank(valueOf(field, target))
 
-  return ({ isChoice, causes = [] }: { isChoice: boolean; causes?: Causes }) => {
+  return ({ isChoice, isSilent, causes = [] }: TotalsRequest) => {
     // Only matters if the server rejects the request: typed totals then stay. But in a stored record, a form that is
     // opened again or a copied row, they belong to an earlier choice.
     const isFirstChoice = !writtenAt && !field.isStored && !field.isFilledIn
@@ -77,8 +85,7 @@ function createTotalsRequest(field: Field, config: RelationQueryConfig) {
         const request = field.isAlive
           ? buildRelationTotalsRequest(config, (other) => valueOf(field, other))
           : undefined
-        // If a stored record only keeps its old totals, no error message appears.
-        return request && { ...request, failsInPlace: !isChoice && field.isStored }
+        return request && { ...request, failsInPlace: isSilent }
       },
       handleAfter(answer) {
         if (!field.isAlive) return
@@ -158,8 +165,10 @@ export function bindRelationQuery(
   return {
     askAgain: (causes) => requestTotals({ isChoice: true, causes }),
     update() {
+      if (!loadsWithoutChoice) return
       // This request replaces a pending one. If that one was sent after a choice, this one must do the same.
-      if (loadsWithoutChoice) requestTotals({ isChoice: field.isAwaiting })
+      const isChoice = field.isAwaiting
+      requestTotals({ isChoice, isSilent: !isChoice })
     },
   }
 }
