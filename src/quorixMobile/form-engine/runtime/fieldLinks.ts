@@ -51,8 +51,9 @@ function runPlugins(field: Field, causes: Causes, isDue = (_: FormPlugin) => tru
 }
 
 /**
- * Connects a field to other fields and to the server: it loads options, sends requests and fills other
- * fields. Call it in the field's effect scope.
+ * Connects a field to other fields and to the server. Call it in the field's effect scope. It immediately sends the
+ * requests that are due when the form opens or a row is added: the field's own request, and those for its options and
+ * totals. The field calls the returned functions later, most of them when its value changes (see `FieldLinks`).
  */
 export function linkField(field: Field): FieldLinks {
   const { isRelQuery, rely, remote } = field.widget.options

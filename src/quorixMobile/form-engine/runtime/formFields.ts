@@ -78,6 +78,7 @@ export function createFormFields(
     validator,
     causes: new Map(),
     noteChange,
+    // `formChannels.ts` receives the value and stores it.
     write: (model, value) => EventBus.publish(`on-change-${containerKey}`, value, model),
   }
 

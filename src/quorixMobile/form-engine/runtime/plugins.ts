@@ -3,7 +3,7 @@
 //
 // | a request is sent                                             | its response may replace                           |
 // | ------------------------------------------------------------- | -------------------------------------------------- |
-// | after a choice: a value that the request contains has changed | all values that are not newer than the request     |
+// | after a choice (`isChoice`): a value that it contains is new  | all values that are not newer than the request     |
 // | when the form opens, or a row is added                        | only default values, or all if `editUpdate` is set |
 // | when a missing list of options is loaded again                | only the list                                      |
 // | when the user has cancelled the editing of a row ("取消")     | only the list                                      |
@@ -125,7 +125,8 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
   const state = requestStateOf(field, plugin)
   const sent = paramsWithWidgets(plugin.requestParams, scope.fieldsMap)
   const sources = sent.map(({ widget }) => ({ scope, model: widget.model }))
-  // The response is as new as the values that the request contains, and newer than the previous response.
+  // Usually, this is the current time. But if a slow response has changed the field, its time counts, so that the next
+  // response does not replace what the user has entered since. It is never older than the values that are sent now.
   const filler = createScopeFiller(field, causes, timeOfResults(causes, sources, state.writtenAt))
   const task: RequestTask = {
     handleBefore: () => (field.isAlive ? buildPluginRequest(plugin, scope, form.businessinfo) : undefined),
