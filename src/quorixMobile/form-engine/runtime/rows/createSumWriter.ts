@@ -22,14 +22,14 @@ const containsSum = (stored: unknown, sum: number) => !isBlank(stored) && Number
  * Writes the sums of a table's columns into fields of the main form (the totals). Returns a function that writes the sums
  * immediately.
  *
- * | when                                                 | the total is                     |
- * | ---------------------------------------------------- | -------------------------------- |
- * | a record is opened                                   | the sum                          |
- * | an approval request is opened                        | as stored, unless it is empty    |
- * | a sum changes                                        | the sum                          |
- * | the user types a total                               | as typed, until a sum changes    |
- * | the table was empty when the form was opened         | unchanged, until there is a row  |
- * | a stored form is opened whose column is still empty  | as stored, until the column is filled |
+ * | when                                                     | the total is                          |
+ * | -------------------------------------------------------- | ------------------------------------- |
+ * | a record is opened                                       | the sum                               |
+ * | an approval request is opened                            | as stored, unless it is empty         |
+ * | a form with stored values is opened, the column is empty | as stored, until the column is filled |
+ * | a form without table rows is opened                      | unchanged, until a sum changes        |
+ * | the user types a total                                   | as typed, until a sum changes         |
+ * | a sum changes                                            | the sum                               |
  */
 export function createSumWriter(
   table: LiveField,
