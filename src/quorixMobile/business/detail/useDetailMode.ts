@@ -17,8 +17,8 @@ import type { DetailLoad } from './useDetailLoader'
  * ends in one of these functions:
  * - `endEdit`: 保存 has saved it
  * - `endSentEdit`: a button inside the form has saved it
- * - `cancelEdit`: the user taps 取消
- * - `goBack`: the user taps the back arrow, which also closes the page
+ * - `cancelEdit`: the user taps 取消. This closes the page if it was opened for the edit.
+ * - `goBack`: the user taps the back arrow and confirms that the input may be lost. This closes the page.
  */
 export function useDetailMode(props: DetailProps, load: DetailLoad) {
   const { record, menu, state } = load
