@@ -77,6 +77,7 @@ export const VARovaru = {
   didFinishLoadWebviewToNative: calls('didFinishLoad'),
   setNativeExpandStyleMethod: calls('setExpandStyle'),
   getRecordFromNative: opens('recordMethod'),
+  /** Tells the native app to remove its own loading view, which covers the page until the first call. */
   successLoadPageMethod: () => calls('successLoadPageMethod')({}, ignoreAnswer),
   hiddenKeyboard: () => calls('hiddenKeyboard')({}, ignoreAnswer),
   setupNavigationItems: (titleStr: string, left?: NavBarItem[] | null, right?: NavBarItem[] | null) =>
