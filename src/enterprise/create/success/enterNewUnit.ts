@@ -8,7 +8,7 @@ import { initialEnterprise, type RegisteredEnterprise } from '../../api/creation
 import { bindUnitAndAddCard } from '../../bindUnitAndAddCard'
 
 /** Prepares a new unit on its own gateway. */
-export async function switchTokenAndPrepareUnit({
+export async function prepareUnit({
   enterpriseId,
   domainGatewayUrl = '',
   token,

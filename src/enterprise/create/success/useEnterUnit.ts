@@ -14,11 +14,10 @@ export const closeAndEnterUnit = (unit: RegisteredEnterprise): void =>
   goBackToNative({ ...unit, keyStr: 'registerEnterprise' })
 
 /**
- * Prepares entering a unit that an earlier attempt has created or linked. This page does not have the user's
- * token for this unit, for example because the response was lost. So the shell is asked to switch to the
- * unit, and then returns the token and the unit's gateway.
+ * Lets the shell switch to a unit that an earlier attempt has created or linked. The shell then returns the user's
+ * token for this unit and the unit's gateway. This page does not have them, for example because the response was lost.
  */
-export async function switchToOwnUnit(unit: RegistryUnit): Promise<RegisteredEnterprise> {
+export async function letShellSwitchTo(unit: RegistryUnit): Promise<RegisteredEnterprise> {
   await askShell('innerChangeEnterprise', { enterpriseId: unit.enterpriseId })
   const { token, businessGatewayUrl } = await useUserAndDevice().successGetUserInfo()
   return { ...unit, token, domainGatewayUrl: businessGatewayUrl || unit.businessDomainGateway }
