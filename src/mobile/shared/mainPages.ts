@@ -65,27 +65,20 @@ export function openNonStaffOrgan(
   openPage(withQuery('/nonstaff/organDetail', query), options, onReturn)
 }
 
-interface PersonQuery {
-  userId?: string
+interface PersonQuery extends DirectoryPlace {
+  /** The person's identity. */
+  id?: string
+  /** Instead of `id`: the identity of somebody whose friend request is still waiting. */
+  applyIdentityId?: string
+  businessId?: string
+  userId: string
   userName?: string
 }
 
-/**
- * Opens the page of a person in a directory. `personIds.id` is the id of the person's identity. Only the list of friend
- * requests leaves `personIds` empty, and passes this id in `friendApplicant`: as `applyIdentityId` while the request is
- * waiting, otherwise as `id`.
- */
-export function openNonStaffPerson(
-  place: DirectoryPlace,
-  personIds: { id?: string; businessId?: string },
-  { userId = '', userName = '' }: PersonQuery,
-  friendApplicant: { id?: string; applyIdentityId?: string } = {},
-  onReturn?: () => void,
-): void {
+/** Opens the page of a person in a directory. The fields of `query` become its URL parameters, in the same order. */
+export function openNonStaffPerson(query: PersonQuery, onReturn?: () => void): void {
   // A person who has left the directory has no identity there. Without this check, the page would show the
   // signed-in user's own record.
-  if (!personIds.id && !friendApplicant.id && !friendApplicant.applyIdentityId)
-    return toast('此通讯录中没有对方的信息')
-  const query = { ...personIds, ...place, userId, userName, ...friendApplicant }
+  if (!query.id && !query.applyIdentityId) return toast('此通讯录中没有对方的信息')
   openPage(withQuery('/nonstaff/detail', query), {}, onReturn)
 }

@@ -52,8 +52,8 @@ export function useNonStaffDirectory(
       organPageOptions,
     )
 
-  const openPerson = ({ id, name, businessId = '', userId }: ContactTreeNode) =>
-    openNonStaffPerson(place, { id, businessId }, { userId, userName: name })
+  const openPerson = ({ id, name, businessId = '', userId = '' }: ContactTreeNode) =>
+    openNonStaffPerson({ id, businessId, ...place, userId, userName: name })
 
   return { pins, tree, config, openOrgan, openPerson }
 }
