@@ -1,4 +1,4 @@
-import { computed, reactive, shallowRef } from 'vue'
+import { computed, reactive, ref, shallowRef } from 'vue'
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
 import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
@@ -25,6 +25,7 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
   const form = reactive({ detailsInfo: '', ...emptyPerson() })
   const picked = shallowRef<{ id: string; userName: string; detailsInfo: string }>()
   const { busy, run } = useBusy()
+  const registeredAddress = ref('')
 
   /**
    * The id of the picked resident. Empty if the name or the address was changed after the choice, because the
@@ -78,6 +79,7 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
     }
     const record = await registerPass(pass)
     Object.assign(form, emptyPerson())
+    registeredAddress.value = detailsInfo
     picked.value = undefined
     openVerdict('manualinout', record)
   }
@@ -92,7 +94,10 @@ export function useManualPass(gateId: () => string | undefined, onNumberInUse: (
     )
   }
 
-  const holdsInput = () => form.userName || form.idCard || form.mobile
+  const holdsInput = () => {
+    const { detailsInfo, userName, idCard, mobile } = form
+    return userName || idCard || mobile || (detailsInfo && detailsInfo !== registeredAddress.value)
+  }
 
   return { form, needsMobile, busy, holdsInput, pick, saveRecord }
 }
