@@ -18,7 +18,7 @@ function shownText(node: Node): string {
   return node instanceof Element && isHidden(node) ? '' : [...node.childNodes].map(shownText).join('')
 }
 
-const WAIT = { timeout: 4000, interval: 10 }
+const WAIT = { timeout: 5000, interval: 10 }
 
 /**
  * Repeats a check until it no longer throws, and returns its result. On a busy machine, lazily loaded code can
