@@ -48,6 +48,8 @@ interface RequestState extends RequestProcessor {
    * time, too, until they get a newer value. 0 if this has not happened yet. Later responses always replace these values.
    */
   writtenAt: number
+  /** True if a response has contained values for other fields. */
+  hasFilled: boolean
 }
 
 // Each plugin has its own state for each form and for each table row. If several rows shared it and changed
@@ -61,6 +63,7 @@ function requestStateOf(field: Field, plugin: FormPlugin): RequestState {
     ...create(),
     waitingFields: new Set(),
     writtenAt: 0,
+    hasFilled: false,
   }
   requestStates.set(field.scope, ofScope.set(plugin, state))
   return state
@@ -73,9 +76,9 @@ function requestStateOf(field: Field, plugin: FormPlugin): RequestState {
  */
 function sendRequired(run: PluginRun, state: RequestState, filler: FieldFiller, task: RequestTask): void {
   const { field, plugin, isChoice } = run
-  // Typed values then stay if the server rejects the request. But in a stored record, a form that is opened again or a
-  // copied row, they belong to an earlier choice.
-  const isFirstChoice = !state.writtenAt && !field.isStored && !field.isFilledIn
+  // If the server rejects the request, typed values stay, unless they may belong to an earlier choice. That is the case
+  // in a stored record, in a form that is opened again, in a copied row, and after a response with values.
+  const isFirstChoice = !state.hasFilled && !field.isStored && !field.isFilledIn
 
   function clear() {
     // When a form opens, there is no previous choice.
@@ -132,10 +135,12 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
     handleBefore: () => (field.isAlive ? buildPluginRequest(plugin, scope, form.businessinfo) : undefined),
     handleAfter(data) {
       if (field.isAlive) takeResponse(data, run, filler)
-      if (isRecord(data)) state.writtenAt = filler.moment
-      // The service has no values for the new choice, for example another customer. Without this, the phone number that
-      // it has returned for the former customer would stay.
-      else if (isChoice && state.writtenAt) {
+      if (isRecord(data)) {
+        state.writtenAt = filler.moment
+        state.hasFilled = true
+      } else if (isChoice && state.hasFilled) {
+        // The service has no values for the new choice, for example another customer. Without this, the phone number that
+        // it has returned for the former customer would stay.
         clearValuesOf(state.writtenAt, run, filler)
         state.writtenAt = filler.moment
       }

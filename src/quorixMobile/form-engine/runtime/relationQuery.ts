@@ -59,6 +59,8 @@ function createTotalsRequest(field: Field, config: RelationQueryConfig) {
    * yet. Later responses always replace these totals.
    */
   let writtenAt = 0
+  /** True if a response has contained totals. */
+  let hasFilled = false
 
   /**
    * True if the row was imported from a spreadsheet that contains a value for this field. The request that is
@@ -68,9 +70,9 @@ function createTotalsRequest(field: Field, config: RelationQueryConfig) {
     field.scope.row?.isFromSpreadsheet && !isBlank(valueOf(field, target))
 
   return ({ isChoice, isSilent, causes = [] }: TotalsRequest) => {
-    // Only matters if the server rejects the request: typed totals then stay. But in a stored record, a form that is
-    // opened again or a copied row, they belong to an earlier choice.
-    const isFirstChoice = !writtenAt && !field.isStored && !field.isFilledIn
+    // If the server rejects the request, typed totals stay, unless they may belong to an earlier choice. That is the case
+    // in a stored record, in a form that is opened again, in a copied row, and after a response with totals.
+    const isFirstChoice = !hasFilled && !field.isStored && !field.isFilledIn
     // Each total gets a filler with the time of the request. It never replaces a newer value, for example a total that
     // the user types before the response arrives.
     const moment = timeOfResults(causes, filters, writtenAt)
@@ -97,6 +99,7 @@ function createTotalsRequest(field: Field, config: RelationQueryConfig) {
           filler.fill(model, isChoice ? (result ?? '') : result)
         }
         writtenAt = moment
+        hasFilled = true
       },
       handleRefusal() {
         if (!field.isAlive || !isChoice) return
