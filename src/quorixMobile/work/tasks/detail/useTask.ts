@@ -66,11 +66,7 @@ export function provideUnloadedTask(taskId: string) {
    * change. The task is then loaded again.
    */
   async function request(): Promise<TaskInfo | undefined> {
-    const { data } = await loadUntilUnchanged(
-      loaded,
-      () => queryTaskById(taskId),
-      () => true,
-    )
+    const { data } = await loadUntilUnchanged(loaded, () => queryTaskById(taskId))
     return data?.taskId ? data : undefined
   }
 
