@@ -29,6 +29,8 @@ export interface TargetList {
   total: Readonly<Ref<number>>
   isFiltered?: Readonly<Ref<boolean>>
   reload(): Promise<unknown>
+  /** Reloads the list, and keeps the pages that the user has loaded. */
+  refresh(): Promise<unknown>
 }
 
 type Work = Pick<TargetDetailProps, 'workId' | 'businessId' | 'menuId'>
