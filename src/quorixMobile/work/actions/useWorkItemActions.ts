@@ -72,7 +72,8 @@ export function useWorkItemActions({ opens = openInPanelOrApp, refresh = () => {
 
   /**
    * Returns a tap handler that waits half a second before it runs the action. If the user taps several times
-   * quickly, only the last tap counts. If a panel was opened during the pause, nothing happens.
+   * quickly, only the last tap counts. Without the pause, an action that sends no request would open something at
+   * each tap. If a panel was opened during the pause, nothing happens.
    */
   function afterLastTap(action: WorkAction) {
     const actLate: WorkAction = async (work, tools) => {
