@@ -52,7 +52,7 @@ export function useCardPerUnit() {
         return { unit, card: data }
       }, '加载中...')
       if (!found) return
-      if (found.card?.personalCardId) return { card: found.card, unit: found.unit, isServed: true }
+      if (found.card?.personalCardId) return { card: found.card, unit: found.unit, isFromServer: true }
       toastFailure('暂未配置页面')
     } catch (failure) {
       toastFailed('初始化页面失败', failure)

@@ -39,16 +39,16 @@ export function copyToSave(card: PersonalCard, userId: string): PersonalCard {
 }
 
 /**
- * Parses the style page of a card. Its scripts only run if the server has just sent the page (`isServed`), and
+ * Parses the style page of a card. Its scripts only run if the server has just sent the page (`isFromServer`), and
  * if the card belongs to the unit in which the user is signed in.
  */
 export function parseCardStylePage(
   text: string | undefined,
   { enterpriseId }: Shown,
-  isServed = true,
+  isFromServer = true,
 ): object | undefined {
   try {
-    return parseStyleOfUnitOrThrow(text, isServed ? enterpriseId : undefined)
+    return parseStyleOfUnitOrThrow(text, isFromServer ? enterpriseId : undefined)
   } catch {
     // A single card with an invalid style page must not make the whole page or list fail.
     return undefined

@@ -29,7 +29,7 @@ async function loadServedCard(personalCardId: string): Promise<PersonalCard> {
 /** Loads a card that somebody has shared. */
 export async function loadSharedCard(enterpriseId: string, personalCardId: string): Promise<LoadedCard> {
   const unit = await loadAndTrustUnit(enterpriseId)
-  return { unit, card: await loadServedCard(personalCardId), isServed: true }
+  return { unit, card: await loadServedCard(personalCardId), isFromServer: true }
 }
 
 async function loadHeldCard(userId: string, personalCardId: string): Promise<PersonalCard> {
@@ -70,6 +70,6 @@ export async function loadCardById(personalCardId: string, copySavedByUserId?: s
   return {
     card: { ...card, userId: '', ...(user && { userId: user.userId, userName: cardUserName }) },
     unit: { ...unit, shareEnterpriseId: enterpriseId },
-    isServed: !copySavedByUserId,
+    isFromServer: !copySavedByUserId,
   }
 }

@@ -72,5 +72,5 @@ export interface LoadedCard {
   card: PersonalCard
   unit: CardUnit
   /** True if the server has just sent the card's style pages. Otherwise their scripts never run. */
-  isServed: boolean
+  isFromServer: boolean
 }
