@@ -125,6 +125,7 @@ export function useSignUp(plan: Plan) {
   const { busy: isSaving, run } = useBusy()
   const { addOnce } = useAddWithoutDuplicates(async () => {
     const { data } = await findEarlier(plan.planType, batchNo.value)
+    // Without `showMessStatus`, the user has not signed up yet.
     return data?.showMessStatus ? data : undefined
   })
 
@@ -158,21 +159,20 @@ export function useSignUp(plan: Plan) {
     else leave()
   }
 
-  // If the page was loaded again, the unsaved sign-up already exists while the user reads the terms. Until the form
-  // has loaded, nobody knows whether the stored draft contains changes.
+  // On the first two steps, going back closes the page, so the user is asked before changes are lost. If the page was
+  // loaded again, there may already be a draft with changes while the form is still loading.
   const mayHaveDraft = () => !isReady.value && tabStorage.get(draftKey())
   const goBack = useLeaveGuard(
     () => step.value < SCHOOL && Boolean(hasChanges.value || mayHaveDraft()),
     stepBack,
     () => isSaving.value,
   )
+  // On the later steps, going back only shows the step before. Nothing is lost, so there is no question.
   useBackButton(() => hasStepBefore.value && !isSaving.value, stepBack)
-  // On the later steps, going back loses nothing, so the guard above reports no input there. But after a sign-out
-  // the page closes, and everything would be lost.
-  registerInputHolder(
-    () => hasChanges.value,
-    () => Promise.resolve(true),
-  )
+  // After a sign-out, the page closes on any step, unless a registered view contains changes. The guard above only
+  // reports changes on the first two steps.
+  const leaveWithoutQuestion = () => Promise.resolve(true)
+  registerInputHolder(() => hasChanges.value, leaveWithoutQuestion)
 
   return {
     plan,
