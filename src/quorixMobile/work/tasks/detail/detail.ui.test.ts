@@ -354,6 +354,22 @@ describe('the labels of a task', () => {
     await eventually(() => expect(ticked()).toBe(2))
   })
 
+  it('stay selected if the task is reloaded before they are saved', async () => {
+    const { task, backend } = await openLabels()
+    const ticked = () => document.querySelectorAll('.attach[aria-checked=true]').length
+    const letFirstThrough = holdNextResponse('/addLabelBatch')
+    await tap('等对方回复')
+    await tap('重点跟进')
+    const before = ticked()
+    const loads = backend.requestsTo('/queryTaskById').length
+    returnAfterPause()
+    await eventually(() => expect(backend.requestsTo('/queryTaskById').length).toBeGreaterThan(loads))
+    await flushPromises()
+    expect(ticked()).toBe(before)
+    await letFirstThrough()
+    await eventually(() => expect(task().labelIds).toHaveLength(before))
+  })
+
   it('can be renamed in the editor', async () => {
     const { backend } = await openLabels()
     await tap('编辑标签重点跟进')
