@@ -121,7 +121,10 @@ export const toEnterpriseCard = (unit: { enterpriseId?: string }, from: Origin):
  */
 const withoutToken = (url: string) => url.replace(/{/g, '%7B')
 
-/** An administrator's address may get the token, so it opens exactly as it was entered. */
+/**
+ * An administrator's address opens as it was entered, without adding "https://". It only gets the token if that is
+ * secure.
+ */
 const administratorsAddress = (url: string) => (isSecureForToken(url) ? url : withoutToken(url))
 
 /** Any member can write an address into a record, so it never gets the token, and only opens if it is a web address. */
