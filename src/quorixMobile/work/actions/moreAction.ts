@@ -27,7 +27,7 @@ const ACTIONS_BY_ID = new Map([
 
 /**
  * Loads the members of a task, because a row of the list does not contain all of them. Returns undefined if
- * the user has meanwhile left the page, opened a panel or pressed the button again.
+ * the user has meanwhile left the page, opened a panel or pressed any button of the sheet.
  */
 const membersOf = async (taskId: string, { send, hasMovedOn }: WorkTools) => {
   const { data } = await send(queryUnauthTaskById(taskId))

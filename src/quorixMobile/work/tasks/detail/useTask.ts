@@ -60,7 +60,7 @@ export function provideUnloadedTask(taskId: string) {
   // | `refresh`        | when the user returns from another page | the task and all lists |
   // | `reloadSilently` | after a change of the status            | only the task          |
   // | `reloadPage`     | after a comment or report was deleted   | the whole page         |
-  // | `reload`         | by the other functions, after a pause   | only the task          |
+  // | `reload`         | by these functions, and after a pause   | only the task          |
 
   /**
    * Loads the task. If the user changes the task during the request, the response may not contain this
