@@ -2,6 +2,10 @@ import { getCurrentInstance, shallowReactive, shallowRef, type Component } from 
 import { toastUnsupported } from '@/common/ui/toast'
 import type { View, ViewProps, WithoutStrayKeys } from '../../popup/globalViews'
 
+/**
+ * What `open` needs to open the view `V` as a panel. Callers don't write the other two types: TypeScript infers them from
+ * the functions `props` and `start`. So a misspelled prop is a type error.
+ */
 export interface PanelRequest<V, Props, Instance> {
   component: V | undefined
   /** If omitted, the panel is a page that slides in from the right. */
