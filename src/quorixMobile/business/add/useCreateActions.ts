@@ -18,6 +18,10 @@ export type NewRecord = FormInput & { childrenList: ChildRecordRow[] }
 const PAUSE_MS = 800
 const requests = { save: saveBusiness, startFlow, startApproval: startApprovalFlow }
 
+/**
+ * "Save and apply for approval" only saves the record. Its detail page, which opens after the save, then applies for the
+ * approval. If this page does not open, the user must do that.
+ */
 const mustUserApplyForApproval = ({ buttonId }: BusinessButton, props: AddProps) =>
   buttonId === ButtonId.saveAndApplyForApproval && !effectsAfterSave(buttonId, props).includes('openDetail')
 
@@ -79,7 +83,6 @@ export function useCreateActions(
     const request = { ...menu.formInfo, ...record, command: buttonCommand(button) }
     const { data: answer } = await requests[operation](menu.route, request)
     if (!wasSavedOrShowError(answer)) return
-    // The detail page of the new record starts the approval. If it does not open, the user must do that.
     if (mustUserApplyForApproval(button, props)) toast('已保存，请打开该记录申请审批', 3000)
     else if (props.isForCustomers) toast('提交成功', 3000)
     else toastSuccess(operation === 'save' ? '保存成功' : '发起成功')
