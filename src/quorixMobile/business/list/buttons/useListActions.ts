@@ -133,7 +133,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
       take: (answer) => takeSaved({ ...answer, id: row.id }),
       reload,
       after(outcome) {
-        if (outcome === 'viewVisited') void reload()
+        if (outcome === 'recordMayHaveChanged') void reload()
         // The server may calculate values of the record from its child records, for example an unpaid amount.
         else if (outcome === 'childAdded') reloadInBackground(reloadWhenIndexed(reload))
         else list.after?.(outcome)
