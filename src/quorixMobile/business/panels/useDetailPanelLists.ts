@@ -33,7 +33,7 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
     if (isGone) return
     reloadCount.value++
     for (const name of NAMES) {
-      // After `recordMayHaveChanged`, anything may have changed, so all lists are reloaded.
+      // `recordMayHaveChanged` also concerns everything that belongs to the record, so all lists are reloaded.
       if (outcome !== 'recordMayHaveChanged' && !entryOf(name).reloadsOn.includes(outcome)) continue
       void listOf(name).refresh()
     }
