@@ -47,8 +47,8 @@ export interface AddProps extends AddSetting {
   /** The tab that is opened first: "add", "list" or "dashboard". */
   defaultTab?: string
   /**
-   * Called with the server's response after the new record has been saved. If the form has tabs, the buttons
-   * that start a flow or an approval do not call this function.
+   * Called with the server's response after the new record has been saved. If the form itself has tabs (see
+   * `hasTabs`), the buttons that start a flow or an approval do not call this function.
    */
   handleFormSaveAfter?: (answer: BusinessSaveResult) => void
   /**
