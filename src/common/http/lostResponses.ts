@@ -23,7 +23,7 @@ export const reloadOpenPages = (): void => void count.value++
 
 let missingResponses = 0
 
-/** Returns how many requests of any kind have got no response so far. */
+/** Returns how many requests of any kind have got no response from one of the platform's gateways so far. */
 export const countMissingResponses = (): number => missingResponses
 
 export const noteMissingResponse = (): void => void missingResponses++

@@ -127,7 +127,9 @@ export async function transmit<Body>(
     throw new TransportFailure('status', `Request failed with status code ${status}`, status)
   } catch (error) {
     const failure = toTransportFailure(error)
-    if (mayHaveArrived(failure)) noteMissingResponse()
+    // Only counts the platform's gateways. A style page can also load data from the server of another company. If that
+    // server no longer exists, the whole page would otherwise reload several times whenever the user comes back.
+    if (mayHaveArrived(failure) && isTrustedGateway(url)) noteMissingResponse()
     throw failure
   } finally {
     clearTimeout(timer)

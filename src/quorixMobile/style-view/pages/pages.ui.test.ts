@@ -2,7 +2,7 @@ import { markButton } from '@simulator/data/menus/customers'
 import { button } from '@simulator/data/menus/sampleButtons'
 import { gatewayUrl } from '@simulator/gateways/hosts'
 import { recordOf } from '@simulator/gateways/records/recordStore'
-import { item, pagedRecordsOptions } from '@simulator/styleGallery/design'
+import { item, pagedRecordsOptions, source } from '@simulator/styleGallery/design'
 import { TEST_PORT } from '@testing/backend'
 import { formOnScreen } from '@testing/form'
 import { holdNextResponse } from '@testing/holdNextResponse'
@@ -195,6 +195,8 @@ describe('the home page', () => {
     h5StyleStr: JSON.stringify({
       list: [item('text', 'customers', pagedRecordsOptions('menu-customer', 'customer'))],
       config: {
+        // The server of another company, which never responds.
+        dataSource: [source('weather', 'http://weather.test/today')],
         eventScript: [
           {
             key: 'mounted',
