@@ -72,10 +72,11 @@ export function useWorkItemActions({ opens = openInPanelOrApp, refresh = () => {
 
   /**
    * Returns a tap handler that waits half a second before it runs the action. If the user taps several times
-   * quickly, only the last tap counts. Without the pause, an action that sends no request would open something at
-   * each tap. If a panel was opened during the pause, nothing happens.
+   * quickly, only the last tap counts. `run` alone only ensures this for actions that send a request before they open
+   * something. Other actions would open something at each tap. If a panel was opened during the pause, nothing happens.
    */
   function afterLastTap(action: WorkAction) {
+    // Created once and not at each tap, because `run` remembers the last tap for each function.
     const actLate: WorkAction = async (work, tools) => {
       await new Promise((resolve) => setTimeout(resolve, LAST_TAP_PAUSE_MS))
       if (!tools.hasMovedOn()) await action(work, tools)
