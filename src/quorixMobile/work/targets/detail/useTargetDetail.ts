@@ -30,9 +30,10 @@ export function provideTargetDetail(work: TargetDetailProps, kind: DetailKind, p
   const item = useTargetItem(work.workId)
   const names = panels.filter((name): name is ListName & PanelName => name in targetLists)
   const started = names.map((name) => [name, targetLists[name].useList(work, kind)] as const)
-  // The type says that all lists exist, but only the lists of the visible panels are created. Each panel only uses
-  // its own list. To use the list of another panel, call `listOf`.
+  // Only for the panels: each panel uses its own list. The type says that all lists exist, but only the lists of the
+  // visible panels are created.
   const lists = Object.fromEntries(started) as TargetLists
+  /** Returns the list of any panel. Undefined if the panel is not visible or has no list. */
   const listOf = (name: PanelName): TargetList | undefined => lists[name as ListName]
   for (const name of names) void listOf(name)?.reload()
 
@@ -40,11 +41,11 @@ export function provideTargetDetail(work: TargetDetailProps, kind: DetailKind, p
 
   function add(name: ListName) {
     const entry = ENTRY_KINDS[name]
-    const showNewEntry = reloadWhenIndexed(() => lists[name].reload())
+    const showNewEntry = reloadWhenIndexed(() => listOf(name)?.reload())
     if (entry) openCommentOrReportForm(actions.panels, entry, { ...work, kind: 'target' }, showNewEntry)
   }
 
-  const showNewTask = reloadWhenIndexed(() => lists.tasks.reload())
+  const showNewTask = reloadWhenIndexed(() => listOf('tasks')?.reload())
   const addTask = () => createTask({ ...work, path: work.workPath }, showNewTask)
 
   /**
@@ -62,7 +63,7 @@ export function provideTargetDetail(work: TargetDetailProps, kind: DetailKind, p
         const link = await send(kind.chatPayload(work))
         if (hasMovedOn()) return
         if (!link) return toastFailure(SYSTEM_ERROR)
-        VARovaru.chatWithNativeMethod(link, () => void lists.chats.reload())
+        VARovaru.chatWithNativeMethod(link, () => void listOf('chats')?.reload())
       }),
     )
 
