@@ -32,6 +32,7 @@ export function useTaskLabels({ info, taskId, change, keepPageOpenUntilSaved }: 
         await request
         saved = sent
       } catch {
+        // Selects the saved labels again, unless the user has changed the selection meanwhile. This ends the loop.
         if (unsaved.value === sent) unsaved.value = saved
       }
     }
