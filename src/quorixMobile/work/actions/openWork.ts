@@ -78,7 +78,7 @@ export const openInPanelOrApp: WorkAction = (work, tools) => {
 }
 
 const openRecordPage = ifRecordExists(({ menuId, businessId }) => {
-  // Some lists do not know the menu of a record. The address then has no menu id.
+  // Some lists do not know the menu of a record. `menuId` is then `''`, and is left out of the address.
   const menuPart = menuId && address`/${menuId}`
   openPage(`/nativeload/businessdetails/${ANY_ROUTE}${menuPart}${address`/${businessId}/query`}`)
 })
@@ -86,7 +86,7 @@ const openRecordPage = ifRecordExists(({ menuId, businessId }) => {
 /**
  * Opens a work item from a list on a home screen. Records and targets open in a new web view, not in a panel
  * over the list. The list may fill only a small part of its page, and the panel would be as small as the
- * list.
+ * list. Items that are opened here do not count as recently used.
  */
 export const openInPageOrApp: WorkAction = (work, tools) => {
   switch (work.kind) {
