@@ -14,7 +14,7 @@ import type { InvitedApplication } from '../../api/joinApplyApi'
 interface Proposal extends Partial<SelectedOrgan> {
   enterpriseId?: string
   enterpriseName?: string
-  /** The user id of the sender. The server expects it as `inviteeId`, although the sender is not the invitee. */
+  /** The user id of the sender, not of the user who has opened the invitation. */
   userId?: string
 }
 
@@ -75,6 +75,8 @@ export function applicationOf(
   { proposal, unit, gateway }: Invitation,
   { organ, postType, questions }: Choice,
 ): InvitedApplication {
+  // The server expects the sender's id in both `userId` and `inviteeId`, although the sender is not the invitee.
+  const senderId = proposal.userId ?? ''
   return {
     enterpriseName: proposal.enterpriseName ?? '',
     enterpriseId: proposal.enterpriseId,
@@ -93,10 +95,10 @@ export function applicationOf(
     provinceName: unit.provinceName ?? '',
     cityName: unit.cityName ?? '',
     districtName: unit.districtName ?? '',
-    userId: proposal.userId ?? '',
+    userId: senderId,
     domainGatewayUrl: gateway,
     enterpriseCategory: unit.enterpriseCategory ?? '',
     customArgs: JSON.stringify(questions),
-    inviteeId: proposal.userId ?? '',
+    inviteeId: senderId,
   }
 }
