@@ -132,6 +132,19 @@ test('a field that another administrator has emptied is not filled in again by t
   await eventually(() => expect(shell.sent('back')).toHaveLength(1))
 })
 
+test('if only the reload after a save fails, the user can leave without a question', async () => {
+  const { backend, shell, open } = prepareMainModule()
+  await open(SETTINGS)
+  await tap('编辑')
+  await typeInto('客服电话', '4003334444')
+  backend.failNext(LOAD, 500)
+  await tap('保存')
+  await see('重新加载')
+  expect(backend.db(serviceGroups)[0]?.customMobile).toBe('4003334444')
+  await tap('返回')
+  await eventually(() => expect(shell.sent('back')).toHaveLength(1))
+})
+
 test('after a failed load at 编辑 (edit), a slow retry cannot overwrite what the user types', async () => {
   const { backend, open } = prepareMainModule()
   await open(SETTINGS)
