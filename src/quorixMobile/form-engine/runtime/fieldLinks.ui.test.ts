@@ -527,6 +527,34 @@ describe('requests that an administrator has configured', () => {
     expect(await enterUnknown('C099')).toMatchObject({ 联系人: '', 电话: '13700000000' })
   })
 
+  it.each(['values', 'nothing', 'a rejection'])(
+    'clear the values of the former customer, although the user has cancelled another choice in this row: %s',
+    async (response) => {
+      const { api, backend } = await openForm([widget('table', '明细', { options: customerFields })], {
+        value: { 明细: [{}] },
+        config: { pluginList: [customerByCode] },
+      })
+      const [row] = api.fieldOf(api.modelFieldsMap.明细!)!.table!.rows
+      const choose = (code: string) => {
+        row!.cells[0]!.set(code)
+        row!.cells[0]!.inputBlurChange()
+        return api.getData()
+      }
+      const answerNothing = () => backend.failNext('/customerByCode', 'unset', { fields: ['data'] })
+      await choose('C002')
+
+      const undo = row!.remember()
+      if (response === 'nothing') answerNothing()
+      if (response === 'a rejection') backend.failNext('/customerByCode', 403)
+      await choose('C001')
+      undo()
+      expect(await api.getData()).toMatchObject({ 明细: [{ 编号: 'C002', 联系人: '孙丽' }] })
+
+      answerNothing()
+      expect(await choose('C099')).toMatchObject({ 明细: [{ 联系人: '' }] })
+    },
+  )
+
   it.runIf(isOnPhone())(
     'clear what they have filled when a new record opened, but not what was given',
     async () => {

@@ -149,15 +149,17 @@ export function clearOtherFields(run: PluginRun, filler: FieldFiller, isFirstCho
 
 /**
  * Clears the fields that still contain the values of an earlier response. Call it if the response to a new choice
- * is empty. `filledAt` is the time of the earlier response. Other values stay, because an empty response can also mean
- * that there is, for example, no special price. The usual price of the product must then stay.
+ * is empty. `filledAt` contains the times of all earlier responses. Other values stay, because an empty response can
+ * also mean that there is, for example, no special price. The usual price of the product must then stay.
  */
-export function clearValuesOf(filledAt: number, run: PluginRun, filler: FieldFiller): void {
+export function clearValuesOf(filledAt: ReadonlySet<number>, run: PluginRun, filler: FieldFiller): void {
   if (methodOf(run) !== FILLS_FIELDS) return
   const { scope } = run.field
-  for (const { widget } of filledBy(run))
-    if (wereFilledTogether([{ scope, model: widget.model }], filledAt))
-      filler.fill(widget.model, clearedValueOf(widget))
+  for (const { widget } of filledBy(run)) {
+    const { model } = widget
+    if ([...filledAt].some((moment) => wereFilledTogether([{ scope, model }], moment)))
+      filler.fill(model, clearedValueOf(widget))
+  }
 }
 
 /**

@@ -48,8 +48,11 @@ interface RequestState extends RequestProcessor {
    * time, too, until they get a newer value. 0 if this has not happened yet. Later responses always replace these values.
    */
   writtenAt: number
-  /** True if a response has contained values for other fields. */
-  hasFilled: boolean
+  /**
+   * The times of all responses that have contained values for other fields. Not only the last one is needed: after the
+   * user has cancelled the editing of a row ("取消"), the fields have the values of an earlier response again.
+   */
+  filledAt: Set<number>
 }
 
 // Each plugin has its own state for each form and for each table row. If several rows shared it and changed
@@ -63,7 +66,7 @@ function requestStateOf(field: Field, plugin: FormPlugin): RequestState {
     ...create(),
     waitingFields: new Set(),
     writtenAt: 0,
-    hasFilled: false,
+    filledAt: new Set(),
   }
   requestStates.set(field.scope, ofScope.set(plugin, state))
   return state
@@ -78,7 +81,7 @@ function sendRequired(run: PluginRun, state: RequestState, filler: FieldFiller, 
   const { field, plugin, isChoice } = run
   // If the server rejects the request, typed values stay, unless they may belong to an earlier choice. That is the case
   // in a stored record, in a form that is opened again, in a copied row, and after a response with values.
-  const isFirstChoice = !state.hasFilled && !field.isStored && !field.isFilledIn
+  const isFirstChoice = !state.filledAt.size && !field.isStored && !field.isFilledIn
 
   function clear() {
     // When a form opens, there is no previous choice.
@@ -137,11 +140,11 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
       if (field.isAlive) takeResponse(data, run, filler)
       if (isRecord(data)) {
         state.writtenAt = filler.moment
-        state.hasFilled = true
-      } else if (isChoice && state.hasFilled) {
+        state.filledAt.add(filler.moment)
+      } else if (isChoice && state.filledAt.size) {
         // The service has no values for the new choice, for example another customer. Without this, the phone number that
         // it has returned for the former customer would stay.
-        clearValuesOf(state.writtenAt, run, filler)
+        clearValuesOf(state.filledAt, run, filler)
         state.writtenAt = filler.moment
       }
     },
