@@ -16,11 +16,15 @@ export const fillsAtStart = (field: Field): boolean =>
   (!field.isStored || Boolean((field.widget.options as RecordLinkOptions).editRefreshFlag))
 
 /**
- * Returns true if the linked record must not replace the value of the field `target`. Example: a delivery starts with
- * the values of its order. Its address was agreed for this order, but the linked customer contains the usual address.
+ * Returns true if the linked record must not replace the value of the field `target` by `newValue`. Example: a delivery
+ * starts with the values of its order. Its address was agreed for this order, but the linked customer contains the usual
+ * address.
  */
-export function mustKeepValue(field: Field, target: string): boolean {
-  if (field.isStored || !wasGiven(field, target)) return false
+export function mustKeepValue(field: Field, target: string, newValue: unknown): boolean {
+  if (field.isStored) return false
+  // An empty value must not replace a default value.
+  if (isBlank(newValue)) return true
+  if (!wasGiven(field, target)) return false
   // A row can link to the record from which it was made. This link was not given, and fills the row as usual.
   return !field.scope.row || wasGiven(field, field.widget.model)
 }

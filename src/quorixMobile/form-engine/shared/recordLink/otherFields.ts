@@ -16,7 +16,7 @@ import type { FieldCopyRule, RecordLinkOptions, TrackedLink } from './types'
 interface FillOptions {
   causes?: Causes
   picked?: BusinessRecord
-  before?: TrackedLink
+  chosenBefore?: TrackedLink
 }
 
 /** Creates the functions with which a link fills and clears other fields of the form. */
@@ -42,7 +42,8 @@ export function connectOtherFields(field: Field) {
    * If the user chooses the same record again, fields that have changed since the first choice keep their values, for
    * example corrected quantities. Returns the rules for these fields. Fields that are now empty are filled again.
    */
-  function rulesForChangedFields({ filledAt, skippedRules }: TrackedLink, rules: FieldCopyRule[]) {
+  function rulesForChangedFields(chosenBefore: TrackedLink, rules: FieldCopyRule[]) {
+    const { linkedAt, filledAt = linkedAt, skippedRules } = chosenBefore
     const formerFillers = createFillers([], filledAt)
     const hasChanged = (rule: FieldCopyRule) =>
       skippedRules?.includes(rule) || !mayFillTarget(formerFillers, rule)
@@ -52,12 +53,12 @@ export function connectOtherFields(field: Field) {
   return {
     /**
      * Copies values of the linked record into other fields. `picked` is the record if the user has just selected it
-     * in the picker. Its values are then copied immediately, without a request. `before` is the previous link.
+     * in the picker. Its values are then copied immediately, without a request. `chosenBefore` is the previous link if
+     * the user has chosen the same record again. Fields that have changed since then keep their values.
      */
-    fill(linked: TrackedLink, { causes = [], picked, before }: FillOptions = {}) {
+    fill(linked: TrackedLink, { causes = [], picked, chosenBefore }: FillOptions = {}) {
       const allRules = form.isTrusted || picked ? rulesOf(linked) : []
-      const isChosenAgain = before?.link.businessId === linked.link.businessId
-      const skippedRules = isChosenAgain ? rulesForChangedFields(before, allRules) : []
+      const skippedRules = chosenBefore ? rulesForChangedFields(chosenBefore, allRules) : []
       linked.skippedRules = skippedRules
       const rules = allRules.filter((rule) => !skippedRules.includes(rule))
       if (!rules.length) return

@@ -23,16 +23,14 @@ export interface TrackedLink {
   /**
    * How the field got this link:
    * - "initial": the link already existed when the form opened or the table row was added.
-   * - "first": the field was empty before, or the user has chosen the same record again, or the table row was copied
-   *   while the values of the link were still loading.
-   * - "replacement": the field contained another link before.
+   * - "replacement": the field linked to another record before. Other fields may still show values of that record.
+   * - "first": all other links. Usually, the field was empty before.
    */
   origin: 'initial' | 'first' | 'replacement'
-  /**
-   * When the link has last filled other fields (see `valueTimes.ts`). If it has filled none: when the field got the
-   * link, or 0 if the form has started with it. Only used if the user selects the same record again.
-   */
-  filledAt: number
+  /** When the field got this link (see `valueTimes.ts`). 0 if `origin` is "initial". */
+  linkedAt: number
+  /** When the link has last filled other fields. Undefined if it has filled none. */
+  filledAt?: number
   /**
    * If the user has chosen the same record several times: the rules whose targets were not filled again, because
    * their values had changed.
