@@ -29,11 +29,7 @@ interface DesktopUploads extends UploadKind {
  * connections to a server, and the rest of the page needs some of them.
  */
 const MOST_AT_ONCE = 4
-/**
- * How long saves are refused after an upload has failed and disappeared. This is meant for a save that was already
- * waiting for the upload. Without a refusal, it would store the record without the file. (If this save also waits
- * longer than this for another response, that still happens.)
- */
+/** A save that was waiting for an upload usually validates the form within this time after the upload has ended. */
 const WAITING_SAVE_MS = 3000
 let unfinishedCount = 0
 const waiting: (() => void)[] = []
@@ -82,6 +78,7 @@ export function useUploads(field: Field, kind: DesktopUploads, props: UploadProp
       const isRemoved = new Promise((resolve) => controller.signal.addEventListener('abort', resolve))
       void field.refuseSaveUntil(isRemoved, `${file.name}上传失败，请删除后重新添加`)
     } else {
+      // A save that was already waiting for this upload would now store the record without the file.
       const savesHaveEnded = new Promise((resolve) => setTimeout(resolve, WAITING_SAVE_MS))
       void field.refuseSaveUntil(savesHaveEnded, `${file.name}上传失败，请重新添加`)
     }
