@@ -15,9 +15,9 @@ export const pageNumbersBetween = (first: number, last: number): number[] =>
 /**
  * Appends the rows of the next page, but leaves out duplicates. `addedCount` is the number of rows that were
  * added on the server since the previous page was loaded. New rows push old rows to the next page, so these
- * old rows would appear twice.
+ * old rows would appear twice. If `addedCount` is omitted, the next page is compared with all rows.
  */
-export function withNextRows<Row>(rows: Row[], next: Row[], addedCount: number): Row[] {
+export function withNextRows<Row>(rows: Row[], next: Row[], addedCount = rows.length): Row[] {
   const keyOf = (row: Row) => (isRecord(row) && row.id) || JSON.stringify(row)
   const last = addedCount > 0 ? rows.slice(-addedCount).map(keyOf) : []
   return [...rows, ...next.filter((row) => !last.includes(keyOf(row)))]
