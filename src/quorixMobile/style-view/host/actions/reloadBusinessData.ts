@@ -33,8 +33,8 @@ export async function reloadBusinessData(click: Click, command = recordLoadComma
   // Lists that are being reloaded now repeat their request, because the response may contain the old record.
   recordChangeCount.value++
   const ask = () => getBusinessByCommand(instantRoute || ANY_ROUTE, record.id, command)
-  // The page may reload its own record while this request is pending. The response could then be older than
-  // the values on the screen, so the request is repeated.
+  // If this is the page's own record, the page may also reload it while this request is pending. The response could
+  // then be older than the values on the screen, so the request is repeated.
   const { data } = await loadUntilUnchanged(
     toRef(() => host.record),
     ask,

@@ -24,3 +24,6 @@ export function buttonRuleCheck(button: RecordButton, record?: Partial<BusinessR
   const values = readableValues(record)
   return !!values && isButtonVisibleByExpression(button, values)
 }
+
+/** Returns true if the button is visible for some records only. Without a record, no condition is met. */
+export const isForSomeRecordsOnly = (button: RecordButton): boolean => !buttonRuleCheck(button)
