@@ -31,6 +31,8 @@ import { usePageOpenerWithRefresh } from './usePageOpenerWithRefresh'
  * | `reloadPageRecord`   | the record that the parent has loaded       | after a button                  |
  * | `refreshAfterReturn` | this record, and the data of all widgets    | when the user has returned      |
  * | `refreshPage`        | the data, also in popups of style pages     | by the screen around the page   |
+ * | `rebuildIfChanged`   | everything, if the page's definition or     | by `refreshPage` and the home   |
+ * |                      | parameters have changed                     | page                            |
  */
 export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: Ref<StyleView | undefined>) {
   const store = useAppStore()
