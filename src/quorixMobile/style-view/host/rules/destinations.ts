@@ -34,7 +34,8 @@ const page = (route: string, params?: ObjectParam) =>
 
 /**
  * Returns the parameters that say which unit the current page is about. Pages that are opened from the
- * current page get the same parameters.
+ * current page get the same parameters. If one of them is empty, a link to a style page keeps its own value, but a link to
+ * a record loses it.
  */
 const unitOf = ({ objectParam: { viewType, enterpriseId } }: Origin) => ({ viewType, enterpriseId })
 
