@@ -22,9 +22,10 @@ interface Copy {
  * Keeps the draft in `tabStorage` if Android ends this page while the user is in another app. The native app
  * then opens the page in a new web view, whose `tabStorage` is empty. So while the page is hidden, the native
  * app stores a copy of the draft.
- * Returns a function that puts this copy back into `tabStorage`. Nothing is copied before it has been called.
+ * Returns a function that loads the draft. If only the native app has it, the function also puts it back into
+ * `tabStorage`. Nothing is copied before this function has been called.
  */
-export function useDraftCopy(key: () => string): () => Promise<void> {
+export function useDraftCopy(key: () => string): () => Promise<string | undefined> {
   // The copy is requested as early as possible. If the native app does not respond, the form waits for some seconds.
   const stored = readStored<Copy>(STORAGE_KEY).catch(() => [])
   let isRestored = false
@@ -46,5 +47,6 @@ export function useDraftCopy(key: () => string): () => Promise<void> {
     if (isOwn && !tabStorage.get(key())) tabStorage.set(key(), copy.draft)
     isRestored = true
     copyWhileHidden()
+    return tabStorage.get(key())
   }
 }
