@@ -75,7 +75,8 @@ export function useRecordLink(field: Field): RecordLink {
     field.setFollowUpRequest(undefined)
     rememberFilterValues()
     const isCurrent = () => isLatest() && current()?.businessId === link?.businessId
-    // Values that have changed since the form was opened are newer than 0.
+    // If the user selects the same record again, fields that have changed since this time keep their values. 0 stands
+    // for the time when the form was opened.
     const linkedAt = origin === 'initial' ? 0 : timeOfResults([])
     tracked = link && { link, isCurrent, origin, linkedAt }
     return tracked
@@ -125,7 +126,7 @@ export function useRecordLink(field: Field): RecordLink {
       field.set(value)
       const isChosenAgain = before?.link.businessId === value.businessId
       const linked = track(before && !isChosenAgain ? 'replacement' : 'first')
-      // If the user has chosen the same record again, fields that have changed since the first choice keep their values.
+      // With `chosenBefore`, fields that have changed since the first choice keep their values.
       const chosenBefore = isChosenAgain ? before : undefined
       if (linked) otherFields.fill(linked, { picked: record, chosenBefore })
       return true
