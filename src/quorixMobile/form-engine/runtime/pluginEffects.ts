@@ -154,11 +154,16 @@ export function clearOtherFields(run: PluginRun, filler: FieldFiller, isFirstCho
  */
 export function clearValuesOf(filledAt: ReadonlySet<number>, run: PluginRun, filler: FieldFiller): void {
   if (methodOf(run) !== FILLS_FIELDS) return
-  const { scope } = run.field
+  const { field } = run
   for (const { widget } of filledBy(run)) {
     const { model } = widget
-    if ([...filledAt].some((moment) => wereFilledTogether([{ scope, model }], moment)))
-      filler.fill(model, clearedValueOf(widget))
+    const isFilled = [...filledAt].some((moment) =>
+      wereFilledTogether([{ scope: field.scope, model }], moment),
+    )
+    // Writes without `fill`, so that the field keeps its old time. The usual price may arrive later, and must then be
+    // written.
+    if (isFilled && filler.mayFill(model))
+      field.setAssignRelationData(model, clearedValueOf(widget), filler.causes)
   }
 }
 

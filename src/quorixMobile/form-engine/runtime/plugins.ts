@@ -145,7 +145,6 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
         // The service has no values for the new choice, for example another customer. Without this, the phone number that
         // it has returned for the former customer would stay.
         clearValuesOf(state.filledAt, run, filler)
-        state.writtenAt = filler.moment
       }
     },
   }
