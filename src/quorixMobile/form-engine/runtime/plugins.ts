@@ -44,8 +44,9 @@ interface RequestState extends RequestProcessor {
    */
   waitingFields: Set<Field>
   /**
-   * The time (see `valueTimes.ts`) at which a response has last filled or cleared other fields. These fields have this
-   * time, too, until they get a newer value. 0 if this has not happened yet. Later responses always replace these values.
+   * The time (see `valueTimes.ts`) at which a response has last filled other fields, or a rejection has cleared them.
+   * These fields have this time, too, until they get a newer value. 0 if this has not happened yet. Later responses always
+   * replace these values.
    */
   writtenAt: number
   /**
