@@ -20,23 +20,24 @@ export function useTaskLabels({ info, taskId, change, keepPageOpenUntilSaved }: 
   /**
    * Saves the selected labels. Each request contains all of them. If the user changes the selection during a request,
    * the new selection is sent afterwards. So an old selection cannot overwrite a newer one. Throws if the last
-   * selection could not be saved. The task then has the labels that were saved before.
+   * selection could not be saved. The task then has the labels that were saved last. `save` is called with the
+   * selection before the user's tap.
    */
-  async function save(saved: TaskLabel[]) {
+  async function save(lastSaved: TaskLabel[]) {
     let request: Promise<unknown> | undefined
     // Each tap on a label creates a new list. So if the lists are not the same object, there is something to send.
-    while (unsaved.value && unsaved.value !== saved) {
+    while (unsaved.value && unsaved.value !== lastSaved) {
       const sent = unsaved.value
       request = addTaskLabelBatch({ taskId, labelList: sent.map(({ labelId }) => labelId) })
       try {
         await request
-        saved = sent
+        lastSaved = sent
       } catch {
         // Selects the saved labels again, unless the user has changed the selection meanwhile. This ends the loop.
-        if (unsaved.value === sent) unsaved.value = saved
+        if (unsaved.value === sent) unsaved.value = lastSaved
       }
     }
-    change({ taskLabelList: saved })
+    change({ taskLabelList: lastSaved })
     unsaved.value = undefined
     // Throws if the last request has failed.
     await request
