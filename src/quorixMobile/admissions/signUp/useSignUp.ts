@@ -27,6 +27,13 @@ export const SCHOOL = 2
 export const CONFIRMATION = 3
 const SUCCESS = 4
 
+/** Lets the page stay open after a sign-out if `hasChanges` returns true. Otherwise the page would close immediately. */
+function keepOpenAfterSignOut(hasChanges: () => boolean) {
+  // `registerInputHolder` also needs a question for links that leave the page. The sign-up has no such links.
+  const mayLeave = () => Promise.resolve(true)
+  registerInputHolder(hasChanges, mayLeave)
+}
+
 /**
  * Controls the sign-up from the terms to the success page: checks who may sign up and when, and leads the
  * user through the steps. All steps edit the same record.
@@ -168,10 +175,8 @@ export function useSignUp(plan: Plan) {
   )
   // On the later steps, going back only shows the step before. Nothing is lost, so there is no question.
   useBackButton(() => hasStepBefore.value && !isSaving.value, stepBack)
-  // After a sign-out, the page closes, unless a registered view contains changes. The guard above only reports changes
-  // on the first two steps, so the changes on the later steps are registered here.
-  const leaveWithoutQuestion = () => Promise.resolve(true)
-  registerInputHolder(() => hasChanges.value, leaveWithoutQuestion)
+  // `useLeaveGuard` also does this, but only on the first two steps.
+  keepOpenAfterSignOut(() => hasChanges.value)
 
   return {
     plan,
