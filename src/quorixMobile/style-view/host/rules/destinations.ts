@@ -34,8 +34,7 @@ const page = (route: string, params?: ObjectParam) =>
 
 /**
  * Returns the parameters that say which unit the current page is about. Pages that are opened from the
- * current page get the same parameters. If one of them is empty, a link to a style page keeps its own value, but a link to
- * a record loses it.
+ * current page get the same parameters.
  */
 const unitOf = ({ objectParam: { viewType, enterpriseId } }: Origin) => ({ viewType, enterpriseId })
 
@@ -153,6 +152,7 @@ export function toOutUrl({ url, isFromRecord }: OutsideLink, from: Origin): Step
   return { kind: 'pushNextPage', request }
 }
 
+/** Opens a native page, or a route of another web module. */
 export function toRouter({ loadType, loadPath, prjId, prjRouter = '', params }: RouterLink): Step {
   const target =
     loadType === NATIVE_PAGE
