@@ -27,6 +27,7 @@ export function useStartForm(params: StartParams) {
   const content = useLoad(() => loadAndTrustStartForm(params))
   const form = shallowRef<Form | null>()
   const tapped = ref<Action>()
+  // Before the form was saved, its scripts may have shown hidden fields. They must be visible when it is opened again.
   restoreShownFieldsWhenDrawn(form, () => content.value.value?.shown)
 
   const destination = exitRouteUnlessClosing(params, useRoute().query.openType)
@@ -43,6 +44,7 @@ export function useStartForm(params: StartParams) {
     else close({})
   }
 
+  // `canSend` is false during a request, and stays false after a successful one.
   const { canSend, send, goBack } = useSendOncePage(leave, () => form.value?.isTouched)
 
   /**
