@@ -22,7 +22,7 @@ export function useRelatedArea(load: DetailLoad) {
     hasFailed.value = !code
     if (!code || !scope.active) return
     area.value ??= scope.run(() => ({ view: code.RelatedArea, panels: code.useDetailPanelLists(load) }))
-    area.value?.panels.reloadAll()
+    area.value?.panels.loadAll()
   }
 
   // Waits with `setTimeout`, so that the browser displays the form first.

@@ -82,8 +82,11 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
     after,
     reloadFor,
     lookOf,
-    /** Reloads all lists, even those of panels that the menu hides. */
-    reloadAll: () => NAMES.forEach((name) => void listOf(name).refresh()),
+    /**
+     * Loads all lists after the detail page itself has loaded. Does not call the functions of `onReload`: the components
+     * below the form are new at this time, and load their own data.
+     */
+    loadAll: () => NAMES.forEach((name) => void listOf(name).refresh()),
     retry,
     isBlank: (sections: PanelSection[]) => namesIn(sections).every((name) => lookOf(name) === 'nothing'),
     isLoading: (sections: PanelSection[]) =>
