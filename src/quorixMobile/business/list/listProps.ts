@@ -9,6 +9,10 @@ export interface ListProps {
   resources?: string
   /** The id of the record whose child records or related records are listed. */
   parentBusinessId?: string
+  /**
+   * If set, the list shows the records of this child menu instead of those of `menuId`. The title and the buttons still
+   * belong to `menuId`, so the add button creates a record of `menuId`.
+   */
   childrenMenuId?: string
   /** "1" means that every tab shows only the user's own records. */
   queryPersonalFlag?: string

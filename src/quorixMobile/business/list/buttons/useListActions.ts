@@ -38,7 +38,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
 
   /**
    * Returns the menu of the list. If the list shows child records, this is the parent's menu: the buttons of the list are the
-   * parent's, too, and no rows can be selected.
+   * parent's, too (新增 creates a record of the parent's menu), and no rows can be selected.
    */
   const ownMenu = () => ({ menuId: menu.id, instantRoute: menu.route.value })
   /**
