@@ -84,7 +84,8 @@ async function loadAddMenu(props: AddProps, onTitle: (title: string) => void) {
     // Loads the buttons before the form is shown. If they were loaded later and this failed, the error view
     // would replace a form in which the user has already typed.
     getCreateButtons(route, menuId),
-    // Waits until the first default values have loaded. The form gets them from `askInitData`.
+    // Only waits for the first default values, so that this page shows the failure if they cannot be loaded. The form gets
+    // them from `askInitData`.
     firstInitData,
   ])
 
