@@ -61,7 +61,9 @@ export interface ItemMembers {
   hide(this: void, models: Names): void
   addClassName(this: void, models: Names, name: string): void
   removeClassName(this: void, models: Names, name: string): void
+  /** Stores each entry of `values` in `models`, in place of the whole old entry. Only scripts use it. */
   setData(this: void, values: Record<string, unknown>): void
+  /** Replaces only the `data` of one entry in `models`, and marks it as loaded. Only scripts use it. */
   setPateData(this: void, model: string, data: unknown): void
   /** Returns what the widget with the name `model` exposes, or undefined if the widget is not mounted. */
   getComponent(this: void, model: string): object | undefined
@@ -126,6 +128,7 @@ export interface ReadMembers {
    */
   businessQueue(this: void, kind: 'list', request: SharedListRequest): Promise<PageResponse>
   businessQueue(this: void, kind: 'item', request: SharedItemRequest): Promise<RecordResponse>
+  // These two functions return the whole response. Only scripts use them. Use `getBusinessList` and `getBusinessInfo`.
   getBusinessListBase(this: void, route: string, query: PagedQuery): Promise<PageResponse>
   getBusinessInfoBase(this: void, route: string, id: string, command?: string): Promise<RecordResponse>
   getBusinessList(
