@@ -9,7 +9,7 @@ const LAST_TAP_PAUSE_MS = 500
 
 const createTaskOnRecord = ifRecordExists(createTaskOn)
 
-export interface LastTapOptions extends WorkActionOptions {
+interface LastTapOptions extends WorkActionOptions {
   /** The action for a tap on a row. By default, records and targets open in a panel over the list. */
   opens?: WorkAction
 }
