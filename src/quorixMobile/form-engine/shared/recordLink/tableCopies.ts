@@ -1,6 +1,6 @@
 // A linked record can fill tables of the form. Example: a receipt gets the lines of its order. This file decides which
 // rows such a table gets, and which of its own rows it keeps.
-import { isSavedRow, type Row } from '../../core/rows'
+import { willBeSaved, type Row } from '../../core/rows'
 import type { Field } from '../../runtime/types'
 import { listOrEmpty } from '../storedValue'
 import type { CopyTargets } from './types'
@@ -47,7 +47,7 @@ export function fillTable(
   const { field, tableFiller } = targets
   const keptRows = rowsToKeep(targets, table)
   if (!keptRows || records === undefined) return
-  const hasTypedMeanwhile = !tableFiller.mayFill(table) && keptRows.some(isSavedRow)
+  const hasTypedMeanwhile = !tableFiller.mayFill(table) && keptRows.some(willBeSaved)
   innerTableOf(field, table)?.assignData?.(relation, records, keptRows)
   const hasNewRows = listOrEmpty(field.form.models[table]).length > keptRows.length
   // While the rows were loading, the user may have typed them by hand. A save that is already waiting would then store
