@@ -103,6 +103,8 @@ export function createFormFields(
     start() {
       lifetime?.stop()
       scope.causes.clear()
+      // A response must not replace a value that is newer than its request (see `valueTimes.ts`). The new fields start
+      // with values that are all equally old.
       forgetValueTimes(scope)
       if (form().isImported) protectImportedValues(scope, form().value)
       lifetime = effectScope(true)
@@ -119,10 +121,9 @@ export function createFormFields(
 
     /** Validates the given fields. If omitted, validates all fields. */
     async findErrors(chosen?: readonly LiveField[]): Promise<FormError[]> {
-      const failures = await validator.validate(
-        chosen?.map(({ path }) => path),
-        true,
-      )
+      const isSave = true
+      const paths = chosen?.map(({ path }) => path)
+      const failures = await validator.validate(paths, isSave)
       const errors = failures.map(({ field, message }) => errorOf(field, message))
       // Opens the tab or section that contains the first error. This is skipped while the user is typing,
       // because a script may validate the form at every letter. Opening another tab would hide the input and
@@ -142,6 +143,7 @@ export function createFormFields(
         setAssignRelationData: (model, value, causes) => writeValue(scope, model, value, causes),
       }),
 
+    /** Returns a function that says whether a field has got a newer value since this call. */
     createNewerCheck: () => createNewerCheck(scope),
 
     /** These become members of the form. Scripts call some of them, so their names must stay. */

@@ -6,8 +6,8 @@ import { createScriptFile } from './scriptFile'
 /**
  * Compiles and runs the code that administrators have written for a form: scripts for events, scripts for
  * buttons, and the functions in the form's script file.
- * `createNewerCheck` returns a function that says whether a field has got a newer value since then. The script file needs
- * it, because it may load late and must not replace what the user has entered meanwhile.
+ * `createNewerCheck` returns a function that says whether a field has got a newer value since this call. The script file
+ * needs it, because it may load late and must not replace what the user has entered meanwhile.
  */
 export function createFormScripts(
   state: FormState,
