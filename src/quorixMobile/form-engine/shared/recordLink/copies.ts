@@ -10,6 +10,7 @@
 // | "first"                    | filled                                         | cleared, but the user's input stays  |
 // | "replacement"              | filled                                         | cleared                              |
 //
+// A saved record is only filled when it opens if the administrator has set `editRefreshFlag`.
 // In all cases, a value that has changed since the link was chosen stays: `filler` and `tableFiller` don't replace it.
 // Tables also keep the rows that the user has added.
 import { clone } from '@/common/clone'

@@ -76,7 +76,7 @@ export function useRecordLink(field: Field): RecordLink {
     rememberFilterValues()
     const isCurrent = () => isLatest() && current()?.businessId === link?.businessId
     // If the user selects the same record again, fields that have changed since this time keep their values. 0 stands
-    // for the time when the form was opened.
+    // for the time when the form was opened, and `timeOfResults([])` is the current time.
     const linkedAt = origin === 'initial' ? 0 : timeOfResults([])
     tracked = link && { link, isCurrent, origin, linkedAt }
     return tracked
@@ -90,6 +90,7 @@ export function useRecordLink(field: Field): RecordLink {
     return linkedIds(otherRows, widget.model).includes(businessId)
   }
 
+  // After `field.set` and `field.fill`, this runs with the next update, and not inside these functions.
   field.onValueChange(({ causes, isUndone, isAgain }) => {
     // If a copied row must send its requests again, its link counts as new.
     const before = isAgain ? undefined : tracked
