@@ -60,6 +60,7 @@ export function createPictureUploads(
     if (!marker || isClearRefusal(failure)) return false
     marker.showRetry()
     tell('图片上传失败')
+    // Resolves when the user taps the marker, when the page has replaced the whole text, or when the upload is aborted.
     const repeated = new Promise<void>((resolve) => {
       retries.set(id, resolve)
       upload.signal.addEventListener('abort', () => resolve())

@@ -78,7 +78,8 @@ export function useUploads(field: Field, kind: DesktopUploads, props: UploadProp
       const isRemoved = new Promise((resolve) => controller.signal.addEventListener('abort', resolve))
       void field.refuseSaveUntil(isRemoved, `${file.name}上传失败，请删除后重新添加`)
     } else {
-      // A save that was already waiting for this upload would now store the record without the file.
+      // A save that was already waiting for this upload would now store the record without the file. Nothing tells when
+      // such a save has ended, so all saves are refused for a few seconds.
       const savesHaveEnded = new Promise((resolve) => setTimeout(resolve, WAITING_SAVE_MS))
       void field.refuseSaveUntil(savesHaveEnded, `${file.name}上传失败，请重新添加`)
     }
