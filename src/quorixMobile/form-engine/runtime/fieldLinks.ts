@@ -33,6 +33,7 @@ function reloadOptionsAfterUndo(field: Field) {
   for (const plugin of pluginsTriggeredBy(field.widget, field.form.data.config.pluginList ?? [])) {
     // A save no longer needs the response for the cancelled value.
     field.setFollowUpRequest(undefined, plugin)
+    // Without a choice (`isChoice`), the response only replaces the options, and no values.
     if (plugin.remoteInfo?.methodType === OFFERS_CHOICES)
       void handlePlugins({ field, plugin, causes: [plugin], isChoice: false })
   }
@@ -46,6 +47,7 @@ function runPlugins(field: Field, causes: Causes, isDue = (_: FormPlugin) => tru
     // Prevents an endless loop: this plugin has led to this change.
     if (causes.includes(plugin)) continue
     const run = isCalculation(plugin) ? handleExpression : handlePlugins
+    // Every new value counts as a choice, even if a script or a response has written it.
     void run({ field, plugin, causes: [...causes, plugin], isChoice: true })
   }
 }

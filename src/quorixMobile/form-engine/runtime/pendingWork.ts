@@ -40,7 +40,10 @@ export function createPendingWork() {
      * If a save waits twice, pass the `start` of the first time. It then does not wait for a missing response again.
      */
     async settled(start = Date.now()): Promise<void> {
-      /** Returns how long the save waits for a request. If the save itself has caused the request, `start` counts. */
+      /**
+       * Returns the time at which the save stops waiting for a request. The patience begins when the request is sent, but
+       * not later than `start`: a request that the save itself has caused gets no additional time.
+       */
       const endOf = (sentAt: number) =>
         Math.max(Math.min(sentAt, start) + PATIENCE_MS, start + PATIENCE_FOR_LATE_MS)
       for (;;) {

@@ -9,7 +9,7 @@
 // | when the user has cancelled the editing of a row ("取消")     | only the list                                      |
 //
 // "Newer" means: entered after the request was sent, or filled in by the response to a later request. Each request gets
-// a `filler` that checks this (see `valueTimes.ts`).
+// a `filler` that checks this. `valueTimes.ts` explains how, and what the times `writtenAt` and `filledAt` mean.
 import { logUnlessShown } from '@/common/http/failure'
 import { isRecord } from '@/common/json'
 import { buildPluginRequest, paramsWithWidgets } from '../core/pluginRequest'

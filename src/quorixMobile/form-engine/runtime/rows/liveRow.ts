@@ -88,7 +88,8 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
         undoTimes()
         for (const cell of cells) {
           const { model } = cell.widget
-          // A cell that was waiting for a response when the editing started sends its request again.
+          // A cell that was waiting for a response when the editing started sends its request again: when its earlier
+          // value is restored, or with `chooseAgain` if the value has not changed.
           const isAwaited = awaiting.includes(cell)
           const causes = causesForRepeatedRequests(scope, model)
           const isChanged = !hasSameJson(data[model], earlier[model])
