@@ -25,6 +25,8 @@ import { protectFromOlderResponses } from './valueTimes'
  *    written into `scope.models` directly.
  * 4. After the next update, `react` validates the field and fills other fields.
  *
+ * `amend` only updates details of the value, such as the name of a linked record. No other field reacts to that.
+ *
  * The logic ends together with the effect scope in which it was created.
  */
 export function createField(widget: FormWidget, place: FieldPlace): LiveField {

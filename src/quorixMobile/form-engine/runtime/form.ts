@@ -98,6 +98,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     if (form.isTrusted) loadPresets(state, fields.createPresetFiller(), ownRequests.want)
   }
 
+  /** Restores the values with which the form was opened. With `toDefaults`, restores only the default values. */
   function reset(toDefaults = false) {
     state.replaceValues(toDefaults ? state.defModels : state.resetModels)
     // The server may have rejected a value. The reset has replaced this value, so the server's message is
