@@ -20,6 +20,7 @@ function sendOpeningRequest(field: Field) {
   if (!plugin) return
   const isDue =
     form.platform === 'pc' ? plugin.editUpdate : widget.options.remote && scope.models[widget.model]
+  // A copied row, or a form that is opened again, already contains the values that such a response would fill in.
   const areFieldsFilled = field.isFilledIn && plugin.remoteInfo?.methodType === FILLS_FIELDS
   if (isDue && !areFieldsFilled) void runAtStart(field, plugin)
 }

@@ -58,8 +58,8 @@ interface TotalsRequest {
 function createTotalsWriter(field: Field, config: RelationQueryConfig) {
   const filters = filtersOf(field, config)
   /**
-   * The time (see `valueTimes.ts`) at which a response has last filled or cleared the totals. 0 if this has not happened
-   * yet. Later responses always replace these totals.
+   * The time (see `valueTimes.ts`) of the totals that a response has filled in or a rejection has cleared. 0 if this has
+   * not happened yet. Later responses always replace these totals.
    */
   let writtenAt = 0
   /** True if a response has contained totals. */
@@ -69,8 +69,8 @@ function createTotalsWriter(field: Field, config: RelationQueryConfig) {
     field.scope.row?.isFromSpreadsheet && !isBlank(valueOf(field, target))
 
   return ({ isChoice, causes = [] }: TotalsRequest) => {
-    // Typed totals only survive a rejection at the first choice. Otherwise they may belong to an earlier one. This also
-    // applies to a stored record, a form that is opened again, and a copied row: they may contain an earlier choice.
+    // After the first choice, typed totals may belong to an earlier choice, so a rejection clears them, too. A stored
+    // record, a form that is opened again, and a copied row may contain a choice from the start.
     const isFirstChoice = !hasFilled && !field.isStored && !field.isFilledIn
     // Each total gets a filler with the time of the request. It never replaces a newer value, for example a total that
     // the user types before the response arrives.
@@ -151,11 +151,12 @@ function needsCurrentTotals(field: Field, { data, subLink }: RelationQueryConfig
     const { disabled, isShowText } = field.form.modelFieldsMap[target?.model ?? '']?.options ?? {}
     return disabled || isShowText
   }
-  // A copied row, or a form that is opened again, keeps its totals, because the user may have typed them. This is
-  // impossible if all are locked. Example: a request for days off was rejected, and is now sent once more. Its balance
-  // must be the one of today.
+  // A copied row keeps its totals. A form that is opened again also keeps them, unless all are locked, so that the user
+  // cannot have typed them. Example: a request for days off was rejected, and is now sent once more. Its balance must be
+  // the one of today.
   if (field.isFilledIn) return data?.isUpdate && !field.scope.row && subLink?.every(isLocked)
-  // A new form or row needs its totals immediately. A stored one already has them.
+  // A new form or row needs its totals immediately. A stored one already has them, and only updates them if the
+  // administrator has set `isUpdate`.
   return data?.isUpdate || !field.isStored
 }
 
