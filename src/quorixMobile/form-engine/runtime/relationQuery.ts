@@ -21,8 +21,8 @@ import { timeOfResults, createScopeFiller } from './valueTimes'
 //
 // Exceptions, because the total comes from the user:
 // - If it was typed after the request was sent, it always stays.
-// - If it was typed before the first choice, a rejection does not clear it.
-// - If it was imported from a spreadsheet, only the response to a choice replaces it.
+// - If it was typed in a new form or row before any response with totals, a rejection does not clear it.
+// - If it was imported from a spreadsheet, only a request after a choice changes it.
 
 /**
  * Returns a field whose `scope` contains the value of the other field. If the other field is a column of
@@ -69,8 +69,8 @@ function createTotalsWriter(field: Field, config: RelationQueryConfig) {
     field.scope.row?.isFromSpreadsheet && !isBlank(valueOf(field, target))
 
   return ({ isChoice, causes = [] }: TotalsRequest) => {
-    // After the first choice, typed totals may belong to an earlier choice, so a rejection clears them, too. A stored
-    // record, a form that is opened again, and a copied row may contain a choice from the start.
+    // After a response with totals, typed totals may belong to an earlier choice, so a rejection clears them, too. A
+    // stored record, a form that is opened again, and a copied row may contain a choice from the start.
     const isFirstChoice = !hasFilled && !field.isStored && !field.isFilledIn
     // Each total gets a filler with the time of the request. It never replaces a newer value, for example a total that
     // the user types before the response arrives.
@@ -151,9 +151,9 @@ function needsCurrentTotals(field: Field, { data, subLink }: RelationQueryConfig
     const { disabled, isShowText } = field.form.modelFieldsMap[target?.model ?? '']?.options ?? {}
     return disabled || isShowText
   }
-  // A copied row keeps its totals. A form that is opened again also keeps them, unless all are locked, so that the user
-  // cannot have typed them. Example: a request for days off was rejected, and is now sent once more. Its balance must be
-  // the one of today.
+  // A copied row keeps its totals. A form that is opened again also keeps them, unless `isUpdate` is set and all are
+  // locked, so that the user cannot have typed them. Example: a request for days off was rejected, and is now sent once
+  // more. Its balance must be the one of today.
   if (field.isFilledIn) return data?.isUpdate && !field.scope.row && subLink?.every(isLocked)
   // A new form or row needs its totals immediately. A stored one already has them, and only updates them if the
   // administrator has set `isUpdate`.
