@@ -4,8 +4,8 @@ import type { Plugin } from 'vite'
 import { fromRoot } from './paths.ts'
 
 /**
- * The number of this build: its date and time. The scripts are in a folder of this name, so the number
- * appears in the log wherever an error has happened.
+ * The number of this build: its date and time (UTC), for example "20270101-1608". The scripts are in a folder
+ * of this name, so the number appears in the log wherever an error has happened.
  */
 const buildNumber = new Date().toISOString().slice(0, 16).replace(/[-:]/g, '').replace('T', '-')
 

@@ -28,6 +28,7 @@ export const spreadProxies = (): Plugin => ({
         for (const place of leadingSpreads(this.parse(chunk.code))) code.appendLeft(place, '...{},')
         chunk.code = code.toString()
 
+        // The insertions move the code behind them. Without this correction, the source map would name wrong lines.
         const map = bundle[chunk.sourcemapFileName ?? '']
         if (map?.type !== 'asset') continue
         const insertions = code.generateMap({ hires: true }).toString()
