@@ -12,7 +12,6 @@ import { withoutVerdictRule } from '../core/pluginResponses'
 import type { FormError } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { isReachable } from '../core/visibility'
-import { fieldsOnlyUserCanFix } from './correctableFields'
 import { createFollowUpRequests } from './followUpRequests'
 import { listenToWidgets } from './formChannels'
 import { createFormDisplay } from './formDisplay'
@@ -27,6 +26,7 @@ import { createPendingWork } from './pendingWork'
 import { loadPresets } from './presets'
 import { createSubmitToServer } from './submit'
 import type { Field } from './types'
+import { findUserMistakes } from './userMistakes'
 
 /** The functions and values that are different on the phone and on the desktop. */
 export interface FormShell extends Pick<LiveForm, 'platform' | 'alertSuccess' | 'alertError' | 'logicOf'> {
@@ -138,7 +138,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   async function refuseMistakesOfUser() {
     await pending.reactionsEnded()
     if (pending.isSettled()) return
-    const mistakes = fieldsOnlyUserCanFix(form.validator.fields(), data)
+    const mistakes = findUserMistakes(form.validator.fields(), data)
     if (mistakes.length) refuse(await fields.findErrors(mistakes))
   }
 
