@@ -1,6 +1,6 @@
 // The data sources of a form or a style page: requests that an administrator has defined. This file prepares them, and
 // loads them when the form or page opens, and at each interval.
-import { shallowReactive, shallowRef } from 'vue'
+import { ref, shallowReactive, shallowRef } from 'vue'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { LoadStatus, type DataSource, type DataSourceValue } from './dataSource'
 import { addDevicePosition, buildRequest } from './dataSourceRequest'
@@ -113,7 +113,8 @@ export function createDataSources(settings: DataSourcesOptions) {
       body: shallowRef(),
       sent: 0,
       settled: 0,
-      searchCount: 0,
+      searchCount: ref(0),
+      isOutdated: ref(false),
     }
     if (fileMethod)
       source.read = (response) => {

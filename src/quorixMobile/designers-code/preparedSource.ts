@@ -48,7 +48,7 @@ export interface PreparedSource {
    * How often `restartSource` has changed the search. Requests cannot be compared instead, because scripts may write the
    * time into them.
    */
-  searchCount: number
+  searchCount: Ref<number>
   /** Resolves when the newest request has ended, whether it succeeded or failed. */
   underWay?: Promise<void>
   /**
@@ -59,7 +59,7 @@ export interface PreparedSource {
    * True if the stored rows belong to an earlier query, because the newest request failed. Further pages must
    * not be appended to them.
    */
-  isOutdated?: boolean
+  isOutdated: Ref<boolean>
   /** The HTTP status of the newest response whose method is "GETD" or "POSTD". */
   fileStatus?: number
   /**

@@ -69,7 +69,7 @@ export function createSourceRequests(
     // If the search is the same, the last response is still valid. For example, a countdown on the page may repeat
     // a search to reload the data.
     if (hasSameJson(before, fieldsOf(source.options))) return
-    source.searchCount++
+    source.searchCount.value++
     source.body.value = undefined
   }
 
@@ -87,7 +87,7 @@ export function createSourceRequests(
     if (!source) return
     // Waits for pending requests, because a page can only be appended to the page before it.
     while (source.settled < source.sent) await source.underWay
-    if (source.isOutdated) return reloadSourcePage(key)
+    if (source.isOutdated.value) return reloadSourcePage(key)
     if (await pages.appendNextPage(source, pageNum)) void readSourceAgain(key)
   }
 

@@ -7,5 +7,5 @@ import type { StyleWidgetProps } from '../../widgets/defineStyleWidget'
  */
 export function useSearchCount(owner: Pick<StyleWidgetProps, 'widget'>): () => number | undefined {
   const page = useStyleView()
-  return () => page.dataSourceOptionsMap[owner.widget.options.remoteDataSource ?? '']?.searchCount
+  return () => page.dataSourceOptionsMap[owner.widget.options.remoteDataSource ?? '']?.searchCount.value
 }
