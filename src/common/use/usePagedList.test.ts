@@ -3,7 +3,7 @@ import { isInBackground, reloadInBackground } from '../http/backgroundReload'
 import { Refusal, TransportFailure } from '../http/failure'
 import { reloadOpenPages } from '../http/lostResponses'
 import type { Page } from '../types/envelope'
-import type { ListEnd } from './listEnd'
+import type { ListEnd } from './listPages'
 import { usePagedList } from './usePagedList'
 
 const numbers = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, at) => from + at)
