@@ -37,12 +37,16 @@ export default defineService('units', (app, db) => {
     )
   }
 
+  /**
+   * Returns one level of the tree. Its organisations and people are all in the same directory (`dataSource`): that of the
+   * employees, or that of the pupils and alumni.
+   */
   function levelBelow({ organId = '', queryType, dataSource = STAFF, organType }: TreeQuery) {
     const parent = organOrRoot(db, organId)
     if (!parent) return errorResponse(400, '机构不存在')
     const organs = organsBelow(parent, organType).filter((organ) => organ.dataSource === dataSource)
-    const listsPeople = queryType === '2' && parent.dataSource === dataSource
-    const people = listsPeople ? peopleOfOrgan(db, parent.organId) : []
+    const includesPeople = queryType === '2'
+    const people = includesPeople && parent.dataSource === dataSource ? peopleOfOrgan(db, parent.organId) : []
     return ok([...organs.map(organNode), ...people.map(personNode)])
   }
 
