@@ -13,7 +13,7 @@ export interface PanelRequest<V, Props, Instance> {
   /** Adds a title bar to a page. Set this if the component has no title bar of its own. */
   title?: string
   props: (close: () => void) => WithoutStrayKeys<Props, ViewProps<V>>
-  /** Called when the user has returned from a page. Dialogs and sheets do not call it. */
+  /** Called when the panel has closed. A component that has its own popup does not call it. */
   onClosed?: () => void
   /**
    * Only for a component that has its own popup. Called after the component has been mounted, to open that
