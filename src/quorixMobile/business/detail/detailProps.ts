@@ -12,11 +12,8 @@ export interface DetailProps {
   formType?: string
   /** If set, an approval is started as soon as the detail page has loaded. */
   applyStatus?: boolean
-  /**
-   * Called when the user leaves the detail page. In view mode, the argument is `''`. In edit mode, there is
-   * no argument.
-   */
-  cancel?: (result?: '') => void
+  /** Called when the user leaves the detail page. */
+  cancel?: () => void
   /** Called with the response to every saved edit, and with the reloaded record after an action. */
   handleFormSaveAfter?: (saved: BusinessSaveResult | BusinessRecord) => void
   /**

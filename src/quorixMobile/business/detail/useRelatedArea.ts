@@ -22,7 +22,7 @@ export function useRelatedArea(load: DetailLoad) {
     hasFailed.value = !code
     if (!code || !scope.active) return
     area.value ??= scope.run(() => ({ view: code.RelatedArea, panels: code.useDetailPanelLists(load) }))
-    area.value?.panels.loadAll()
+    area.value?.panels.reload()
   }
 
   // Waits with `setTimeout`, so that the browser displays the form first.
@@ -41,7 +41,7 @@ export function useRelatedArea(load: DetailLoad) {
     /** True until the user closes the bar that explains the related area. */
     isExplained: ref(true),
     start,
-    after: (outcome: Outcome) => area.value?.panels.after(outcome),
+    reloadAfter: (outcome: Outcome) => area.value?.panels.reloadAfter(outcome),
   }
 }
 

@@ -88,19 +88,6 @@ it('related records show what was linked and unlinked although the responses wer
   await seeIn('现场设备', '(3)')
 })
 
-it('unlinking a related record also reloads a panel that has failed to load', async () => {
-  const { backend, open } = prepareRecordDetail('project-1')
-  backend.failNext('getThirdComponentById', 500)
-  await open()
-  await seeIn('里程碑', '(3)')
-  await see('项目进度加载失败，点击重试')
-  await tapIn(() => sectionOf('里程碑'), '删除或解除关联')
-  await tapIn(() => document.querySelector('.removal-chooser'), '解除关联')
-  await tap('确认')
-  await seeIn('项目进度', '登记进展')
-  expect(backend.requestsTo('getThirdComponentById')).toHaveLength(2)
-})
-
 it('the list of all related records is updated when the user adds or deletes one', async () => {
   await openProject()
   await tapIn(() => sectionOf('里程碑'), '更多>>')
