@@ -120,7 +120,6 @@ export function useListQuery({ route, firstQuery, request = queryBusinessEs, pag
     resetQuery: () => filter({}, []),
     replaceRow,
     rereadRow,
-    isRereading: (id: string) => pendingReloads.has(id),
   }
 }
 
