@@ -1,6 +1,18 @@
 // Plugins are calculations and requests that an administrator has added to the fields of a form. This file says
 // what the response to such a request changes, and what happens if there is no response. `plugins.ts` sends the
 // requests.
+//
+// Most of them load values for other fields, for example the phone number of a customer. If the user chooses another
+// customer, the old value of such a field is replaced, cleared or kept:
+//
+// | the old value                                  | the response has values | it has none | a rejection |
+// | ---------------------------------------------- | ----------------------- | ----------- | ----------- |
+// | comes from an earlier response of this plugin  | replaced                | cleared     | cleared     |
+// | was typed by the user                          | replaced                | kept        | kept        |
+// | is another one, for example from the record    | replaced                | kept        | cleared     |
+//
+// A response without values can mean, for example, that a product has no special price. The usual price must then stay.
+// Whatever is newer than the request is always kept (see `valueTimes.ts`).
 import { clone } from '@/common/clone'
 import { isRecord } from '@/common/json'
 import { paramsWithWidgets } from '../core/pluginRequest'
@@ -9,7 +21,7 @@ import { isBlank } from '../core/rules'
 import type { FormPlugin, FormWidget } from '../core/types'
 import { optionsFrom, sendOptionsToWidget } from './remoteOptions'
 import type { Causes, Field } from './types'
-import { wereFilledTogether, type FieldFiller } from './valueTimes'
+import type { FieldFiller } from './valueTimes'
 import { wasGiven } from './wasGiven'
 
 export interface PluginRun {
@@ -40,12 +52,15 @@ const methodOf = ({ plugin }: PluginRun) => plugin.remoteInfo?.methodType ?? ''
 export const usesResponse = (run: PluginRun) =>
   [VALIDATES, OFFERS_CHOICES, FILLS_FIELDS].includes(methodOf(run))
 
+/** The validation result that removes the server's earlier messages. */
+const VALID = { result: true }
+
 /**
  * Shows the server's message at the field that has sent the request. Removes the server's earlier messages
  * from all other fields in the request.
  */
 function showVerdict(verdict: unknown, { field, plugin }: PluginRun) {
-  if (field.scope.row || !isRecord(verdict)) return
+  if (!field.isAlive || field.scope.row || !isRecord(verdict)) return
   const { rules } = field.form
   for (const { widget } of paramsWithWidgets(plugin.requestParams, field.scope.fieldsMap)) {
     const { model } = widget
@@ -62,7 +77,7 @@ function showVerdict(verdict: unknown, { field, plugin }: PluginRun) {
 function offer(list: unknown[] | undefined, { field, plugin }: PluginRun, causes?: Causes) {
   const { scope } = field
   const target = scope.fieldsMap[plugin.key ?? '']
-  if (!target) return
+  if (!field.isAlive || !target) return
   const options = list && optionsFrom(list, target)
   sendOptionsToWidget(scope, target, options, causes)
   if (!causes) return
@@ -98,8 +113,7 @@ function keptAtStart(run: PluginRun): (widget: FormWidget) => boolean {
  * contains no value for a field, the field is cleared. `clearedValueOf` never returns undefined, because
  * undefined is not saved, and the record would keep its old value.
  */
-function fillFields(record: unknown, run: PluginRun, filler: FieldFiller) {
-  if (!isRecord(record)) return
+function fillFields(record: Record<string, unknown>, run: PluginRun, filler: FieldFiller) {
   const isKept = run.isChoice ? () => false : keptAtStart(run)
   for (const { widget, argName } of filledBy(run)) {
     if (isKept(widget)) continue
@@ -107,13 +121,61 @@ function fillFields(record: unknown, run: PluginRun, filler: FieldFiller) {
   }
 }
 
-/** Uses the response: as a validation result, as options, or as the values of other fields. */
-export function takeResponse(data: unknown, run: PluginRun, filler: FieldFiller): void {
+/** Clears the fields that still contain a value from an earlier response of this plugin. */
+function clearEarlierValues(run: PluginRun, filler: FieldFiller, earlier: readonly FieldFiller[]) {
+  for (const { widget } of filledBy(run)) {
+    const { model } = widget
+    const isFromPlugin = earlier.some((one) => one.hasFilled(model))
+    // Writes without `fill`, so that the field keeps its old time. The usual price may arrive later, and must then be
+    // written.
+    if (isFromPlugin && filler.mayFill(model))
+      run.field.setAssignRelationData(model, clearedValueOf(widget), filler.causes)
+  }
+}
+
+/**
+ * Uses the response: as a validation result, as options, or as the values of other fields. `earlier` contains the fillers
+ * of the earlier requests of this plugin.
+ */
+export function takeResponse(
+  data: unknown,
+  run: PluginRun,
+  filler: FieldFiller,
+  earlier: readonly FieldFiller[],
+): void {
   const method = methodOf(run)
   if (method === VALIDATES) showVerdict(data, run)
   if (method === OFFERS_CHOICES)
     offer(Array.isArray(data) ? data : [], run, run.isChoice ? filler.causes : undefined)
-  if (method === FILLS_FIELDS) fillFields(data, run, filler)
+  if (method !== FILLS_FIELDS) return
+  if (isRecord(data)) fillFields(data, run, filler)
+  else if (run.isChoice) clearEarlierValues(run, filler, earlier)
+}
+
+/**
+ * Removes what belongs to the previous value. Call it if the server has rejected the request, or does not respond after
+ * several attempts.
+ */
+export function takeRejection(run: PluginRun, filler: FieldFiller): void {
+  const method = methodOf(run)
+  // The new value is validated when the form is saved.
+  if (method === VALIDATES) showVerdict(VALID, run)
+  // When a form opens, there is no previous choice.
+  if (!run.isChoice) return
+  if (method === OFFERS_CHOICES) offer(undefined, run, filler.causes)
+  const keepsInput = true
+  if (method === FILLS_FIELDS)
+    for (const { widget } of filledBy(run)) filler.empty(widget.model, clearedValueOf(widget), keepsInput)
+}
+
+/**
+ * Call it if there is no response, but the request may be sent again. Removes the server's message about the previous
+ * value, and the options that belong to the previous choice. When the user taps the field, they are loaded again.
+ */
+export function takeMissingResponse(run: PluginRun): void {
+  const method = methodOf(run)
+  if (method === VALIDATES) showVerdict(VALID, run)
+  if (method === OFFERS_CHOICES && run.isChoice) offer(undefined, run)
 }
 
 /**
@@ -134,51 +196,4 @@ export function needsResponse(run: PluginRun, filler: FieldFiller): boolean {
     method === FILLS_FIELDS &&
     filledBy(run).some(({ widget }) => !isKept(widget) && filler.mayFill(widget.model))
   )
-}
-
-/**
- * Clears what belongs to the previous choice. Call it if the server has rejected the request for a new choice, or
- * does not respond after several attempts.
- * At the first choice (`isFirstChoice`), the values that the user has entered stay.
- */
-export function clearOtherFields(run: PluginRun, filler: FieldFiller, isFirstChoice: boolean): void {
-  if (!run.field.isAlive) return
-  if (methodOf(run) === OFFERS_CHOICES) return offer(undefined, run, filler.causes)
-  for (const { widget } of filledBy(run)) filler.empty(widget.model, clearedValueOf(widget), isFirstChoice)
-}
-
-/**
- * Clears the fields that still contain the values of an earlier response. Call it if the response to a new choice
- * is empty. `filledAt` contains the times of all earlier responses. Other values stay, because an empty response can
- * also mean that there is, for example, no special price. The usual price of the product must then stay.
- */
-export function clearValuesOf(filledAt: ReadonlySet<number>, run: PluginRun, filler: FieldFiller): void {
-  if (methodOf(run) !== FILLS_FIELDS) return
-  const { field } = run
-  for (const { widget } of filledBy(run)) {
-    const { model } = widget
-    const isFilled = [...filledAt].some((moment) =>
-      wereFilledTogether([{ scope: field.scope, model }], moment),
-    )
-    // Writes without `fill`, so that the field keeps its old time. The usual price may arrive later, and must then be
-    // written.
-    if (isFilled && filler.mayFill(model))
-      field.setAssignRelationData(model, clearedValueOf(widget), filler.causes)
-  }
-}
-
-/**
- * Removes the options that belong to the previous choice, but keeps the selected value. Call it if there is no
- * response. When the user taps the field, the list is loaded again.
- */
-export function removeOptions(run: PluginRun): void {
-  if (run.field.isAlive && methodOf(run) === OFFERS_CHOICES) offer(undefined, run)
-}
-
-/**
- * Removes the server's message about the previous value. Call it if the server could not validate the new value.
- * The new value is validated when the form is saved.
- */
-export function withdrawVerdict(run: PluginRun): void {
-  if (run.field.isAlive && methodOf(run) === VALIDATES) showVerdict({ result: true }, run)
 }

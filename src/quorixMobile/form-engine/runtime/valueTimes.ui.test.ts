@@ -250,19 +250,23 @@ it.each(Object.entries(ways))(
   },
 )
 
-it.each(['a plugin', 'a relation query'])(
-  'a typed value stays as long as the server rejects every request for it: %s',
-  async (name) => {
-    const way = ways[name]!
-    const { page, form } = await startWith(way)
-    page.backend.failNext(way.path, 403, { times: 9 })
-    form.api.setData({ 来源: way.chosen })
-    await form.api.getData()
-    await form.fill('目标', '自己填的')
-    form.api.setData({ 来源: 'C002' })
-    expect(await form.api.getData()).toMatchObject({ 来源: 'C002', 目标: '自己填的' })
-  },
-)
+it.each([
+  ['every request', 'a plugin'],
+  ['every request', 'a relation query'],
+  ['only the last request', 'a plugin'],
+  ['only the last request', 'a relation query'],
+])('a typed value stays if the server rejects %s for it: %s', async (rejected, name) => {
+  const way = ways[name]!
+  const { page, form } = await startWith(way)
+  const reject = () => page.backend.failNext(way.path, 403, { times: 9 })
+  if (rejected === 'every request') reject()
+  form.api.setData({ 来源: way.chosen })
+  await form.api.getData()
+  await form.fill('目标', '自己填的')
+  reject()
+  form.api.setData({ 来源: 'C002' })
+  expect(await form.api.getData()).toMatchObject({ 来源: 'C002', 目标: '自己填的' })
+})
 
 it.each(Object.entries(ways))(
   'if the server does not send a value, the user can type it: %s',
