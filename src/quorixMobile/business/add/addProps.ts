@@ -14,6 +14,9 @@ export interface RecordLink {
   dataSource?: string
 }
 
+export const ADD_TABS = ['add', 'list', 'dashboard'] as const
+export type AddTab = (typeof ADD_TABS)[number]
+
 /**
  * The add form loads its menu only once. To show the form of another menu, the component must be created
  * again.
@@ -44,12 +47,9 @@ export interface AddProps extends AddSetting {
   defChildList?: ChildRecordRow[]
   /** True while a style page hides the tab with the form. */
   isHidden?: boolean
-  /** The tab that is opened first: "add", "list" or "dashboard". */
+  /** The tab that is opened first: one of `ADD_TABS`. */
   defaultTab?: string
-  /**
-   * Called with the server's response after the new record has been saved. If the form itself has tabs (see
-   * `hasTabs`), the buttons that start a flow or an approval do not call this function.
-   */
+  /** Called with the server's response after the new record has been saved. */
   handleFormSaveAfter?: (answer: BusinessSaveResult) => void
   /**
    * Called when the user changes the new record on its detail page. After a save, the form may be replaced

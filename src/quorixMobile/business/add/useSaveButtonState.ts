@@ -6,16 +6,17 @@ import { getSceneDiagramById } from '@/quorixMobile/foundation/api/businessApi'
 import { showFlowPicture } from '@/quorixMobile/foundation/work/showFlowPicture'
 
 /**
- * The state of the buttons below a form that saves a record. While one button is working, the others are
- * disabled. All buttons stay disabled after the record has been saved.
+ * What happens to the input in a form:
+ * - "editing": The user can change it, and can press a button.
+ * - "saving": A button is working. The other buttons do nothing, and the user cannot leave the form.
+ * - "saved": The form is still visible while its page closes. No button works, so nothing can be saved twice.
  */
+export type InputState = 'editing' | 'saving' | 'saved'
+
+/** The state of the buttons below a form that saves a record. */
 export function useSaveButtonState() {
-  const { busy, run } = useBusy()
-  /**
-   * True after the record in the form has been saved. Prevents a second save while the page closes, because
-   * the form is still visible then.
-   */
-  const isSaved = ref(false)
+  const inputState = ref<InputState>('editing')
+  const { run } = useBusy()
   /**
    * True after the user has left the form. A running action checks this flag. Otherwise it could still save
    * the input, or close the next page that the user has opened.
@@ -23,8 +24,12 @@ export function useSaveButtonState() {
   const hasLeft = ref(false)
   onScopeDispose(() => (hasLeft.value = true))
 
-  function start(press: () => Promise<unknown>) {
-    if (!isSaved.value) run(press).catch(logUnlessShown)
+  /** Runs the action of a button. After a save, the action sets `inputState` to "saved". */
+  async function start(action: () => Promise<unknown>) {
+    if (inputState.value !== 'editing') return
+    inputState.value = 'saving'
+    await run(action).catch(logUnlessShown)
+    if (inputState.value === 'saving') inputState.value = 'editing'
   }
 
   async function showFlowOf(route: string, menuId: string) {
@@ -32,12 +37,5 @@ export function useSaveButtonState() {
     showFlowPicture(data)
   }
 
-  return {
-    busy: computed(() => busy.value || isSaved.value),
-    isSaving: () => busy.value && !isSaved.value,
-    isSaved,
-    hasLeft,
-    start,
-    showFlowOf,
-  }
+  return { inputState, busy: computed(() => inputState.value !== 'editing'), hasLeft, start, showFlowOf }
 }
