@@ -15,12 +15,22 @@ export const countUnknownResultAlerts = (): number => alertCount
 /**
  * Tells the user that there is no response to a change. The change may have been made, so another attempt
  * could make it twice.
- * The same request could show this message twice: when the user stops waiting, and later when the connection
- * fails. To prevent this, call `countUnknownResultAlerts` when the request is sent, and pass the result as
- * `alertCountBefore`.
  */
-export function alertUnknownResult(alertCountBefore = alertCount): void {
-  if (alertCount > alertCountBefore) return
+export function alertUnknownResult(): void {
   alertCount++
   void tell().catch(logUnlessShown)
+}
+
+/**
+ * Call this when a change is sent. If its response is lost, call the returned function, which tells the user that the
+ * result is unknown. It does nothing if the user has stopped waiting, because they have already read this message then.
+ */
+export function prepareUnknownResultAlert(): () => void {
+  const countBefore = alertCount
+  const alertOnce = () => {
+    if (alertCount === countBefore) alertUnknownResult()
+  }
+  // Opens this dialog a moment later, because the page may also open a dialog about the failure. Only the newest
+  // dialog stays visible, and it must be this one.
+  return () => void setTimeout(alertOnce)
 }
