@@ -70,6 +70,8 @@ export interface ButtonRequestMethod {
   webRequestType?: string
   /** The URL of the request that an add form sends after a save. */
   webRequestUrl?: string
+  /** If set, the request is not sent, as if the button were configured incorrectly. The server never sets this. */
+  isBlocked?: boolean
 }
 
 export interface BusinessButton {

@@ -317,10 +317,10 @@ describe('the buttons of a record', () => {
     const logged = vi.spyOn(console, 'error').mockImplementation(() => {})
     const func = 'this.setData({ gone: params }); throw new Error("broken")'
     const view = await showHost({ data: { config: { eventScript: [{ key: 'deleteAfter', func }] } } })
-    const refresh = vi.spyOn(view, 'refresh')
+    const readAgain = vi.spyOn(view, 'readAgain')
     await pressOn(record('customer-1'), button('1025', '删除'))
     await tap('确认')
-    await eventually(() => expect(refresh).toHaveBeenCalledWith('list'))
+    await eventually(() => expect(readAgain).toHaveBeenCalledOnce())
     expect(view.models.gone).toBe('customer-1')
     expect(await currentToastText()).toBe('删除成功')
     logged.mockRestore()

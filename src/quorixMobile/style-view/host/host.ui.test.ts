@@ -173,21 +173,6 @@ describe('popups on a style page', () => {
   })
 })
 
-test('a list is reloaded after the user has added a record on another page', async () => {
-  const { shell, showHost, raise } = prepareStyleHostAndClock()
-  const refresh = vi.spyOn(await showHost(), 'refresh')
-  const appData = {
-    componentType: '2',
-    componentId: 'M',
-    unitLinkType: '2',
-    refreshFlag: '1',
-    refreshModel: 'm1',
-  }
-  await raise('toSysApp', { appData })
-  shell.callsOf('gonextcontain')[0]?.answer({ refresh: '1' })
-  expect(refresh.mock.calls).toEqual([['m1']])
-})
-
 describe('a page with public records of another unit', () => {
   const menu = (unitLinkType: string, refresh?: object) => ({
     appData: {

@@ -6,7 +6,7 @@ import type { ReloadRequest } from '@/common/types/native'
 import type { NativeUserInfo, StyleHome } from '@/common/types/user'
 import { holdsTypedInput } from '@/common/use/inputHolders'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
-import type { HomeHandle } from '../host/hostContext'
+import type { HostHandle } from '../host/hostContext'
 
 const SUMMARIES_AFTER_MS = 200
 const DEFINITION_AFTER_MS = 500
@@ -24,7 +24,7 @@ async function askShell(type: ReloadRequest['type'], afterMs: number) {
  * Returns a function that reloads the home page and gets its current definition from the native app. The
  * function also runs whenever the app requests a refresh. Unreadable responses are ignored.
  */
-export function useHomeRefreshFromShell(page: Readonly<Ref<HomeHandle | undefined>>): () => Promise<void> {
+export function useHomeRefreshFromShell(page: Readonly<Ref<HostHandle | undefined>>): () => Promise<void> {
   const store = useAppStore()
 
   /**
@@ -77,7 +77,6 @@ export function useHomeRefreshFromShell(page: Readonly<Ref<HomeHandle | undefine
     takeUser(await askUserInfo())
     const home = readJsonRecord<{ businessData?: StyleHome }>(answer)?.businessData
     if (home) store.setBusinessData(home)
-    void page.value?.rebuildIfChanged()
   }
 
   /**

@@ -39,7 +39,7 @@ describe('a link to an application', () => {
     [unit('2', { refreshModel: 'm1' }), page('/nativeload/businessAdd/M/2?defaultTab=&refresh=')],
     [
       unit('2', { refreshFlag: '1', refreshModel: 'm1', templateTypeAdd: '1' }),
-      page('/nativeload/businessAdd/M/1?defaultTab=&refresh=1', { refreshModel: 'm1' }),
+      page('/nativeload/businessAdd/M/1?defaultTab=&refresh=1'),
     ],
     [unit('3'), undefined],
     [

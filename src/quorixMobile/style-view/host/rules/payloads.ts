@@ -35,7 +35,7 @@ export interface AppEntry {
   componentSkipArgs?: { loadPath?: string }
   templateTypeList?: string
   templateTypeAdd?: string
-  /** If "1", the widget with the name `refreshModel` is reloaded after the user has added a record. */
+  /** If "1" and `refreshModel` is set, the add form reports a save when it closes. */
   refreshFlag?: string
   refreshModel?: string
   styleId?: string

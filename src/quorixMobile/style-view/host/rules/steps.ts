@@ -10,11 +10,8 @@ export type Popup =
   | { name: 'PopupUnitDetails'; reference: ObjectParam }
 
 export type Step =
-  /**
-   * Opens a route of this module in a new web view. If the opened page reports a save, the widget with the
-   * name `refreshModel` is reloaded.
-   */
-  | { kind: 'page'; route: string; options?: NextPageRequest; refreshModel?: string }
+  /** Opens a route of this module in a new web view. */
+  | { kind: 'page'; route: string; options?: NextPageRequest }
   /** Opens a web address, a route of any web module, or a native page by its path. */
   | { kind: 'pushNextPage'; request: NextPageRequest }
   /** Opens a native page by its number (one of `codes/nativePage.ts`). */
