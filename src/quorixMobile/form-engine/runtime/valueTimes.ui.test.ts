@@ -242,11 +242,13 @@ it.each(Object.entries(ways))(
 
 it.each(Object.entries(ways))(
   'a rejected request for the value of another field does not prevent a save: %s',
-  async (_, way) => {
+  async (name, way) => {
     const { page, form } = await startWith(way)
     page.backend.failNext(way.path, 403)
     form.api.setData({ 来源: way.chosen })
-    expect(await form.api.getData()).toMatchObject({ 来源: way.chosen, 目标: '' })
+    // A linked record only clears what the record before it has filled.
+    const expected = name === 'a record' ? '先前的' : ''
+    expect(await form.api.getData()).toMatchObject({ 来源: way.chosen, 目标: expected })
   },
 )
 
@@ -291,29 +293,15 @@ it('the third attempt to save succeeds even if values for other fields never loa
   expect(await form.api.getData()).toMatchObject({ 目标: '13900000011' })
 })
 
-it.each(['/get/customer-2', 'getIdentityDetailsById'])(
-  'a saved record keeps a stored value if the server refuses to send the new value: %s',
-  async (path) => {
-    const dynamicData = [copy('identity_id', 'user_maker'), copy('input_address', '地址')]
-    const options = { dialogId: 'dialog-customer', dynamicData, editRefreshFlag: true }
-    const stored = {
-      businessId: 'order-1',
-      客户: customerLinkValue(2),
-      user_maker: person('wangfang'),
-      地址: '存的地址',
-    }
-    const page = prepareMainModule()
-    page.backend.failNext(path, 403)
-    const fields = [
-      widget('businessinput', '客户', options),
-      widget('user', 'user_maker'),
-      widget('input', '地址'),
-    ]
-    const form = await openForm(fields, { page, value: stored })
-    const refreshed = path.includes('/get/') ? stored.地址 : customerAddress(2)
-    expect(await form.api.getData()).toMatchObject({ user_maker: stored.user_maker, 地址: refreshed })
-  },
-)
+it('a saved record keeps its values if the server refuses to send the linked record', async () => {
+  const options = { dynamicData: [copy('input_address', '地址')], editRefreshFlag: true }
+  const stored = { businessId: 'order-1', 客户: customerLinkValue(2), 地址: '存的地址' }
+  const page = prepareMainModule()
+  page.backend.failNext('/get/customer-2', 403)
+  const fields = [widget('businessinput', '客户', options), widget('input', '地址')]
+  const form = await openForm(fields, { page, value: stored })
+  expect(await form.api.getData()).toMatchObject({ 地址: stored.地址 })
+})
 
 it('a linked record without a manager still fills in its phone number', async () => {
   const page = prepareMainModule()

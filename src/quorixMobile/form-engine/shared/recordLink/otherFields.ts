@@ -1,95 +1,123 @@
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { withoutDeleted } from '../../core/rows'
+import { isBlank } from '../../core/rules'
+import { emptyValueOf } from '../../core/values'
 import type { Causes, Field } from '../../runtime/types'
-import { createScopeFiller } from '../../runtime/valueTimes'
-import {
-  clearTargets,
-  clearTargetsIfNewLink,
-  copyRulesFor,
-  copyValues,
-  hasEmptyTarget,
-  isInnerTable,
-  mayFillTarget,
-} from './copies'
+import { createScopeFiller, protectFromOlderResponses } from '../../runtime/valueTimes'
+import { copyValue } from './copies'
+import { copyRulesFor, type CopyRule } from './copyRules'
 import { linkLoadersOf } from './linkRequests'
-import type { FieldCopyRule, RecordLinkOptions, TrackedLink } from './types'
+import { neighbourOf } from './listQuery'
+import { mayFillTable, removeCopiedRows } from './tableCopies'
+import type { CopyTargets, RecordLinkOptions, TrackedLink } from './types'
 
 interface FillOptions {
+  /** What has led to the link (see `Causes`). */
   causes?: Causes
+  /** The linked record, if the user has just selected it. Otherwise it is loaded. */
   picked?: BusinessRecord
-  chosenBefore?: TrackedLink
+  /** The link that the field had before. It can be a link to the same record. */
+  former?: TrackedLink
+  /** True if the form or the table row has started with this link. Some fields then keep their values. */
+  isInitial?: boolean
 }
 
 /** Creates the functions with which a link fills and clears other fields of the form. */
 export function connectOtherFields(field: Field) {
   const { form, scope, widget } = field
-  const options = widget.options as RecordLinkOptions
+  const { dynamicData } = widget.options as RecordLinkOptions
   const requests = linkLoadersOf(form)
-  const rulesOf = ({ link }: TrackedLink) => copyRulesFor(options.dynamicData, link.menuId)
+  const rulesOf = ({ link }: TrackedLink) => copyRulesFor(dynamicData, link.menuId)
+  /** A field of the main form. A link in a table row can also fill the tables of the main form. */
+  const fieldOfForm = scope.row?.table ?? field
 
-  /**
-   * Creates the functions that write copied values into other fields. A link in a table row can fill other
-   * cells of this row (`filler`), and also the tables of the main form (`tableFiller`). `moment` is the time of the
-   * values. By default, `timeOfResults` decides: usually, it is the current time.
-   */
-  function createFillers(earlier: Causes, moment?: number) {
+  /** Creates the functions that write into the other fields. They don't replace values that are newer than `moment`. */
+  function createTargets(earlier: Causes, moment?: number): CopyTargets {
     const causes = [...earlier, widget]
-    const filler = createScopeFiller(field, causes, moment)
-    const tableFiller = createScopeFiller(scope.row?.table ?? field, causes, filler.moment)
-    return { field, filler, tableFiller }
+    return {
+      field,
+      filler: createScopeFiller(field, causes, moment),
+      tableFiller: createScopeFiller(fieldOfForm, causes, moment),
+    }
   }
 
+  const widgetOf = ({ target, isTable }: CopyRule) =>
+    isTable ? form.modelFieldsMap[target] : neighbourOf(field, target)
+
+  /** A table is also empty if the user has deleted all its rows. */
+  const isEmpty = ({ target, isTable }: CopyRule) =>
+    isBlank(isTable ? withoutDeleted(form.models[target]) : scope.models[target])
+
+  const mayFill = (targets: CopyTargets, { target, isTable }: CopyRule) =>
+    isTable ? mayFillTable(targets, target) : targets.filler.mayFill(target)
+
   /**
-   * If the user chooses the same record again, fields that have changed since the first choice keep their values, for
-   * example corrected quantities. Returns the rules for these fields. Fields that are now empty are filled again.
+   * The user has selected the same record again. Fields that have changed since the first selection, for example corrected
+   * quantities, then count as entered just now, so the record does not replace them. Empty fields are filled again.
    */
-  function rulesForChangedFields(chosenBefore: TrackedLink, rules: FieldCopyRule[]) {
-    const { linkedAt, filledAt = linkedAt, skippedRules } = chosenBefore
-    const formerFillers = createFillers([], filledAt)
-    const hasChanged = (rule: FieldCopyRule) =>
-      skippedRules?.includes(rule) || !mayFillTarget(formerFillers, rule)
-    return rules.filter((rule) => hasChanged(rule) && !hasEmptyTarget(field, rule))
+  function protectChanges(former: TrackedLink) {
+    const targets = createTargets([], former.linkedAt)
+    for (const rule of rulesOf(former)) {
+      const target = widgetOf(rule)
+      const isChanged = !isEmpty(rule) && !mayFill(targets, rule)
+      const { scope: place } = rule.isTable ? fieldOfForm : field
+      if (target && isChanged) protectFromOlderResponses({ scope: place, widget: target })
+    }
+  }
+
+  function clearTables(link: TrackedLink, targets: CopyTargets) {
+    for (const { target, isTable } of rulesOf(link)) if (isTable) removeCopiedRows(targets, target)
+  }
+
+  /** `causes` are the fields whose change has removed the link. They keep their new values. */
+  function clearFields(link: TrackedLink, targets: CopyTargets, causes: Causes) {
+    for (const rule of rulesOf(link)) {
+      const isCause = causes.some((cause) => cause === widgetOf(rule))
+      if (!rule.isTable && !isCause) targets.filler.empty(rule.target, emptyValueOf(rule.type), false)
+    }
   }
 
   return {
-    /**
-     * Copies values of the linked record into other fields. `picked` is the record if the user has just selected it
-     * in the picker. Its values are then copied immediately, without a request. `chosenBefore` is the previous link if
-     * the user has chosen the same record again. Fields that have changed since then keep their values.
-     */
-    fill(linked: TrackedLink, { causes = [], picked, chosenBefore }: FillOptions = {}) {
-      const allRules = form.isTrusted || picked ? rulesOf(linked) : []
-      const skippedRules = chosenBefore ? rulesForChangedFields(chosenBefore, allRules) : []
-      linked.skippedRules = skippedRules
-      const rules = allRules.filter((rule) => !skippedRules.includes(rule))
+    /** Copies values of the linked record into the other fields. */
+    fill(linked: TrackedLink, { causes = [], picked, former, isInitial = false }: FillOptions) {
+      const rules = form.isTrusted || picked ? rulesOf(linked) : []
       if (!rules.length) return
-      const fillers = createFillers(causes)
-      linked.filledAt = fillers.filler.moment
-      const load = () => requests.record(field, linked.link)
+      const isSameRecord = former?.link.businessId === linked.link.businessId
+      if (former && isSameRecord) protectChanges(former)
+      const replaced = isSameRecord ? undefined : former
+
+      const { isCurrent, link, linkedAt } = linked
+      const targets = createTargets(causes, linkedAt)
+      const load = () => requests.record(field, link)
       field.setFollowUpRequest({
         // Runs immediately, and a save waits for the response. If there is none, each save runs `ask` again, until
         // `isOpen` returns false.
         async ask(unlessRefused) {
           const record = picked ?? (await unlessRefused(load()))
-          if (!linked.isCurrent()) return
-          const wholeRecord = async () => (picked ? load() : record)
-          const copying = { ...linked, ...fillers, unlessRefused, wholeRecord }
-          if (!record) return clearTargetsIfNewLink(copying, rules)
-          await Promise.all(copyValues(copying, rules, record))
+          if (!isCurrent()) return
+          // Removes the rows of the replaced record before the new rows have loaded. Otherwise they would stay if the user
+          // adds a row in the meantime. In a saved record, users may have worked on the rows, so they stay until then.
+          if (replaced && !form.editFlag) clearTables(replaced, targets)
+          if (record) {
+            const loadTables = async () => (picked ? unlessRefused(load()) : record)
+            const copying = { ...targets, record, loadTables, unlessRefused, isCurrent, isInitial }
+            await Promise.all(rules.map((rule) => copyValue(copying, rule)))
+          }
+          // Clears only the fields that have not just been filled.
+          if (replaced && isCurrent()) clearFields(replaced, targets, causes)
         },
-        isOpen: () => rules.some((rule) => mayFillTarget(fillers, rule)),
+        isOpen: () => rules.some((rule) => mayFill(targets, rule)),
       })
     },
 
     /**
      * Clears the fields that this link has filled, because it was removed. If another table row has the same link
-     * (`isInOtherRow`), for example because this row is a copy, the tables of the main form keep their rows.
-     * The fields in `outdatedBy` keep their new values, because their change has removed the link.
+     * (`isInOtherRow`), for example because this row is a copy, the tables of the form keep their rows.
      */
-    clear(linked: TrackedLink, causes: Causes, isInOtherRow: boolean) {
-      const rules = rulesOf(linked).filter(
-        (rule) => !linked.outdatedBy?.includes(rule.formData?.value) && !(isInOtherRow && isInnerTable(rule)),
-      )
-      clearTargets(createFillers(causes), rules)
+    clear(link: TrackedLink, causes: Causes, isInOtherRow: boolean) {
+      const targets = createTargets(causes)
+      if (!isInOtherRow) clearTables(link, targets)
+      clearFields(link, targets, causes)
     },
   }
 }

@@ -56,17 +56,9 @@ export function fillTable(
     void field.refuseSaveUntil(new Promise((end) => setTimeout(end, WAITING_SAVE_MS)), CHECK_ROWS)
 }
 
-/** Removes the rows that were copied from the previously linked record. */
-export function removeRowsOfFormerRecord({ field, tableFiller }: CopyTargets, table: string): void {
-  const present = (field.form.models[table] || []) as Row[]
-  const others = present.filter(({ associationId }) => !associationId)
-  if (others.length < present.length) tableFiller.fill(table, others)
-}
-
-/**
- * Removes all rows, except those that the user has added. If the link has not replaced another link
- * (`isFirstChoice`), a table that the user has changed stays as it is.
- */
-export function clearTable({ field, tableFiller }: CopyTargets, table: string, isFirstChoice: boolean): void {
-  tableFiller.empty(table, innerTableOf(field, table)?.addedRows?.() ?? [], isFirstChoice)
+/** Removes the rows that were copied from a linked record. Other rows stay: users have typed them. */
+export function removeCopiedRows({ field, tableFiller }: CopyTargets, table: string): void {
+  const rows = listOrEmpty(field.form.models[table]) as Row[]
+  const others = rows.filter(({ associationId }) => !associationId)
+  if (others.length < rows.length) tableFiller.empty(table, others, false)
 }

@@ -20,28 +20,8 @@ export interface TrackedLink {
   link: BusinessInputValue
   /** Returns false if the user has linked another record in the meantime, or if the field was removed. */
   isCurrent: () => boolean
-  /**
-   * How the field got this link:
-   * - "initial": the link already existed when the form opened or the table row was added.
-   * - "replacement": the field linked to another record before. Other fields may still show values of that record.
-   * - "first": all other links. Usually, the field was empty before.
-   */
-  origin: 'initial' | 'first' | 'replacement'
-  /** When the field got this link (see `valueTimes.ts`). 0 if `origin` is "initial". */
+  /** When the field got this link. All values that are copied from the linked record get this time (see `valueTimes.ts`). */
   linkedAt: number
-  /** When the link has last filled other fields. Undefined if it has filled none. */
-  filledAt?: number
-  /**
-   * If the user has chosen the same record several times: the rules whose targets were not filled again, because
-   * their values had changed.
-   */
-  skippedRules?: readonly FieldCopyRule[]
-  /**
-   * Set if the link was cleared because fields that the picker's filter uses have changed. Contains the names
-   * (`model`) of these fields. They keep their new values, but all other fields that the linked record has
-   * filled are cleared.
-   */
-  outdatedBy?: readonly unknown[]
 }
 
 export interface RecordLinkFilterField {
