@@ -26,12 +26,10 @@ export function useTransferToLabel({ menu, query, tabs, selection }: RecordList)
   const transferring = useRefuseDoubleSending()
   let transfer: Transfer = '复制'
 
-  const offered = computed(() => {
-    const kinds: Transfer[] = []
-    if (usesConditionTabs(menu.meta.value)) return kinds
-    if (tabs.all.value.length > 1) kinds.push('复制')
-    if (tabs.selected.value > 0) kinds.push('移动')
-    return kinds
+  const offered = computed((): Transfer[] => {
+    if (usesConditionTabs(menu.meta.value)) return []
+    // The first tab contains all records, so no record can be moved away from it.
+    return tabs.selected.value === 0 ? ['复制'] : ['复制', '移动']
   })
 
   const currentLabelId = () => query.current.value.labelId ?? ''
@@ -61,18 +59,16 @@ export function useTransferToLabel({ menu, query, tabs, selection }: RecordList)
   }
 
   async function choose({ labelId, labelName }: BusinessLabel) {
-    if (!(await confirmDialog({ title: '提示', message: `您将${transfer}所选进入${labelName}标签` }))) return
     const businessIds = selection.rows.value.map(({ id }) => id)
-    // After a failed attempt, the list is reloaded (see `catch`). If it no longer contains the selected records, the attempt
-    // has probably moved them, and only the response was lost. But the user may have chosen another label then, so the
-    // message does not claim it.
+    // An earlier attempt may have moved the records, although its response was lost.
     if (!businessIds.length) {
-      toast(`所选数据已不在列表中，请查看是否已${transfer}`, 3000)
-      return finish()
+      isChoosing.value = false
+      return toastFailure('请选择数据')
     }
+    if (!(await confirmDialog({ title: '提示', message: `您将${transfer}所选进入${labelName}标签` }))) return
     const key = { transfer, labelId, businessIds }
     try {
-      await transferring.send(() => send(labelId, businessIds), undefined, key)
+      await transferring.send(() => send(labelId, businessIds), `${transfer}中...`, key)
     } catch (error) {
       toastFailed(`${transfer}失败`, error)
       if (isCancelled(error)) return
