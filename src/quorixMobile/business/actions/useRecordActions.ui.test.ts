@@ -256,7 +256,7 @@ describe('the workflow of a record', () => {
 
   test('does not start if the form is invalid', async () => {
     const { actions, target, backend } = await openActionsWithMockTarget()
-    await actions.press(start, { ...target, flowRequest: () => Promise.resolve(undefined) })
+    await actions.press(start, { ...target, readFlowForm: () => Promise.resolve(undefined) })
     expect(backend.requests).toEqual([])
   })
 

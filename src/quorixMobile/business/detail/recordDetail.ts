@@ -40,7 +40,7 @@ function detailTarget(load: DetailLoad, mode: DetailMode, related: RelatedAreaSt
       return { ...record, ...own, formDefineId: formId, shareDataId: formId, menuType }
     },
     edit: mode.startEdit,
-    flowRequest: mode.form.readRequest,
+    readFlowForm: mode.form.readRequest,
     take: load.take,
     reload: mode.reloadAfterAction,
     /** Reloads what the action may have changed: the record, and the lists below the form. */

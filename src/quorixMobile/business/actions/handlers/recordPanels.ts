@@ -31,7 +31,7 @@ const openForm =
 const showReaders: Action = ({ target, panels }) =>
   panels.open({
     component: 'ReadUser',
-    props: (close) => ({ ...recordProps(target), menuId: target.menuId, onClose: close }),
+    props: (close) => ({ ...recordProps(target), menuId: recordMenuId(target), onClose: close }),
   })
 
 const showDataView: Action = ({ target, panels }) =>
@@ -73,7 +73,7 @@ export const editStatus = (panels: ActionPanels, target: RecordTarget, statusMap
     frame: 'sheet',
     props: (close) => ({
       ...recordProps(target),
-      menuId: target.menuId,
+      menuId: recordMenuId(target),
       objectParams: statusMap,
       onClose: close,
       onSaveAfter() {
