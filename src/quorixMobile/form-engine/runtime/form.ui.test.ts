@@ -319,6 +319,14 @@ describe('reading the values of a form', () => {
     expect(onRead).toHaveBeenCalled()
   })
 
+  it('reports a missing name without waiting for a slow response that may fill other fields', async () => {
+    const details = { selectType: 'radio', isQueryBase: true, queryBaseKeys: { phoneKey: 'phone' } }
+    const list = [widget('user', 'owner', details), widget('input', 'phone', {}, REQUIRED)]
+    const form = await openForm([...list, widget('input', '姓名', {}, REQUIRED)])
+    form.api.waitFor(new Promise(() => {}))
+    expect(await form.errors()).toMatchObject([{ model: '姓名' }])
+  })
+
   it('leaves out fields that are not stored in the record', async () => {
     const form = await openForm(
       [widget('input', 'name'), widget('input', 'aside', { dataBind: false, defaultValue: '旁注' })],

@@ -25,14 +25,14 @@ export function createFormDisplay({ index, models }: FormState) {
 
   function setUp() {
     for (const { model, options } of index.widgets) displayFields[model] = !options.isHide
-    followEvaluations()
+    showEvaluatedSections()
   }
 
   /**
    * Shows or hides the sections that are connected with evaluation fields. Call it after every reset of the
    * form. Otherwise a section that the user has filled in could stay hidden.
    */
-  function followEvaluations() {
+  function showEvaluatedSections() {
     for (const { type, model, options } of index.fields) {
       const section = type === 'evaluate' && options.bindColKey
       if (!section) continue
@@ -61,26 +61,28 @@ export function createFormDisplay({ index, models }: FormState) {
     for (const widget of widgets) if (widget) widget.options[option] = isOn
   }
 
+  function setDisabled(named: string | readonly string[], isDisabled: boolean) {
+    const widgets = [named].flat().map((model) => modelFieldsMap[model])
+    setOption(widgets, 'disabled', isDisabled)
+  }
+
+  function disabled(selection: ModelSelection, isDisabled: boolean) {
+    const widgets = index.fields.filter(({ model }) => selects(selection, model))
+    setOption(widgets, 'disabled', isDisabled)
+  }
+
   return {
     setUp,
-    followEvaluations,
-    members: {
-      displayFields,
-      bindDisplayFields,
-      display: (selection: ModelSelection) => setShown(selection, () => true),
-      hide: (selection: ModelSelection) => setShown(selection, () => false),
-      displayOrHide: (selection: ModelSelection) => setShown(selection, (isShown) => !isShown),
+    showEvaluatedSections,
+    displayFields,
+    bindDisplayFields,
+    display: (selection: ModelSelection) => setShown(selection, () => true),
+    hide: (selection: ModelSelection) => setShown(selection, () => false),
+    displayOrHide: (selection: ModelSelection) => setShown(selection, (isShown) => !isShown),
 
-      setDisabled(named: string | readonly string[], isDisabled: boolean) {
-        const widgets = [named].flat().map((model) => modelFieldsMap[model])
-        setOption(widgets, 'disabled', isDisabled)
-      },
-      disabled(selection: ModelSelection, isDisabled: boolean) {
-        const widgets = index.fields.filter(({ model }) => selects(selection, model))
-        setOption(widgets, 'disabled', isDisabled)
-      },
-      setButtonLoading: (model: string, isLoading: boolean) =>
-        setOption([buttonFields[model]], 'loading', isLoading),
-    },
+    setDisabled,
+    disabled,
+    setButtonLoading: (model: string, isLoading: boolean) =>
+      setOption([buttonFields[model]], 'loading', isLoading),
   }
 }

@@ -76,6 +76,12 @@ export interface FormProps {
   showAddRelation?: boolean
 }
 
+/** A linked record that the user has just saved. `keywordValue` is its name. */
+export interface SavedRecord {
+  id: string
+  keywordValue?: string
+}
+
 /** The props that always have a value, because they have a default. */
 export type SettledProps = Readonly<Required<Omit<FormProps, 'data' | 'initDataJson'>>>
 
@@ -264,7 +270,7 @@ export interface Form extends ScriptForm {
    * then show its new name. The fields that they have filled keep their values. Otherwise the total of an order could
    * replace the total that the form has calculated after the user has entered another quantity.
    */
-  updateBusinessDataSource(model: string, savedRecord: object): void
+  updateBusinessDataSource(model: string, savedRecord: SavedRecord): void
 
   /**
    * Like `_sendRequest`, but a save does not wait for the response. Used for suggestions while the user is
@@ -277,8 +283,7 @@ export interface Form extends ScriptForm {
   /**
    * Makes `getData` wait for a request, because its response may change the values or texts that are saved. If the
    * record would be wrong without the response, use `field.setFollowUpRequest` instead.
-   * After 12 seconds, counted from this call, `getData` continues without the response. If this time is already
-   * over, it only waits for three seconds.
+   * After 12 seconds, `getData` continues without the response.
    */
   readonly waitFor: (request: Promise<unknown>) => void
 }

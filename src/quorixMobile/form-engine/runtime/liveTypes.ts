@@ -33,6 +33,8 @@ export interface LiveForm extends Form {
   afterUpdate(react: () => void): void
   /** Waits for pending requests and reactions, as long as a save does. */
   settled(): Promise<void>
+  /** Returns a function that says whether a field has got a newer value since this call. */
+  createNewerCheck(): (model: string) => boolean
 }
 
 export interface LiveScope extends FieldScope {
@@ -56,6 +58,8 @@ export interface FieldPlace {
 export type CreateField = (widget: FormWidget, place: FieldPlace) => LiveField
 
 export interface LiveField extends Field {
+  readonly form: LiveForm
+  readonly scope: LiveScope
   readonly rank: number
   readonly check: Check
   /**

@@ -1,6 +1,7 @@
 import { onMounted, onScopeDispose, toRaw } from 'vue'
 import { tryCallMember, type ScriptObject } from '@/quorixMobile/designers-code/scripts'
 import type { FormState } from './formState'
+import type { LiveForm } from './liveTypes'
 
 /** A call of a function in the script file. It waits until the file has loaded. */
 interface WaitingCall {
@@ -9,17 +10,11 @@ interface WaitingCall {
   isNewer: (model: string) => boolean
 }
 
-interface ScriptFileOptions {
-  loadFile: () => Promise<ScriptObject | undefined>
-  makeSaveWait: (loading: Promise<unknown>) => void
-  /** Returns a function that says whether a field has got a newer value since now. */
-  createNewerCheck: () => WaitingCall['isNewer']
-}
-
 /** Loads the script file of a form, and calls its functions. Calls that are made earlier wait for the file. */
 export function createScriptFile(
   { data: { config }, models }: FormState,
-  { loadFile, makeSaveWait, createNewerCheck }: ScriptFileOptions,
+  form: () => LiveForm,
+  loadFile: () => Promise<ScriptObject | undefined>,
 ) {
   let functions: ScriptObject | undefined
   let loading: Promise<ScriptObject | undefined> | undefined
@@ -34,7 +29,7 @@ export function createScriptFile(
 
   const createCall = (name: string | undefined, values: unknown[]): WaitingCall => ({
     run: () => tryCallMember(functions, name, ...values),
-    isNewer: createNewerCheck(),
+    isNewer: form().createNewerCheck(),
   })
 
   /**
@@ -82,7 +77,7 @@ export function createScriptFile(
     if (!name || !config.jsUrl || !isMounted || !isAlive) return
     if (functions) return tryCallMember(functions, name, ...values)
     waitingCalls.push(createCall(name, values))
-    makeSaveWait(load())
+    form().waitFor(load())
   }
 
   return {

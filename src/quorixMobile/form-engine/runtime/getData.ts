@@ -1,0 +1,72 @@
+// What happens when a page reads the values of a form to save them.
+import type { FormError } from '../core/types'
+import type { FollowUpRequests } from './followUpRequests'
+import type { LiveField, LiveForm } from './liveTypes'
+import type { PendingWork } from './pendingWork'
+import { findUserMistakes } from './userMistakes'
+
+interface Parts {
+  pending: PendingWork
+  /** The requests for default values from the server. */
+  presetRequests: FollowUpRequests
+  loadScriptFile: () => Promise<unknown>
+  /** Validates the given fields. If omitted, validates all fields. */
+  findErrors: (fields?: readonly LiveField[]) => Promise<FormError[]>
+  readValues: (options: { keepsNull: boolean }) => Record<string, unknown>
+}
+
+function refuse(errors: FormError[]) {
+  // eslint-disable-next-line @typescript-eslint/only-throw-error -- hosts and scripts parse this very text
+  if (errors.length) throw JSON.stringify(errors)
+}
+
+/** Creates the function `getData` of a form (see `ScriptForm`). */
+export function createGetData(
+  form: () => LiveForm,
+  { pending, presetRequests, loadScriptFile, findErrors, readValues }: Parts,
+) {
+  function repeatFailedRequests() {
+    presetRequests.retry()
+    // The script file may calculate a total or require a field.
+    if (form().data.config.jsUrl) pending.waitFor(loadScriptFile())
+    for (const field of form().validator.fields()) {
+      field.retryFollowUpRequests()
+      // Without its list of options, a field would be saved without the texts of the selected options.
+      field.retryOptions?.()
+    }
+  }
+
+  /** Rejects without waiting for pending responses if there are errors that no response can correct. */
+  async function refuseUserMistakes() {
+    await pending.reactionsEnded()
+    if (!pending.hasRequests()) return
+    const mistakes = findUserMistakes(form().validator.fields(), form().data)
+    if (mistakes.length) refuse(await findErrors(mistakes))
+  }
+
+  /**
+   * Waits for pending responses, and then validates the values. Meanwhile, the user cannot change them, because taps on
+   * the form are ignored (see `busy` of `FormCard`, and `aria-busy` of the form).
+   */
+  async function completeAndValidate() {
+    // Links whose filter uses the typed text may now be cleared (see `watchFilterSources`).
+    form().typedField = undefined
+    repeatFailedRequests()
+    await refuseUserMistakes()
+    await pending.settled()
+    const message = presetRequests.message()
+    if (message) refuse([{ field: '表单', message, model: '' }])
+    refuse(await findErrors())
+    // A validator of the form's script file may have changed a value, and other fields may follow.
+    await pending.settled()
+  }
+
+  return async function getData(validate = true) {
+    await (validate ? completeAndValidate() : pending.settled())
+    // The uploaded files no longer count as unsaved, because the caller now saves the record that contains
+    // them. This is done before the save has succeeded: the server may have saved the record although its
+    // response was lost.
+    form().unsavedFileIds.clear()
+    return readValues({ keepsNull: !validate })
+  }
+}
