@@ -14,6 +14,8 @@ function readingOf(field: LiveField): LiveField {
   if (known) return known
   const reading = Object.create(field, {
     addorquery: { value: 'query' },
+    isEditing: { value: false },
+    canEdit: { value: false },
     setComponent: { value: () => {} },
   }) as LiveField
   readings.set(field, reading)
