@@ -94,7 +94,8 @@ export function usePagedList<Row>({
     onFirstPage?.(isNew)
   }
 
-  async function loadFirstPages(isNew: boolean, isLatest: () => boolean): Promise<boolean> {
+  /** Loads the first page of a new list, or all shown pages again. They replace all rows. */
+  async function showFirstPages(isNew: boolean, isLatest: () => boolean): Promise<boolean> {
     // The rows of a silent reload would be older.
     latestSilent.cancel()
     const count = isNew ? 1 : pages.value.length
@@ -104,7 +105,7 @@ export function usePagedList<Row>({
     return true
   }
 
-  async function loadNextPage(isLatest: () => boolean): Promise<boolean> {
+  async function showNextPage(isLatest: () => boolean): Promise<boolean> {
     if (nextPageDelay) await new Promise((resolve) => setTimeout(resolve, nextPageDelay))
     if (!isLatest()) return false
     const next = await loader.loadNextPage({ pages: pages.value, rows: rows.value })
@@ -121,8 +122,8 @@ export function usePagedList<Row>({
     awaited.value = { loads, state: 'loading' }
     try {
       return await (loads === 'nextPage'
-        ? loadNextPage(isLatest)
-        : loadFirstPages(loads === 'newList', isLatest))
+        ? showNextPage(isLatest)
+        : showFirstPages(loads === 'newList', isLatest))
     } catch (failure) {
       logUnlessShown(failure)
       if (isLatest()) awaited.value = { loads, state: 'failed', failure }
