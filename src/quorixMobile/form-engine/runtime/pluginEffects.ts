@@ -30,9 +30,8 @@ export interface PluginRun {
   /** What has led to this run (see `Causes`). This plugin is the last entry. */
   causes: Causes
   /**
-   * True if the field has a new value. Fields for which the response contains no value are then cleared, also in the
-   * record, because their old value belongs to the previous choice. If false, for example when the form opens, they
-   * become undefined. They look empty, but undefined is not sent, so the saved record keeps their old value.
+   * True if the field has a new value. What belongs to the previous one is then removed. False if the form opens, a row is
+   * added, or options are loaded again.
    */
   isChoice: boolean
 }
@@ -94,12 +93,12 @@ const isRequiredAndLocked = ({ rules, options }: FormWidget) =>
   Boolean(options.disabled || options.isShowText) && !!rules?.some(({ required }) => required)
 
 /**
- * Returns a function that says which fields keep their value when the form opens. Otherwise the agreed price in
- * an old order would be replaced by the price of today.
+ * Returns a function that says which fields keep their value. After a choice, none does. But when a form opens, the
+ * agreed price in an old order must not be replaced by the price of today.
  */
-function keptAtStart(run: PluginRun): (widget: FormWidget) => boolean {
-  const { field, plugin } = run
-  if (plugin.editUpdate) return () => false
+function keptFields(run: PluginRun): (widget: FormWidget) => boolean {
+  const { field, plugin, isChoice } = run
+  if (isChoice || plugin.editUpdate) return () => false
   const isGiven = ({ model }: FormWidget) => wasGiven(field, model)
   // The fields of a stored record are only filled if all are empty.
   if (!field.isStored || !filledBy(run).some(({ widget }) => isGiven(widget))) return isGiven
@@ -109,15 +108,15 @@ function keptAtStart(run: PluginRun): (widget: FormWidget) => boolean {
 }
 
 /**
- * Writes the values of the response into other fields. If the user has chosen something and the response
- * contains no value for a field, the field is cleared. `clearedValueOf` never returns undefined, because
- * undefined is not saved, and the record would keep its old value.
+ * Writes the values of the response into other fields. If it contains no value for a field, the field is cleared. After a
+ * choice, it is also cleared in the record. Otherwise it becomes undefined, which is not sent, so the record keeps its old
+ * value.
  */
 function fillFields(record: Record<string, unknown>, run: PluginRun, filler: FieldFiller) {
-  const isKept = run.isChoice ? () => false : keptAtStart(run)
+  const isKept = keptFields(run)
   for (const { widget, argName } of filledBy(run)) {
-    if (isKept(widget)) continue
-    filler.fill(widget.model, clone(record[argName]) ?? (run.isChoice ? clearedValueOf(widget) : undefined))
+    const noValue = run.isChoice ? clearedValueOf(widget) : undefined
+    if (!isKept(widget)) filler.fill(widget.model, clone(record[argName]) ?? noValue)
   }
 }
 
@@ -163,9 +162,8 @@ export function takeRejection(run: PluginRun, filler: FieldFiller): void {
   // When a form opens, there is no previous choice.
   if (!run.isChoice) return
   if (method === OFFERS_CHOICES) offer(undefined, run, filler.causes)
-  const keepsInput = true
   if (method === FILLS_FIELDS)
-    for (const { widget } of filledBy(run)) filler.empty(widget.model, clearedValueOf(widget), keepsInput)
+    for (const { widget } of filledBy(run)) filler.empty(widget.model, clearedValueOf(widget))
 }
 
 /**
@@ -188,12 +186,12 @@ export function takeMissingResponse(run: PluginRun): void {
 export function needsResponse(run: PluginRun, filler: FieldFiller): boolean {
   const { field, plugin, isChoice } = run
   const method = methodOf(run)
-  if (!isChoice && (method !== FILLS_FIELDS || isBlank(field.value) || field.isStored || field.scope.row))
-    return false
-  if (method === OFFERS_CHOICES) return !!field.scope.fieldsMap[plugin.key ?? '']
-  const isKept = isChoice ? () => false : keptAtStart(run)
+  if (method === OFFERS_CHOICES) return isChoice && !!field.scope.fieldsMap[plugin.key ?? '']
+  if (method !== FILLS_FIELDS) return false
+  const isInNewRecord = !isBlank(field.value) && !field.isStored && !field.scope.row
+  const isKept = keptFields(run)
   return (
-    method === FILLS_FIELDS &&
+    (isChoice || isInNewRecord) &&
     filledBy(run).some(({ widget }) => !isKept(widget) && filler.mayFill(widget.model))
   )
 }

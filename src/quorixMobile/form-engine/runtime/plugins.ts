@@ -34,7 +34,7 @@ const requestsIn = new WeakMap<FieldScope, Map<FormPlugin, PluginRequests>>()
 
 function requestsOf({ scope, form }: Field, plugin: FormPlugin): PluginRequests {
   const ofScope = requestsIn.get(scope) ?? new Map<FormPlugin, PluginRequests>()
-  // The desktop waits until the user pauses. The phone sends each request immediately.
+  // The desktop waits for a pause between the user's changes. The phone sends each request immediately.
   const create = form.platform === 'pc' ? createDebouncedProcessor : createLatestResponseProcessor
   const requests = ofScope.get(plugin) ?? { processor: create(), fillers: [] }
   requestsIn.set(scope, ofScope.set(plugin, requests))
@@ -54,7 +54,8 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
   const earlier = requests.fillers
   const sent = paramsWithWidgets(plugin.requestParams, scope.fieldsMap)
   const sources = sent.map(({ widget }) => ({ scope, model: widget.model }))
-  // Writes the values of the response, but never replaces what the user enters from now on.
+  // The values of the response are as old as this request, or newer than those of the previous one (see `valueTimes.ts`).
+  // So they never replace what the user enters from now on.
   const moment = timeOfResults(causes, sources, earlier[0]?.moment)
   const filler = createScopeFiller(field, causes, moment)
   requests.fillers = [filler, ...earlier]

@@ -1,3 +1,13 @@
+// Some fields show totals of other records, for example the sum of a customer's orders. There are three reasons to request
+// them (see `bindRelationQuery`), and the reason decides what happens to the old totals:
+//
+// | reason     | the totals are requested                            | a response    | a rejection |
+// | ---------- | --------------------------------------------------- | ------------- | ----------- |
+// | `'start'`  | when the form opens, or a row is added              | replaces them | keeps them  |
+// | `'choice'` | when a field that filters the records has changed   | replaces them | clears them |
+// | `'update'` | when the other records may have changed             | replaces them | keeps them  |
+//
+// A total that the user has typed is never cleared, and only replaced if it is older than the request.
 import { watch } from 'vue'
 import { clone } from '@/common/clone'
 import { logUnlessShown } from '@/common/http/failure'
@@ -10,16 +20,6 @@ import { createDebouncedProcessor, type RequestTask } from './requestProcessors'
 import type { Causes, Field } from './types'
 import { timeOfResults, createScopeFiller } from './valueTimes'
 
-// Some fields show totals of other records, for example the sum of a customer's orders. There are three reasons to request
-// them (see `bindRelationQuery`), and the reason decides what happens to the old totals:
-//
-// | reason     | the totals are requested                            | a response    | a rejection |
-// | ---------- | --------------------------------------------------- | ------------- | ----------- |
-// | `'start'`  | when the form opens, or a row is added              | replaces them | keeps them  |
-// | `'choice'` | when a field that filters the records has changed   | replaces them | clears them |
-// | `'update'` | when the other records may have changed             | replaces them | keeps them  |
-//
-// A total that the user has typed is never cleared, and only replaced if it is older than the request.
 type Reason = 'start' | 'choice' | 'update'
 
 /**
@@ -77,9 +77,7 @@ function createTotalsRequest(field: Field, config: RelationQueryConfig) {
 
     function takeRejection() {
       if (!field.isAlive || !isChoice) return
-      const keepsInput = true
-      for (const { link, model, filler } of totals)
-        filler.empty(model, relationResult(link, undefined), keepsInput)
+      for (const { link, model, filler } of totals) filler.empty(model, relationResult(link, undefined))
     }
 
     const task: RequestTask = {

@@ -176,9 +176,9 @@ export interface FieldFiller {
   /**
    * Clears a field for which the response contains no value. Otherwise the field could still show a value of
    * the previously selected person or record.
-   * If `keepsInput` is true, a value that the user has entered stays.
+   * A value that the user has entered stays, unless `keepsInput` is false.
    */
-  empty(model: string, value: unknown, keepsInput: boolean): void
+  empty(model: string, value: unknown, keepsInput?: boolean): void
 }
 
 /**
@@ -229,7 +229,7 @@ export function createScopeFiller(
     mayFill,
     fill,
     hasFilled: (model) => filled.has(model) && times.get(model) === moment,
-    empty(model, value, keepsInput) {
+    empty(model, value, keepsInput = true) {
       const time = times.get(model)
       // Does not clear a field that the same response has just filled. Example: a linked record contains a
       // phone number, but no person. The details of the person are cleared, but the phone number must stay.
