@@ -121,9 +121,9 @@ describe('rich text', () => {
     expect(await form.api.getData()).toEqual({ 正文: `<p><img src="${address}"></p>` })
   }, 15_000)
 
-  test.each(['the marker', 'the text, which a script has replaced'])(
-    'a photo is not lost if its upload fails without a network: the user taps %s',
-    async (tapped) => {
+  test.each([false, true])(
+    'a photo is not lost if its upload fails without a network (a script replaces the text: %s)',
+    async (isReplaced) => {
       const form = await openText('<p>见图</p>')
       const upload = '/storage/auth/upload'
       form.backend.failNext(upload, 'dropped')
@@ -131,13 +131,16 @@ describe('rich text', () => {
       const marker = '[上传失败，点击重试]'
       await see(marker)
       expect(await form.errors()).toMatchObject([{ message: '有图片上传失败，请点击重试或删除' }])
-      if (tapped === 'the marker') {
-        form.backend.failNext(upload, 500)
-        await tap(marker)
-        await eventually(() => expect(form.backend.requestsTo(upload)).toHaveLength(2))
+      if (isReplaced) {
+        form.api.setData({ 正文: '<p>模板</p>' })
+        await see('模板')
         await see(marker)
-        await tap(marker)
-      } else form.api.setData({ 正文: '<p>模板</p>' })
+      }
+      form.backend.failNext(upload, 500)
+      await tap(marker)
+      await eventually(() => expect(form.backend.requestsTo(upload)).toHaveLength(2))
+      await see(marker)
+      await tap(marker)
       await eventually(async () =>
         expect(await form.api.getData()).toEqual({
           正文: expect.stringMatching(/^<p>(见图|模板)<img [^>]*><\/p>$/) as string,

@@ -8,18 +8,23 @@ export function createUploadMarkers(quill: Quill) {
   const idOf = (element: HTMLElement) => element.dataset.upload ?? ''
   const markerAt = (element: HTMLElement) => Quill.find(element) as UploadMarker | null
 
-  /** Returns the marker of this upload. Undefined if the user or the page has removed it. */
+  /** Returns the marker of this upload. Undefined if it was removed. */
   function find(id: string): UploadMarker | undefined {
     const element = elements().find((other) => idOf(other) === id)
     return (element && markerAt(element)) ?? undefined
   }
 
+  /** Adds a marker at the end of the text. */
+  function add(id: string) {
+    quill.insertEmbed(quill.getLength() - 1, 'uploadMarker', id)
+    return find(id)
+  }
+
   function replace(id: string, content: string | { image: string }) {
-    const marker = find(id)
-    // If the marker is missing, a new value has replaced the whole text. In this case, the picture is added
-    // at the end.
-    const index = marker ? quill.getIndex(marker) : quill.getLength() - 1
-    const removal = new Delta().retain(index).delete(marker ? 1 : 0)
+    const marker = find(id) ?? add(id)
+    if (!marker) return
+    const index = quill.getIndex(marker)
+    const removal = new Delta().retain(index).delete(1)
     const insertion = new Delta().retain(index).insert(content)
     const cursor = quill.getSelection()
     // Removes the marker first, without adding this step to the undo history. Otherwise "undo" would show the
@@ -38,6 +43,7 @@ export function createUploadMarkers(quill: Quill) {
 
   return {
     find,
+    add,
     replace,
 
     /** Removes all markers for which `isNeeded` returns false. */
