@@ -11,10 +11,10 @@ import { useRecordActions } from '../actions/useRecordActions'
 import { placeVisibleButtons } from '../core/detailButtons'
 import { shownDetailTabs } from '../core/detailTabs'
 import { detailKey } from './context'
+import { createDetailSave } from './createDetailSave'
 import type { DetailProps } from './detailProps'
 import { useDetailLoader, type DetailLoad } from './useDetailLoader'
 import { useDetailMode, type DetailMode } from './useDetailMode'
-import { useDetailSave } from './useDetailSave'
 import { useDetailTabs } from './useDetailTabs'
 import { useRelatedArea, type RelatedAreaState } from './useRelatedArea'
 
@@ -98,7 +98,7 @@ function createRecordDetail(props: DetailProps) {
   return {
     load,
     mode,
-    saving: useDetailSave(props, mode, target),
+    save: createDetailSave(props, mode, target),
     related,
     pageConfig,
     tabs,

@@ -39,9 +39,8 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
 
   /** Loads the list without the conditions of the filter form, because they could hide the new record. */
   const showNewRecord = reloadWhenIndexed(query.resetQuery)
-  const reloadRowsWhenIndexed = reloadWhenIndexed(query.pages.reload)
   /** Reloads in the background, so that the user can already select records for the next button. */
-  const reloadRows = () => reloadInBackground(reloadRowsWhenIndexed)
+  const reloadRows = () => reloadInBackground(reloadWhenIndexed(query.pages.reload))
   const reloadRow = (id: string) => query.rereadRow(id, () => getBusiness(rowMenu().instantRoute, id))
 
   /** Shows what was saved. Then reloads the row, because the response to a save does not contain everything. */

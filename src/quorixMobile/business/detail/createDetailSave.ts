@@ -8,10 +8,8 @@ import type { EditableTarget } from '../actions/editableTarget'
 import type { DetailProps } from './detailProps'
 import type { DetailMode } from './useDetailMode'
 
-/** Saves an edit. If anything fails, the form keeps the user's input. */
-export function useDetailSave(props: DetailProps, mode: DetailMode, target: EditableTarget) {
-  const { busy, run } = mode.saving
-
+/** Returns a function that saves an edit. If anything fails, the form keeps the user's input. */
+export function createDetailSave(props: DetailProps, mode: DetailMode, target: EditableTarget) {
   async function send(button: BusinessButton) {
     const requestFor = await mode.form.readRequest(button)
     if (!requestFor) return
@@ -30,10 +28,8 @@ export function useDetailSave(props: DetailProps, mode: DetailMode, target: Edit
     props.handleFormSaveAfter?.({ ...answer, id: target.record.id })
   }
 
-  function save(button: BusinessButton) {
-    if (isPermitted(button)) run(() => send(button)).catch(logUnlessShown)
+  return function save(button: BusinessButton): void {
+    if (isPermitted(button)) mode.saving.run(() => send(button)).catch(logUnlessShown)
     else toast(NOT_PERMITTED)
   }
-
-  return { isSaving: busy, save }
 }
