@@ -27,8 +27,8 @@ const hasProgressBar = () => document.querySelector('.van-progress') !== null
 
 test('the token of the native app is used, not the one in the URL', async () => {
   const { router, store, token, shell } = await openMemo('/')
-  expect(router.currentRoute.value.params.token).toBe(token)
   await see('日程')
+  expect(store.token).toBe(token)
 
   router.addRoute({ path: '/outer/:token', component: { render: () => 'outer' } })
   router.addRoute({ path: '/inner', component: { render: () => 'inner' } })

@@ -2,10 +2,10 @@ import type { RouteRecordRaw } from 'vue-router'
 
 export default [
   {
-    // The route guard redirects "/" to the calendar as soon as it knows the token. A `redirect` in this route
-    // would not work: the new address would contain the text ":token" instead of the real token.
     path: '/',
     name: 'Layout',
+    // The native app opens the calendar with a token in its address. No page uses this token, so any text will do here.
+    redirect: { name: 'Calender', params: { token: 'fromShell' } },
     children: [
       { path: 'daycalendar/:token', name: 'Calender', component: () => import('./DayCalendar.vue') },
     ],
