@@ -84,6 +84,8 @@ test('a slow response does not replace the start time that the user has chosen',
   await tap('全天日程')
   await tapTime('开始时间')
   await chooseOnWheels('2025年', '03月', '20日')
+  // There was no end that the new start could have cleared.
+  expect(screenText()).not.toContain('请重新选择结束时间')
   await release()
   await tapTime('结束时间')
   await chooseOnWheels('19日')

@@ -25,7 +25,7 @@ test('a series keeps its repeat rule if its start or end is changed', async () =
   await tapTime('开始时间')
   await chooseOnWheels('12日')
   await tapTime('结束时间')
-  await chooseOnWheels('12日', '10时')
+  await chooseOnWheels('10时', '00分')
   await openPanel(STORED_RULE)
   await typeInto('请输入周数', '3')
   expect(editor.shell.pressBack()).toBe(true)
