@@ -7,7 +7,7 @@ export const detailComponents = {
 
 declare module '@/quorixMobile/foundation/popup/globalViews' {
   interface GlobalViews {
-    ApplicationDetail: DetailProps & { resources?: unknown }
+    ApplicationDetail: DetailProps
   }
 }
 

@@ -34,7 +34,7 @@ export interface ConfiguredActionOptions {
   finish?: () => Promise<void>
 }
 
-/** What a configured component is about. Components of companies may read any of these ids and records. */
+/** The records that a configured component is about. Its form can send any of these fields to the server. */
 interface Subject {
   optType: 'one' | 'batch'
   businessIds: string
@@ -48,6 +48,7 @@ function openComponent({ button, target, panels }: Press<MenuTarget>, subject: S
   if (hasBrokenSettings(button)) return toast(MISCONFIGURED)
   const settings = buttonSettings(button)
   if (!settings?.componentName) return
+  // The component would have to load a style page.
   if (settings.getStyleUrl) return toastUnsupported()
   const { menuId, route } = target
   panels.open({
