@@ -14,7 +14,7 @@ export function createFieldChoices(widget: FormWidget, { form, scope }: FieldPla
   /** The options that were loaded for this row. The other rows may offer different ones. */
   const ofRow = row && shallowRef<ChoiceOption[]>()
   const valueAtStart = scope.models[model]
-  const isAddedRow = row && (form.editFlag ? !row.isStored : form.isRestored && !row.isFilledIn)
+  const isAddedRow = row && (form.editFlag ? !row.isStored : form.isRestored && row.origin !== 'filledIn')
   /** The display text that was saved with the value. */
   const textAtStart = isAddedRow ? undefined : ownValue(form.storedTexts, path)
 

@@ -749,7 +749,7 @@ describe('rows of a sub-form', () => {
         fieldsMap,
         containerKey: table.key + form.containerKey,
         addorquery: 'add',
-        row: { table: form.fieldOf(table)!, index, isFilledIn: false, given: {} },
+        row: { table: form.fieldOf(table)!, index, origin: 'new', given: {} },
         validator: form.validator,
         causes: new Map(),
         write: (model, value) => (models[model] = value),

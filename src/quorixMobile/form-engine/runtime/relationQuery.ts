@@ -57,7 +57,7 @@ function createTotalsRequest(field: Field, config: RelationQueryConfig) {
       const { field: target } = link
       if (!target?.model) return []
       // Totals that were imported from a spreadsheet are right until the user chooses something else.
-      const isImported = field.scope.row?.isFromSpreadsheet && !isBlank(valueOf(field, target))
+      const isImported = field.scope.row?.origin === 'spreadsheet' && !isBlank(valueOf(field, target))
       if (isImported && !isChoice) return []
       // Writes the total, but never replaces what the user enters from now on.
       const filler = createScopeFiller(neighbourOf(field, target), causes, askedAt)

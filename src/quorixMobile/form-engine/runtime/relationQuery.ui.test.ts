@@ -114,7 +114,7 @@ describe('a query for values from other records', () => {
     })
     const { table } = form.api.fieldOf(form.api.modelFieldsMap.明细!)!
     table!.addTableItem()
-    table!.appendRows([{ 累计: 90 }, {}], { isFromSpreadsheet: true })
+    table!.appendRows([{ 累计: 90 }, {}], 'spreadsheet')
     form.api.updateTotals()
     const { 明细: rows } = await form.api.getData()
     expect((rows as FormValues[]).map(({ 累计: sum }) => sum)).toEqual([80, 11698, 90, 11698])

@@ -3,25 +3,24 @@ import type { unlessRefused } from '@/common/http/serverRefusal'
 import type { ChoiceOption, FormMode, FormWidget } from '../core/types'
 import type { Form } from './formTypes'
 
-/** Says where a new row comes from. This decides which of its cells are filled automatically. */
-export interface RowOrigin {
-  /**
-   * True if the row is a copy, or if the form was opened with the user's earlier input or with values from another record.
-   * The cells of such a row are not filled automatically.
-   */
-  readonly isFilledIn?: boolean
-  /**
-   * True if the row was imported from a spreadsheet. Only cells that are empty in the spreadsheet are filled
-   * automatically.
-   */
-  readonly isFromSpreadsheet?: boolean
-  /** True if the row was loaded with an existing record. False for a row that was added later. */
+/**
+ * Where a table row comes from. Linked records and requests fill a row automatically when it is added. The origin decides
+ * which of its values stay then.
+ */
+export type RowOrigin =
+  /** The row was added to the open form. Its default values are replaced. All other values stay. */
+  | 'new'
+  /** The page has opened the form with this row. All its values stay, and only empty cells are filled. */
+  | 'given'
+  /** Like "given", but its values are not replaced by the totals of other records either. */
+  | 'spreadsheet'
+  /** The row is a copy, or contains what the user has entered earlier. Nothing is filled, not even empty cells. */
+  | 'filledIn'
+
+export interface RowSource {
+  readonly origin: RowOrigin
+  /** True if the row was loaded with an existing record, whatever its origin is. */
   readonly isStored?: boolean
-  /**
-   * True if the page has opened the form with this row. Its values are then not replaced, but empty cells may still be
-   * filled automatically.
-   */
-  readonly isGiven?: boolean
 }
 
 /** The form or the table row that contains a field, with all its values. */
@@ -38,7 +37,7 @@ export interface FieldScope {
    * single row (`rows/rowForm.ts`).
    */
   readonly addorquery: FormMode
-  readonly row?: RowOrigin & {
+  readonly row?: RowSource & {
     readonly table: Field
     /** The values that the row had from the start, without default values (see `wasGiven`). */
     readonly given: Readonly<Record<string, unknown>>
@@ -131,19 +130,21 @@ export interface Field<Own = unknown> {
    * True if the field is shown as an input, which may be disabled. False if only its value is shown, as text.
    */
   readonly isEditing: boolean
+  /** True if the field is locked. An input is then disabled. */
   readonly itemDisabled: boolean
+  /** True if the user can change the value: the field is shown as an input, and is not locked. */
   readonly canEdit: boolean
+  /**
+   * Like `itemDisabled`, but ignores the option `disabled`. On the desktop, this option does not lock fields that link to a
+   * record.
+   */
+  readonly itemBusDisabled: boolean
   readonly isRequired: boolean
   /**
    * On the phone: true if labels are above the inputs, false if they are beside them. Also false for the
    * label position "topLabel", which has its own layout.
    */
   readonly isTop: boolean
-  /**
-   * True if the field is locked for a reason other than its option `disabled`. On the desktop, a field that
-   * links to a record uses this property instead of `itemDisabled`.
-   */
-  readonly itemBusDisabled: boolean
   /**
    * The options from which the user can choose. If `options.remote` is set, they are loaded from the server.
    */

@@ -28,8 +28,6 @@ export interface NoticedChange {
  * Writes a value into a field of a form or table row. If the form does this automatically, set `causes`. They
  * are stored in `scope.causes` before the value is written. `watchValue` then finds them there, and removes
  * them.
- * If the user cancels the editing of a table row, the earlier values are written without this function (see `remember`
- * in `rows/liveRow.ts`).
  */
 export function writeValue(scope: FieldScope, model: string, value: unknown, causes: Causes = []) {
   const isNew = !Object.is(toRaw(scope.models[model]), toRaw(value))

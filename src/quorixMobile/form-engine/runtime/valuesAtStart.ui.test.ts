@@ -150,7 +150,7 @@ const origins: Record<string, Origin> = {
   'stored row': { isRowOfForm: true },
   'line of an order': { add: addLine },
   'line of an order, default value': { add: addLine, target: 'default' },
-  'spreadsheet row': { add: (table, row) => table.appendRows([row], { isFromSpreadsheet: true }) },
+  'spreadsheet row': { add: (table, row) => table.appendRows([row], 'spreadsheet') },
   'row of a script': { add: addByScript },
   'row of a script, default value': {
     add: (table, row) => table.appendRows([{ ...table.getDefData(), ...row }]),
@@ -159,7 +159,7 @@ const origins: Record<string, Origin> = {
   'row of a script, editRefreshFlag': { add: addByScript, options: REFRESH },
   'copied row': {
     add(table, row) {
-      table.appendRows([row], { isFilledIn: true })
+      table.appendRows([row], 'filledIn')
       table.handleRowOpt('copyUp', 0)
     },
   },

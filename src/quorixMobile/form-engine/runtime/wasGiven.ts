@@ -23,10 +23,10 @@ export function wasGiven({ form, scope }: Pick<Field, 'form' | 'scope'>, model: 
  * Returns the values that somebody has given to a new row (see `wasGiven`). Call it when the row is added. Later, the
  * row also contains values from responses.
  */
-export function givenValuesOf(table: FormWidget, row: Row, { isGiven, isFromSpreadsheet }: RowOrigin): Row {
+export function givenValuesOf(table: FormWidget, row: Row, origin: RowOrigin): Row {
   const copied = copiedValuesOf(row)
   if (copied) return copied
-  if (isGiven || isFromSpreadsheet) return { ...row }
+  if (origin !== 'new') return { ...row }
   // The row may contain default values, also if a script has added it. So a value that equals the default does not
   // count. The number 0 never counts, because scripts also write it into cells that the product will fill. Otherwise
   // the price would stay 0, although the product has a price.

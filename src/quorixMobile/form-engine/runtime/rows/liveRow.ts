@@ -6,8 +6,9 @@ import { isShownColumn, type Row } from '../../core/rows'
 import type { FormMode, FormWidget } from '../../core/types'
 import { UNDONE } from '../fieldLogic'
 import type { CreateField, FieldPlace, LiveField, LiveScope } from '../liveTypes'
-import type { RowOrigin } from '../types'
-import { causesForRepeatedRequests, rememberTimesForUndo } from '../valueTimes'
+import type { RowSource } from '../types'
+import { writeValue } from '../valueChanges'
+import { rememberTimesForUndo } from '../valueTimes'
 import { givenValuesOf } from '../wasGiven'
 
 /** What all rows of a table share. */
@@ -18,8 +19,9 @@ export interface RowPlace extends Omit<FieldPlace, 'scope'> {
   containerKey: string
   validator: LiveScope['validator']
   mode: () => FormMode
-  write: (row: LiveRow, model: string, value: unknown) => void
-  noteChange: (row: LiveRow) => void
+  write: (row: Row, model: string, value: unknown) => void
+  /** Called after a value of the row has changed. */
+  noteChange: (row: Row) => void
 }
 
 export interface LiveRow {
@@ -38,11 +40,7 @@ export interface LiveRow {
    * columns.
    */
   isUnfolded: boolean
-  /**
-   * Call it before the user edits the row. Returns a function that undoes the user's changes. All values are
-   * restored together, so they do not fill other fields. A cell that was waiting for a response when the editing started
-   * sends its request again.
-   */
+  /** Call it before the user edits the row. Returns a function that undoes the user's changes ("取消"). */
   remember(): () => void
   end(): void
 }
@@ -53,19 +51,70 @@ let lastKey = 0
  * Creates a row with a cell for each column. The cells also work while they are not rendered. They exist
  * until `end` is called.
  */
-export function createLiveRow(place: RowPlace, data: Row, position: number, origin: RowOrigin): LiveRow {
+export function createLiveRow(place: RowPlace, data: Row, position: number, source: RowSource): LiveRow {
   const { form, table, rank } = place
   const index = shallowRef(position)
   const isUnfolded = shallowRef(false)
   const lifetime = effectScope(true)
-  const cells: LiveField[] = []
   const columns = tableColumnsOf(table.widget)
   const models = columns.map(({ model }) => model)
   shadowInheritedNames(toRaw(data), models)
 
-  const row: LiveRow = markRaw({
+  const scope: LiveScope = {
+    models: data,
+    get addorquery() {
+      return place.mode()
+    },
+    row: {
+      table,
+      origin: source.origin,
+      isStored: source.isStored,
+      given: givenValuesOf(table.widget, toRaw(data), source.origin),
+      get index() {
+        return index.value
+      },
+    },
+    fieldsMap: place.fieldsMap,
+    containerKey: place.containerKey,
+    validator: place.validator,
+    causes: new Map(),
+    write: (model, value) => lifetime.active && place.write(data, model, value),
+    noteChange: () => place.noteChange(data),
+  }
+
+  function createCell(column: FormWidget) {
+    // A cell is validated while it is visible, and also while it uploads a file. The user may close the
+    // area below the row during the upload, but a save must still wait for the upload.
+    const isChecked = () =>
+      place.isChecked() &&
+      (isUnfolded.value || cell.isUploading || isShownColumn(table.widget, column, form.addorquery))
+    const cell: LiveField = place.createCell(column, { form, scope, rank, isChecked })
+    return cell
+  }
+  const cells = lifetime.run(() => columns.map(createCell)) ?? []
+
+  function remember() {
+    const earlier = clone(toRaw(data))
+    const restoreTimes = rememberTimesForUndo(scope)
+    const awaiting = cells.filter(({ isAwaiting }) => isAwaiting)
+
+    return () => {
+      restoreTimes()
+      for (const cell of cells) {
+        const { model } = cell.widget
+        const value = clone(earlier[model])
+        // When the editing started, this cell was waiting for a response that fills other cells. Their earlier values lack
+        // this response, so the request is sent again.
+        if (awaiting.includes(cell)) cell.chooseAgain(value)
+        // With the cause `UNDONE`, the value does not fill other cells, because these are restored, too.
+        else if (!hasSameJson(data[model], value)) writeValue(scope, model, value, [UNDONE])
+      }
+    }
+  }
+
+  return markRaw({
     key: ++lastKey,
-    isStored: !!origin.isStored,
+    isStored: !!source.isStored,
     cells,
     data,
     get index() {
@@ -80,62 +129,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, orig
     set isUnfolded(isOpen) {
       isUnfolded.value = isOpen
     },
-    remember() {
-      const earlier = clone(toRaw(data))
-      const awaiting = cells.filter(({ isAwaiting }) => isAwaiting)
-      const undoTimes = rememberTimesForUndo(scope)
-      return () => {
-        undoTimes()
-        for (const cell of cells) {
-          const { model } = cell.widget
-          // A cell that was waiting for a response when the editing started sends its request again: when its earlier
-          // value is restored, or with `chooseAgain` if the value has not changed.
-          const isAwaited = awaiting.includes(cell)
-          const causes = causesForRepeatedRequests(scope, model)
-          const isChanged = !hasSameJson(data[model], earlier[model])
-          if (isChanged) {
-            // When a value changes, the form reads the cause of the change. With the cause `UNDONE`, the value does not
-            // fill other cells, because these are restored, too.
-            scope.causes.set(model, isAwaited ? causes : [UNDONE])
-            data[model] = clone(earlier[model])
-          } else if (isAwaited) cell.chooseAgain(causes)
-        }
-      }
-    },
+    remember,
     end: () => lifetime.stop(),
   })
-
-  const scope: LiveScope = {
-    models: data,
-    get addorquery() {
-      return place.mode()
-    },
-    row: {
-      table,
-      ...origin,
-      given: givenValuesOf(table.widget, toRaw(data), origin),
-      get index() {
-        return index.value
-      },
-    },
-    fieldsMap: place.fieldsMap,
-    containerKey: place.containerKey,
-    validator: place.validator,
-    causes: new Map(),
-    write: (model, value) => lifetime.active && place.write(row, model, value),
-    noteChange: () => place.noteChange(row),
-  }
-
-  lifetime.run(() => {
-    for (const column of columns) {
-      // A cell is validated while it is visible, and also while it uploads a file. The user may close the
-      // area below the row during the upload, but a save must still wait for the upload.
-      const isChecked = () =>
-        place.isChecked() &&
-        (isUnfolded.value || cell.isUploading || isShownColumn(table.widget, column, form.addorquery))
-      const cell: LiveField = place.createCell(column, { form, scope, rank, isChecked })
-      cells.push(cell)
-    }
-  })
-  return row
 }

@@ -14,7 +14,7 @@ export const EDITED_COPY = -1
  * copy is saved and valid, it replaces the row.
  */
 export function createRowEditForm(
-  tablePlace: RowPlace,
+  tablePlace: Omit<RowPlace, 'write'>,
   rows: Readonly<Ref<readonly LiveRow[]>>,
   replaceRow: (position: number, row: Row) => void,
 ) {
@@ -26,10 +26,11 @@ export function createRowEditForm(
     ...tablePlace,
     // The form has its own validator, so that its errors do not prevent saving the main form.
     validator: createValidator<LiveField>(),
-    isChecked: () => true,
+    // The user can always edit the copy, and all its cells are validated.
     mode: () => 'add',
-    write: ({ data }, model, value) => (data[model] = value),
-    noteChange: ({ data }) => markChanged(data),
+    isChecked: () => true,
+    write: (copy, model, value) => (copy[model] = value),
+    noteChange: markChanged,
   }
   onScopeDispose(() => row.value?.end())
 
@@ -38,20 +39,21 @@ export function createRowEditForm(
     if (!chosen) return
     original = chosen
     row.value?.end()
-    const { isStored } = chosen
     const copy = reactive(clone(chosen.data))
-    row.value = createLiveRow(place, copy, EDITED_COPY, { isStored, isFilledIn: true })
+    row.value = createLiveRow(place, copy, EDITED_COPY, { origin: 'filledIn', isStored: chosen.isStored })
     isOpen.value = true
   }
 
   async function saveData() {
     const copy = row.value
     place.form.commitTyped()
-    // Waits for pending responses that will fill the copy. A response that arrives after the copy has
-    // replaced the row would be lost.
+    // Sends failed requests again, and waits for all responses that will fill the copy. A response that arrives after
+    // the copy has replaced the row would be lost.
     copy?.cells.forEach((cell) => cell.retryFollowUpRequests())
     await place.form.settled()
-    const [failure] = await place.validator.validate(undefined, true)
+    const allCells = undefined
+    const isSave = true
+    const [failure] = await place.validator.validate(allCells, isSave)
     if (!copy || copy !== row.value || !isOpen.value) return
     if (failure) return toast(`${failure.field.widget.name ?? ''}${failure.message}`)
     if (original && rows.value.includes(original)) replaceRow(original.index, clone(toRaw(copy.data)))

@@ -289,9 +289,7 @@ it.each([false, true])(
   async (isEdit) => {
     const form = await openTable({}, [], isEdit)
     const table = form.api.getComponent('fm-明细') as LiveTable
-    table.appendRows([{ 客户: customerLinkValue(2), input_phone: '110', delFlag: '0' }], {
-      isFromSpreadsheet: true,
-    })
+    table.appendRows([{ 客户: customerLinkValue(2), input_phone: '110', delFlag: '0' }], 'spreadsheet')
     await eventually(async () =>
       expect((await form.api.getData()).明细).toMatchObject([
         { input_phone: '110', input_address: customerAddress(2) },

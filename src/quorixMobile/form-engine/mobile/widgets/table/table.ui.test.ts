@@ -336,7 +336,7 @@ describe('an inner table (each row is a separate record)', () => {
     const options = [widget('input', '品名'), widget('number', '金额', { defaultValue: 0 })]
     const form = await open('innerbusiness', [], { options }, { config: { pluginList } })
     form.table.assignData({ addNew: true }, [{ 品名: '7' }, saved('8', 2), { 品名: '' }])
-    form.table.appendRows([line('9')], { isFromSpreadsheet: true })
+    form.table.appendRows([line('9')], 'spreadsheet')
     await flushPromises()
     expect([form.column('金额'), form.api.models.合计]).toEqual([[7, 2, 0, 9], 18])
   })
