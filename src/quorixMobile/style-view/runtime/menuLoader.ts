@@ -37,7 +37,7 @@ const pageOf = ({ data }: StyleModel) => (data ?? {}) as Partial<RecordPage>
  */
 export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadMembers) {
   const { readPage, readPages } = createPageReader(query, () => slot.get(), reads)
-  /** `load` creates a new object. So a response for another object belongs to old rows, and is ignored. */
+  /** Each call of `load` replaces this object. Responses to requests that were sent before that are then ignored. */
   let pages: LoadedPages = {}
   /** The request of `load` or `loadMore`, until it has ended. */
   let pendingRequest: Promise<void> | undefined

@@ -35,7 +35,8 @@ function edit({ target }: Press, host: Host) {
     ? address`/nativeload/businessdetails/${route}/${menuId}/${record.id}/add`
     : address`/nativeload/businessdetails/${route}/${record.id}/add`
   host.openForResult(page, () => {
-    // For example, the user has edited a payment on the page of a contract. The totals of the contract may have changed.
+    // `target.reload` also updates the page if it is about the edited record. If it is about another one, for example the
+    // contract of an edited payment, the totals of that record may have changed.
     const isPageRecord = record.id === host.record?.id
     if (!isPageRecord) host.reloadPageRecord()
     return target.reload()
