@@ -16,7 +16,7 @@ test.each([0.2, 1, 3])(
     place.className = 'scene-place'
     place.dataset.node = nodeKey(holder.viewId.value, node!)
     const scope = effectScope()
-    const { drafts } = scope.run(() =>
+    const { draggedNodes } = scope.run(() =>
       useNodeDragResize(shallowRef(area), {
         holder,
         isUnlocked: () => true,
@@ -29,7 +29,7 @@ test.each([0.2, 1, 3])(
     await nextTick()
     const isDraggedAfter = (clientX: number) => {
       document.dispatchEvent(new MouseEvent('mousemove', { clientX, buttons: 1 }))
-      return drafts.size > 0
+      return draggedNodes.size > 0
     }
     place.dispatchEvent(new MouseEvent('mousedown', { bubbles: true }))
     expect([isDraggedAfter(2), isDraggedAfter(4)]).toEqual([false, true])
