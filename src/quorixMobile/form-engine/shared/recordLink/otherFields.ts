@@ -41,27 +41,23 @@ export function connectOtherFields(field: Field) {
     }
   }
 
-  const widgetOf = ({ target, isTable }: CopyRule) =>
-    isTable ? form.modelFieldsMap[target] : neighbourOf(field, target)
-
-  /** A table is also empty if the user has deleted all its rows. */
-  const isEmpty = ({ target, isTable }: CopyRule) =>
-    isBlank(isTable ? withoutDeleted(form.models[target]) : scope.models[target])
-
+  /** Returns false if the target of the rule has a newer value. */
   const mayFill = (targets: CopyTargets, { target, isTable }: CopyRule) =>
     isTable ? mayFillTable(targets, target) : targets.filler.mayFill(target)
 
   /**
-   * The user has selected the same record again. Fields that have changed since the first selection, for example corrected
-   * quantities, then count as entered just now, so the record does not replace them. Empty fields are filled again.
+   * Call it if the user has selected the same record again. Fields that have changed since the first selection, for example
+   * corrected quantities, then count as entered just now, so the record does not replace them. But it fills empty fields
+   * again, also a table whose rows the user has deleted.
    */
   function protectChanges(former: TrackedLink) {
     const targets = createTargets([], former.linkedAt)
     for (const rule of rulesOf(former)) {
-      const target = widgetOf(rule)
-      const isChanged = !isEmpty(rule) && !mayFill(targets, rule)
-      const { scope: place } = rule.isTable ? fieldOfForm : field
-      if (target && isChanged) protectFromOlderResponses({ scope: place, widget: target })
+      const place = rule.isTable ? fieldOfForm.scope : scope
+      const value = place.models[rule.target]
+      const isEmpty = isBlank(rule.isTable ? withoutDeleted(value) : value)
+      if (!isEmpty && !mayFill(targets, rule))
+        protectFromOlderResponses({ scope: place, widget: { model: rule.target } })
     }
   }
 
@@ -72,7 +68,7 @@ export function connectOtherFields(field: Field) {
   /** `causes` are the fields whose change has removed the link. They keep their new values. */
   function clearFields(link: TrackedLink, targets: CopyTargets, causes: Causes) {
     for (const rule of rulesOf(link)) {
-      const isCause = causes.some((cause) => cause === widgetOf(rule))
+      const isCause = causes.some((cause) => cause === neighbourOf(field, rule.target))
       if (!rule.isTable && !isCause) targets.filler.empty(rule.target, emptyValueOf(rule.type), false)
     }
   }
