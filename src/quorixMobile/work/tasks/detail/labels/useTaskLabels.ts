@@ -11,43 +11,33 @@ const without = (labels: TaskLabel[], { labelId }: TaskLabel) =>
 /** The labels that the user has created, and which of them the task has. */
 export function useTaskLabels({ info, taskId, change, keepPageOpenUntilSaved }: TaskState) {
   const own = useWholeList(getMyTaskLabelList)
-  /** The labels that the user has selected, while they are being saved. Undefined if everything is saved. */
+  /** The labels that the user has selected. Undefined as soon as they are saved. */
   const unsaved = shallowRef<TaskLabel[]>()
   /** The labels that the user sees. */
   const selected = computed(() => unsaved.value ?? info.value.taskLabelList ?? [])
   const isAttached = ({ labelId }: TaskLabel) => selected.value.some((label) => label.labelId === labelId)
 
-  /**
-   * Saves the selected labels. Each request contains all of them. If the user changes the selection during a request,
-   * the new selection is sent afterwards. So an old selection cannot overwrite a newer one. Throws if the last
-   * selection could not be saved. The task then has the labels that were saved last. `save` is called with the
-   * selection before the user's tap.
-   */
-  async function save(lastSaved: TaskLabel[]) {
-    let request: Promise<unknown> | undefined
-    // Each tap on a label creates a new list. So if the lists are not the same object, there is something to send.
-    while (unsaved.value && unsaved.value !== lastSaved) {
-      const sent = unsaved.value
-      request = addTaskLabelBatch({ taskId, labelList: sent.map(({ labelId }) => labelId) })
-      try {
-        await request
-        lastSaved = sent
-      } catch {
-        // Selects the saved labels again, unless the user has changed the selection meanwhile. This ends the loop.
-        if (unsaved.value === sent) unsaved.value = lastSaved
-      }
+  async function save(labels: TaskLabel[]) {
+    // The user has tapped another label meanwhile. The request for that tap will contain all selected labels.
+    if (unsaved.value !== labels) return
+    try {
+      await addTaskLabelBatch({ taskId, labelList: labels.map(({ labelId }) => labelId) })
+      change({ taskLabelList: labels })
+    } finally {
+      if (unsaved.value === labels) unsaved.value = undefined
     }
-    change({ taskLabelList: lastSaved })
-    unsaved.value = undefined
-    // Throws if the last request has failed.
-    await request
   }
 
+  /** Resolves when the requests for all earlier taps have ended. */
+  let earlierSaves: Promise<unknown> = Promise.resolve()
+
+  /** Selects or deselects a label, and saves the selection. If that fails, the page shows the saved labels again. */
   function toggle(label: TaskLabel) {
-    const before = selected.value
-    const isSaving = unsaved.value !== undefined
-    unsaved.value = isAttached(label) ? without(before, label) : [...before, label]
-    if (!isSaving) keepPageOpenUntilSaved(save(before)).catch(logUnlessShown)
+    const labels = isAttached(label) ? without(selected.value, label) : [...selected.value, label]
+    unsaved.value = labels
+    // Sends one request after the other. Otherwise an old selection could overwrite a newer one.
+    const saving = earlierSaves.then(() => save(labels))
+    earlierSaves = keepPageOpenUntilSaved(saving).catch(logUnlessShown)
   }
 
   /**
