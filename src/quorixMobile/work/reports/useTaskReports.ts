@@ -1,4 +1,3 @@
-import { VARovaru } from '@/common/bridge/VARovaru'
 import { logUnlessShown } from '@/common/http/failure'
 import { sendOrConfirmDone } from '@/common/http/sendOrConfirmDone'
 import { confirmDialog } from '@/common/ui/dialog'
@@ -9,12 +8,9 @@ import type { TaskReportRecord } from '@/quorixMobile/foundation/types/report'
 
 /**
  * The reports on a task, for `TaskReportList`. Nothing is loaded automatically. The page must call `reload`
- * at the start, and whenever it refreshes.
+ * at the start, and whenever it refreshes. `onRemoved` is called after the user has deleted a report.
  */
-export function useTaskReports(
-  taskId: () => string,
-  onRemoved: () => unknown = () => VARovaru.reloadWebviewFromNative(),
-) {
+export function useTaskReports(taskId: () => string, onRemoved = () => {}) {
   const list = useWholeList(() => getTaskReportListByTaskId(taskId()))
   const { send } = useRefuseDoubleSending()
 
@@ -30,8 +26,6 @@ export function useTaskReports(
       taskReportId,
     )
     list.rows.value = list.rows.value.filter((report) => !isThis(report))
-    // The native app shows numbers about the task beside this page. They must be reloaded, because the
-    // deletion has changed them.
     onRemoved()
   }
 

@@ -4,8 +4,9 @@ import { readAsDataUrl } from '@/common/storage/dataAddress'
 import { wqspFileMeta } from '@/common/storage/fileMeta'
 import { MEGABYTE } from '@/common/storage/fileSize'
 import { toast, toastFailure, toastSuccess } from '@/common/ui/toast'
+import { loadUntilUnchanged } from '@/common/use/loadUntilUnchanged'
 import { businessStorage } from '@/quorixMobile/foundation/api/storageApi'
-import { addTaskAttachment } from '@/quorixMobile/foundation/api/taskApi'
+import { addTaskAttachment, queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
 import type { TaskAttachment } from '@/quorixMobile/foundation/types/task'
 import type { TaskState } from '../useTask'
 import { FILE, PICTURE, type TaskUpload } from './taskUpload'
@@ -18,7 +19,7 @@ const WORDS = { [PICTURE]: '图片', [FILE]: '文件' }
  * Uploads files and attaches them to the task. These are two separate requests. An uploaded file only belongs
  * to the task after the second request.
  */
-export function usePendingTaskUploads({ info, taskId, change, ask, uploads }: TaskState) {
+export function usePendingTaskUploads({ info, taskId, change, uploads }: TaskState) {
   let lastKey = 0
 
   const attached = () => info.value.taskAttachList ?? []
@@ -31,7 +32,10 @@ export function usePendingTaskUploads({ info, taskId, change, ask, uploads }: Ta
   const forgetAttached = () => (uploads.value = uploads.value.filter(({ fileId }) => !isAttached(fileId)))
   watch(attached, forgetAttached, { flush: 'sync' })
 
-  const reloadAttachments = async () => change({ taskAttachList: (await ask())?.taskAttachList })
+  async function reloadAttachments() {
+    const { data } = await loadUntilUnchanged(info, () => queryTaskById(taskId))
+    change({ taskAttachList: data?.taskAttachList })
+  }
 
   function remove({ key, controller, isUnsure }: TaskUpload) {
     controller?.abort()

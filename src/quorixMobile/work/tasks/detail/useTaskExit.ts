@@ -1,0 +1,29 @@
+import { leaveAfterSaving } from '@/common/use/leaveAfterSaving'
+import { useBackButton } from '@/common/use/useBackButton'
+import { useLeaveGuard } from '@/common/use/useLeaveGuard'
+import type { TaskState } from './useTask'
+
+/**
+ * Closes the page with a task's details when the user goes back, without losing a change:
+ * - The title, the labels and the members are saved first.
+ * - While files are uploading, the user must wait.
+ * - If files could not be uploaded, the user is asked whether to leave without them.
+ *
+ * Returns the function for the back arrow. The phone's back button does the same.
+ */
+export function useTaskExit({ title, saves, uploads }: TaskState, close: () => void): () => Promise<void> {
+  async function saveAndClose() {
+    if (!(await title.saveOrAskToDiscard())) return
+    const areSaved = Promise.all(saves).then((results) => results.every(Boolean))
+    await leaveAfterSaving(areSaved, close)
+  }
+
+  const goBack = useLeaveGuard(
+    () => uploads.value.length,
+    () => void saveAndClose(),
+    () => uploads.value.some(({ state }) => state !== 'error'),
+  )
+  // `useLeaveGuard` only handles the phone's back button while there are uploads.
+  useBackButton(true, () => void goBack())
+  return goBack
+}
