@@ -1,5 +1,5 @@
 import { computed, watch } from 'vue'
-import { sumRows, type ColumnSum, type Row, type TableOptions } from '../../core/rows'
+import { isShownRow, sumRows, type ColumnSum, type Row, type TableOptions } from '../../core/rows'
 import { isBlank } from '../../core/rules'
 import type { LiveField, LiveForm } from '../liveTypes'
 
@@ -40,7 +40,7 @@ export function createSumWriter(
   // If a calculated column was added to the form after the record was saved, all its amounts are missing. When the user
   // changes a row, only the amount of this row is calculated. So the other amounts are calculated here. Otherwise they
   // would be missing in the total.
-  const rowsAtStart = [...rows()]
+  const rowsAtStart = rows().filter(isShownRow)
   for (const [at, { sum }] of sums.value.entries()) {
     const currentSum = () => sums.value[at]?.sum
     if (sum === 0) watch(currentSum, () => calculateMissing(rowsAtStart), { once: true })
