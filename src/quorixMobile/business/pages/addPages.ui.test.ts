@@ -75,6 +75,21 @@ describe('the pages for adding a record', () => {
   })
 })
 
+it.each([
+  ['/addbusiness/mobile/customer/menu-customer/t', '客户'],
+  ['/businesssubcreate/mobile/visit/customer-1/menu-visit/share-1/task-1/t', '拜访记录'],
+  ['/businessdetailafter/mobile/acceptance/menu-acceptance/share-acceptance/3/task-9/t', '项目验收'],
+  ['/businessdetailaftersingle/mobile/acceptance/menu-acceptance/share-acceptance/3/task-9/t', '验收单'],
+])(
+  'a page with one form has the heading or the name of this form as its title: %s, "%s"',
+  async (path, title) => {
+    const { backend, openForm } = start()
+    menuOf(backend.db, 'menu-acceptance').meta.menuName = '验收单'
+    await openForm(path)
+    expect(document.querySelector('.title-bar')?.textContent).toContain(title)
+  },
+)
+
 describe('going back', () => {
   it('tells the previous page to reload if the user has saved a record', async () => {
     const { shell, openForm, closesWith } = start()

@@ -46,6 +46,11 @@ export interface StepSetting {
    * its own name is already in use, and the other request could, for example, book the stock a second time.
    */
   createsRecord?: boolean
+  /**
+   * If set, the title of the page is the name of the form. Otherwise it is the name of the first block in the form. This
+   * is usually the form's heading, which phones only show as the title of the page.
+   */
+  isNamedByForm?: boolean
   /** Returns true if the user has entered something outside the form, such as child records. */
   hasInputOutsideForm?: () => boolean
   leaveAfterSave: () => void

@@ -35,7 +35,9 @@ export function useFormWithSaveButtons(setting: StepSetting) {
       getFormJsonDataByMenuId(menuId),
       setting.loadValues?.(),
     ])
-    return { meta, definition: readAndTrustRequiredDefinition(meta), ...loadedValues }
+    const definition = readAndTrustRequiredDefinition(meta)
+    const title = setting.isNamedByForm ? meta.formName : definition.list?.[0]?.name
+    return { meta, definition, title, ...loadedValues }
   })
 
   const buttons = useLoad(async () => {
