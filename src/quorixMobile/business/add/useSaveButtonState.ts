@@ -9,7 +9,8 @@ import { showFlowPicture } from '@/quorixMobile/foundation/work/showFlowPicture'
  * What happens to the input in a form:
  * - "editing": The user can change it, and can press a button.
  * - "saving": A button is working. The other buttons do nothing, and the user cannot leave the form.
- * - "saved": The form is still visible while its page closes. No button works, so nothing can be saved twice.
+ * - "saved": No button works, so nothing can be saved twice while the form is still visible, for example while its page
+ *   closes.
  */
 export type InputState = 'editing' | 'saving' | 'saved'
 
