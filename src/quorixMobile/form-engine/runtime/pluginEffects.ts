@@ -85,7 +85,8 @@ function offer(list: unknown[] | undefined, { field, plugin }: PluginRun, causes
   if (kept !== value) field.setAssignRelationData(target.model, kept, causes)
 }
 
-const filledBy = ({ field, plugin }: PluginRun) =>
+/** Returns the fields that get a value from the response. */
+export const filledBy = ({ field, plugin }: PluginRun) =>
   paramsWithWidgets(plugin.responseParams, field.scope.fieldsMap)
 
 /** Returns true if the field must have a value, but the user cannot enter one. */

@@ -4,6 +4,7 @@ import { logUnlessShown } from '@/common/http/failure'
 import { buildPluginRequest, paramsWithWidgets } from '../core/pluginRequest'
 import type { FormPlugin } from '../core/types'
 import {
+  filledBy,
   needsResponse,
   takeMissingResponse,
   takeRejection,
@@ -54,9 +55,10 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
   const earlier = requests.fillers
   const sent = paramsWithWidgets(plugin.requestParams, scope.fieldsMap)
   const sources = sent.map(({ widget }) => ({ scope, model: widget.model }))
-  // The values of the response are as old as this request, or newer than those of the previous one (see `valueTimes.ts`).
-  // So they never replace what the user enters from now on.
-  const moment = timeOfResults(causes, sources, earlier[0]?.moment)
+  // Values from earlier responses are always replaced. But the response never replaces what the user enters from now on
+  // (see `valueTimes.ts`).
+  const replaced = earlier.find((one) => filledBy(run).some(({ widget }) => one.hasFilled(widget.model)))
+  const moment = timeOfResults(causes, sources, replaced?.moment)
   const filler = createScopeFiller(field, causes, moment)
   requests.fillers = [filler, ...earlier]
 

@@ -47,12 +47,15 @@ const filtersOf = (field: Field, { filter }: RelationQueryConfig) =>
 function createTotalsRequest(field: Field, config: RelationQueryConfig) {
   const processor = createDebouncedProcessor()
   const filters = filtersOf(field, config)
-  /** The time of the previous request (see `valueTimes.ts`). The next totals are newer than the previous ones. */
-  let askedAt = 0
+  /**
+   * The time (see `valueTimes.ts`) of the totals that a response has filled in or a rejection has cleared. Later responses
+   * always replace them.
+   */
+  let writtenAt = 0
 
   return (reason: Reason, causes: Causes = []) => {
     const isChoice = reason === 'choice'
-    askedAt = timeOfResults(causes, filters, askedAt)
+    const moment = timeOfResults(causes, filters, writtenAt)
     const totals = (config.subLink ?? []).flatMap((link) => {
       const { field: target } = link
       if (!target?.model) return []
@@ -60,7 +63,7 @@ function createTotalsRequest(field: Field, config: RelationQueryConfig) {
       const isImported = field.scope.row?.origin === 'spreadsheet' && !isBlank(valueOf(field, target))
       if (isImported && !isChoice) return []
       // Writes the total, but never replaces what the user enters from now on.
-      const filler = createScopeFiller(neighbourOf(field, target), causes, askedAt)
+      const filler = createScopeFiller(neighbourOf(field, target), causes, moment)
       return [{ link, model: target.model, filler }]
     })
 
@@ -73,11 +76,13 @@ function createTotalsRequest(field: Field, config: RelationQueryConfig) {
         // text is written instead.
         filler.fill(model, isChoice ? (result ?? '') : result)
       }
+      writtenAt = moment
     }
 
     function takeRejection() {
       if (!field.isAlive || !isChoice) return
       for (const { link, model, filler } of totals) filler.empty(model, relationResult(link, undefined))
+      writtenAt = moment
     }
 
     const task: RequestTask = {
