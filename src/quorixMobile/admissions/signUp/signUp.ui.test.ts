@@ -488,6 +488,17 @@ it('leaving the form with unsaved changes asks for confirmation', async () => {
   await eventually(() => expect(page.shell.sent('back')).toHaveLength(1))
 })
 
+it('after another school was chosen, going back shows the step before without a question', async () => {
+  const page = await openForm()
+  await tap('下一步')
+  await see('计划招生')
+  document.querySelector<HTMLElement>('.school[aria-checked=false]')!.click()
+  await flushPromises()
+  expect(page.shell.pressBack()).toBe(true)
+  await see('学生证件上传')
+  expect(screenText()).not.toContain('确认放弃')
+})
+
 it('a user who may not sign up for this plan sees a message', async () => {
   const page = prepareMainModule('identity-pupil-first')
   await page.open('/admissionssigntransfer/index/0/haveToken')
