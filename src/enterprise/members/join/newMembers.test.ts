@@ -19,6 +19,7 @@ test('an imported person is saved with their account, unless the row may be abou
   expect(savedUser('', { userName: '李强' })).toBeUndefined()
   // Friends are imported without a number.
   expect(savedUser('', { mobile: '13800000002' })).toBe('user-wangfang')
+  expect(savedUser('13800000001', {})).toBe('user-wangfang')
   expect(savedUser('13800000001', { mobile: '13800000002' })).toBeUndefined()
   expect(savedUser('13800000001', { mobile: '' })).toBe('user-wangfang')
 })
