@@ -51,6 +51,6 @@ export function useOneUpload(
      * Waits until the picture is uploaded. Call this before you save the form. Resolves with false if the
      * picture could not be stored. Rejects if the user cancels the waiting.
      */
-    whileUploading: () => whileUploading(() => (running.value ? [running.value.name] : []), arrival),
+    waitForUpload: () => whileUploading(() => (running.value ? [running.value.name] : []), arrival),
   }
 }

@@ -106,7 +106,7 @@ export function useAddressBookCardEdit(inputs: CardInputs) {
   const save = () =>
     run(async () => {
       if (!card.value.name) return toast('请填写姓名')
-      if ((await picture.whileUploading()) && (await store())) isEditing.value = false
+      if ((await picture.waitForUpload()) && (await store())) isEditing.value = false
     }).catch(tellFailure)
 
   /**
