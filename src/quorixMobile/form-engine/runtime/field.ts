@@ -1,4 +1,4 @@
-import { onScopeDispose, shallowRef, toRaw } from 'vue'
+import { onScopeDispose, shallowRef } from 'vue'
 import { hasSameJson } from '@/common/clone'
 import { fieldOfReactive } from '@/common/ownNames'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
@@ -44,7 +44,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   let component: object | undefined
 
   const choices = createFieldChoices(widget, place, path())
-  const validation = createFieldValidation(widget, place, toRaw(scope.models[model]), () => field)
+  const validation = createFieldValidation(widget, place, () => field)
   const { check, followUpRequests } = validation
   const codeOfLogic = form.logicOf(type)
   const logic = codeOfLogic && createFieldLogic(codeOfLogic)
@@ -61,6 +61,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     if (!row) EventBus.publish(channel + scope.containerKey, stored(), model)
   }
 
+  /** Writes a text, a number or another simple value that the user has entered. */
   function enterPlain(value: unknown) {
     const before = stored()
     if (Object.is(value, before)) return
