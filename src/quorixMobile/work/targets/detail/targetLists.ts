@@ -129,4 +129,10 @@ export const targetLists = {
 }
 
 export type ListName = keyof typeof targetLists
-export type TargetLists = { [Name in ListName]: ReturnType<(typeof targetLists)[Name]['useList']> }
+export const LIST_NAMES = Object.keys(targetLists) as ListName[]
+
+type TargetLists = { [Name in ListName]: ReturnType<(typeof targetLists)[Name]['useList']> }
+
+/** Creates all lists of a target. None of them is loaded yet. */
+export const useTargetLists = (work: Work, kind: DetailKind): TargetLists =>
+  Object.fromEntries(LIST_NAMES.map((name) => [name, targetLists[name].useList(work, kind)])) as TargetLists
