@@ -10,7 +10,7 @@ import type { TaskActionItem, TaskMember } from '@/quorixMobile/foundation/types
  */
 export interface TaskActionHost {
   /** What opens if an action has both a web page and a screen in the native app. */
-  prefers: 'page' | 'screen'
+  prefers: 'webPage' | 'nativeScreen'
   /** Opens the chat for the action "message". If omitted, this action does nothing. */
   chat?: () => void | Promise<void>
   /**
@@ -58,7 +58,7 @@ export async function runTaskAction(
   host: TaskActionHost,
 ): Promise<void> {
   const hasPage = Boolean(actionH5LocalKey && actionH5LocalUrl)
-  const opensScreen = SCREENS.includes(actionUrl) && (host.prefers === 'screen' || !hasPage)
+  const opensScreen = SCREENS.includes(actionUrl) && (host.prefers === 'nativeScreen' || !hasPage)
   if (opensScreen) return openScreen(actionUrl, taskId, host)
   if (!hasPage) return
   const localUrl = actionH5LocalUrl + address`/${taskId}`

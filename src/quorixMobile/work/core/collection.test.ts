@@ -97,7 +97,7 @@ describe('the buttons behind "更多" of a work item', () => {
   test('offer to unpin and unfollow an item that is pinned and followed', () => {
     const marked = toWorkRef(item({ topFlag: '1', followFlag: '1' }))
     const groups = taskGroups(marked, [{ actionUrl: 'message', actionName: '沟通' }])
-    expect(namesIn(groups)).toEqual(['任务类 取消置顶 从汇集中心中移除 取消关注'])
+    expect(namesIn(groups)).toEqual([' 取消置顶 从汇集中心中移除 取消关注'])
   })
 
   test('include only buttons that the app supports', () => {
