@@ -98,6 +98,12 @@ export const isCancelled = (error: unknown): boolean =>
   error instanceof TransportFailure && error.fault === 'cancelled'
 
 /**
+ * For a change that must not be made twice (`again: 'copies'`): returns whether it may have worked, because the response
+ * was lost or the user has stopped waiting. The HTTP client treats both cases like a cancelled request.
+ */
+export const hasUnknownResult = isCancelled
+
+/**
  * Returns whether the error is a failed request. The HTTP client has then already shown a message to the
  * user, unless the caller has turned this off.
  */

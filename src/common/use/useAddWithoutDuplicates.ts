@@ -1,4 +1,4 @@
-import { isCancelled } from '../http/failure'
+import { hasUnknownResult } from '../http/failure'
 import { ifThere } from '../http/sendOrConfirmDone'
 
 /**
@@ -26,9 +26,7 @@ export function useAddWithoutDuplicates<Form, Found>(
     try {
       return await store(found)
     } catch (error) {
-      // `isCancelled` is also true if the response to a request with `again: 'copies'` was lost. The record may
-      // then exist, so the next attempt searches for it first.
-      if (isCancelled(error)) lost = { form }
+      if (hasUnknownResult(error)) lost = { form }
       throw error
     } finally {
       isUnderWay = false

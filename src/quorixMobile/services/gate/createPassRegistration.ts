@@ -1,4 +1,4 @@
-import { isCancelled } from '@/common/http/failure'
+import { hasUnknownResult } from '@/common/http/failure'
 import { ifThere } from '@/common/http/sendOrConfirmDone'
 import { moment, type Moment } from '@/common/time/moment'
 import { readMoment } from '@/common/time/readMoment'
@@ -52,9 +52,8 @@ export function createPassRegistration<Pass extends { ioType: string }>({
       unanswered.remove(key)
       return record
     } catch (error) {
-      // `isCancelled` is also true if the result is unknown. If a later attempt fails, the first one may have
-      // worked nevertheless.
-      if (!firstAttempt && !isCancelled(error)) unanswered.remove(key)
+      // If a later attempt fails, the first one may have worked nevertheless.
+      if (!firstAttempt && !hasUnknownResult(error)) unanswered.remove(key)
       throw error
     }
   }

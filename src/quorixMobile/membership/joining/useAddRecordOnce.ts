@@ -1,0 +1,46 @@
+import { hasUnknownResult } from '@/common/http/failure'
+import { confirmDialog } from '@/common/ui/dialog'
+import { toast } from '@/common/ui/toast'
+
+const SEND_AGAIN = {
+  title: '提示',
+  message: '上次提交没有收到结果，资料可能已经保存。再次提交可能会产生两份相同的资料，确定再次提交吗？',
+  confirmButtonText: '再次提交',
+}
+
+/**
+ * Prevents that a user who joins a unit gets two records there. Example: the user sends the form, the response is lost,
+ * and the user sends the form again, perhaps after closing and opening it.
+ * `hasNewRecord` returns whether the server finds a record that is not in the list yet. `showList` then closes the form,
+ * so that the user can select the record.
+ */
+export function useAddRecordOnce(hasNewRecord: () => Promise<boolean>, showList: () => void) {
+  /** True after the form was sent, unless the server has rejected it. */
+  let mayExist = false
+
+  async function mayAdd(): Promise<boolean> {
+    if (!mayExist) return true
+    if (await hasNewRecord()) {
+      toast('上次提交的资料可能已保存，请在列表中核对并选择', 4000)
+      showList()
+      return false
+    }
+    // The record may exist nevertheless: the server does not find it if it has already bound it to the user.
+    return confirmDialog(SEND_AGAIN)
+  }
+
+  /** `send` must return whether the server has saved the record. */
+  async function addOnce(send: () => Promise<boolean>): Promise<void> {
+    if (!(await mayAdd())) return
+    const mayExistAlready = mayExist
+    mayExist = true
+    try {
+      mayExist = (await send()) || mayExistAlready
+    } catch (error) {
+      mayExist = hasUnknownResult(error) || mayExistAlready
+      throw error
+    }
+  }
+
+  return { addOnce, mayExist: () => mayExist }
+}
