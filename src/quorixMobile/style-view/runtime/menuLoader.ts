@@ -21,7 +21,10 @@ export interface ModelSlot {
 interface LoadedPages {
   /** The number of the first page. Undefined until it has loaded, and if that has failed. */
   first?: number
-  /** The value of `recordChangeCount` when the last page was requested. */
+  /**
+   * The value of `recordChangeCount` when the last page was requested. `readAgain` does not update it, because the server
+   * may not yet list the newest change then.
+   */
   changeCount?: number
 }
 
