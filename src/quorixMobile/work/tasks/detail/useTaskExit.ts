@@ -18,12 +18,10 @@ export function useTaskExit({ title, saves, uploads }: TaskState, close: () => v
     await leaveAfterSaving(areSaved, close)
   }
 
-  const goBack = useLeaveGuard(
-    () => uploads.value.length,
-    () => void saveAndClose(),
-    () => uploads.value.some(({ state }) => state !== 'error'),
-  )
-  // `useLeaveGuard` only handles the phone's back button while there are uploads.
+  const hasUploads = () => uploads.value.length > 0
+  const isUploading = () => uploads.value.some(({ state }) => state !== 'error')
+  const goBack = useLeaveGuard(hasUploads, () => void saveAndClose(), isUploading)
+  // Also needed without uploads. `useLeaveGuard` only handles the phone's back button while there are some.
   useBackButton(true, () => void goBack())
   return goBack
 }
