@@ -36,12 +36,13 @@ export type ArchiveNode = Pick<
   ContactTreeNode,
   'id' | 'type' | 'name' | 'photo' | 'postName' | 'identityType' | 'businessId'
 > & {
-  /** Set only if the node is an organisation record. */
+  /** The menu of the record `businessId`. Set only if the node is an organisation record. */
   menuId?: string
 }
 
 export const recordNode = ({ id, keywordValue, menuId }: OrganRecordRow): ArchiveNode => ({
   id,
+  businessId: id,
   type: ORGAN,
   name: keywordValue,
   menuId,

@@ -60,7 +60,7 @@ export function useArchive(menuId: string, directory: DirectoryQuery) {
    * Loads the child records that link a new person to this organisation record. They are added to the form of
    * the new person.
    */
-  async function recordsToAttach({ id: businessId, menuId: businessMenuId }: ArchiveNode) {
+  async function recordsToAttach({ businessId, menuId: businessMenuId }: ArchiveNode) {
     const { modelId = '', organQueryCommand: command = '' } = config.value ?? {}
     const query = { modelId, command, businessId, businessMenuId }
     return (await nonStaffApi.customModelMultiQueryList<ChildRecordRow>(ANY_ROUTE, query)).data ?? []
