@@ -9,6 +9,7 @@ import type { CardUnit, PersonalCard, UnitCardRow } from './types'
 
 type Shown = PersonalCard | UnitCardRow
 
+/** Returns whether the card is displayed with a template of its unit. All other cards are pictures. */
 export const usesUnitTemplate = (card: PersonalCard) => card.cardDataSourceType === '1'
 
 function creatorOf(card: PersonalCard): Record<string, unknown> {

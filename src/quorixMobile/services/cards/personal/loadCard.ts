@@ -20,7 +20,8 @@ export async function loadAndTrustUnit(enterpriseId: string): Promise<CardUnit> 
   return { enterpriseId, ...data, businessDomainGateway: data?.domainGatewayUrl }
 }
 
-async function loadServedCard(personalCardId: string): Promise<PersonalCard> {
+/** Loads a card from the server. */
+export async function loadServedCard(personalCardId: string): Promise<PersonalCard> {
   const { data } = await getPersonalEnterpriseCardShowMeta(personalCardId)
   if (!data?.personalCardId) throw new Error('The card does not exist.')
   return data
