@@ -35,13 +35,14 @@ const wasSaved = ({ form, isStored, isFilledIn }: LiveField) =>
 /**
  * Returns true if the page has opened a new record with this value and locked the field. Example: a visit gets the phone
  * number of its customer, which is older than the rule that it breaks.
- * Returns false for a number with a limit, because the limit may be meant to stop the record. Example: the remaining
- * credit of the customer must not be negative.
+ * Returns false for a number, because its rules may be meant to stop the record. Example: the remaining credit of the
+ * customer must not be negative. Phones store many numbers as text. Such a text counts as a number if it has a limit.
  */
 const wasFilledByPage = ({ form, widget, value }: LiveField) =>
   selects(form.disabledModels, widget.model) &&
   !isBlank(value) &&
-  !widget.rules?.some((rule) => isLimit(rule, value))
+  typeof value !== 'number' &&
+  !widget.rules?.some(isLimit)
 
 /**
  * Returns true if the user cannot correct this field, so that its errors must be ignored:
