@@ -1,5 +1,5 @@
 import { formSubmissions } from '@simulator/data/formLookups'
-import { isOnPhone, openForm, REQUIRED, lastMessageText, widget } from '@testing/form'
+import { openForm, REQUIRED, lastMessageText, widget } from '@testing/form'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { describe, expect, it, vi } from 'vitest'
 import type { FormConfig, WidgetOptions } from '../core/types'
@@ -156,7 +156,7 @@ describe('validation by the server', () => {
     expect(await form.errors()).toEqual([])
   })
 
-  it.runIf(isOnPhone())('checks an SMS code only when the whole form is validated', async () => {
+  it('checks an SMS code only when the whole form is validated', async () => {
     const form = await openForm(
       [
         widget('input', '手机'),
