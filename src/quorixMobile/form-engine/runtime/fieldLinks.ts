@@ -48,7 +48,7 @@ function reloadOptions(field: Field) {
     // A save no longer needs the response for the cancelled value.
     field.setFollowUpRequest(undefined, plugin)
     // Without a choice, the response only replaces the options, and no values. This also replaces a pending request for the
-    // cancelled value. (`runAtStart` would wait for its response.)
+    // cancelled value. (`runAtStart` would send nothing while that request is pending.)
     if (plugin.remoteInfo?.methodType === OFFERS_CHOICES)
       void handlePlugins({ field, plugin, causes: [plugin], isChoice: false })
   }

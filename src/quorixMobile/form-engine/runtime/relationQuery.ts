@@ -7,7 +7,8 @@
 // | `'choice'` | when a field that filters the records has changed   | replaces them | clears them |
 // | `'update'` | when the other records may have changed             | replaces them | keeps them  |
 //
-// A total that the user has typed is never cleared, and only replaced if it is older than the request.
+// A rejection never clears a total that the user has typed. A response only replaces it if it was typed before the request
+// was sent.
 import { watch } from 'vue'
 import { clone } from '@/common/clone'
 import { logUnlessShown } from '@/common/http/failure'

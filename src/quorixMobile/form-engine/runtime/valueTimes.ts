@@ -176,7 +176,10 @@ export interface FieldFiller {
   mayFill(model: string): boolean
   /** Writes a value from the response, unless the field has a newer value. */
   fill(model: string, value: unknown): void
-  /** Returns true if the field still contains what `fill` has written. */
+  /**
+   * Returns true if `fill` has written into the field, and neither the user nor another response has changed it since. A
+   * script may have changed the value, for example its format.
+   */
   hasFilled(model: string): boolean
   /**
    * Clears a field for which the response contains no value. Otherwise the field could still show a value of
