@@ -20,7 +20,7 @@ export function createEditCondition() {
       // A flow can show the button although its condition is not met.
       if (!allowsSave(record)) editButton = undefined
     },
-    /** Call this if the user has changed the record during the edit. This must not prevent the user's own save. */
+    /** Call this if the user may have changed the record during the edit. This must not prevent the user's own save. */
     ignore: () => void (editButton = undefined),
     allowsSave,
   }
