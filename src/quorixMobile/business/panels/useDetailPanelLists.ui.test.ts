@@ -26,7 +26,7 @@ test.each<[Outcome, string]>([
   ['reminded', 'reminders'],
   ['childrenMayHaveChanged', 'related'],
   ['feedbackAdded', 'comments dispatches notices reports summaries'],
-  ['taskCreated', 'approvals tasks'],
+  ['tasksMayHaveChanged', 'approvals comments reports tasks trace'],
 ])(
   'after an action on a record, only the affected lists are reloaded, with a short delay: action "%s", lists %s',
   (outcome, lists) => {

@@ -23,7 +23,8 @@ export interface MenuTarget {
 export type Outcome =
   /** The flow of the record (its sequence of tasks) has been started or withdrawn. */
   | 'flowChanged'
-  | 'taskCreated'
+  /** Tasks or approvals of the record may have been created, edited or completed. */
+  | 'tasksMayHaveChanged'
   /** The user has returned from the shell's chat about the record. */
   | 'chatVisited'
   /** A comment, summary, notice, report or dispatch has been added. */
