@@ -116,7 +116,8 @@ export async function transmit<Body>(
     if (controller.signal.aborted) return new TransportFailure('timeout', `timeout of ${timeout}ms exceeded`)
     return new TransportFailure('network', 'Network Error')
   }
-  const isOnline = globalThis.navigator?.onLine !== false
+  // Must be read before the request is sent. If the phone goes offline later, the server may have received the request.
+  const isSent = globalThis.navigator?.onLine !== false
   waitAnew()
   signal?.addEventListener('abort', abort)
   if (signal?.aborted) abort()
@@ -128,7 +129,7 @@ export async function transmit<Body>(
     throw new TransportFailure('status', `Request failed with status code ${status}`, status)
   } catch (error) {
     const failure = toTransportFailure(error)
-    failure.isSent = isOnline
+    failure.isSent = isSent
     // Only counts the platform's gateways. A style page can also load data from the server of another company. If that
     // server no longer exists, the whole page would otherwise reload several times whenever the user comes back.
     if (hasNoResponse(failure) && isTrustedGateway(url)) noteMissingResponse()

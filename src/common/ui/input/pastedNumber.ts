@@ -35,8 +35,9 @@ function firstNumberIn(copied: string): string {
 }
 
 /**
- * Returns the text without invisible characters and needless spaces if it is a number. Otherwise the number would look
- * right, but would be refused, cut off or not found. `room` is the number of characters that the input still accepts.
+ * Removes invisible characters and needless spaces from a number. With them, the number would look right, but would be
+ * refused, cut off or not found. Any other text is returned unchanged.
+ * `room` is the number of characters that the input still accepts.
  */
 function cleanNumber(text: string, input: { isEmpty: boolean; room: number }): string {
   const number = text.replace(UNSEEN_MARKS, '').trim()

@@ -28,6 +28,13 @@ function deadLine() {
   return { request, isGivenUp: () => signals.map(({ aborted }) => aborted) }
 }
 
+/** Sends a change that must not be made twice. */
+function addTask(report = vi.fn()) {
+  const policy = { timeout: 0, identity: () => ({}), accepts: () => false, report }
+  const client = createClient(() => 'https://gateway.test', policy)
+  return client.change('/task/add', {}, { again: 'copies' })
+}
+
 beforeEach(() => vi.useFakeTimers())
 afterEach(async () => {
   // Dialogs and layers that are fading out need the fake timers to disappear.
@@ -75,6 +82,20 @@ test('a save request continues after the user has tapped 不再等待 (stop wait
   expect(shell.pressBack()).toBe(false)
 })
 
+test('a user who has stopped waiting is not told again that the result is unknown when the connection fails', async () => {
+  installShell()
+  let failConnection = (_: Error) => {}
+  vi.stubGlobal('fetch', () => new Promise((_, reject) => (failConnection = reject)))
+  const outcome = whileSending(() => addTask()).catch(isCancelled)
+  await vi.advanceTimersByTimeAsync(3000)
+  await tap('不再等待')
+  await outcome
+  await tap('确认')
+  failConnection(new Error('broken'))
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(screenText()).not.toMatch(UNKNOWN_END)
+})
+
 test('the same change cannot be sent again while its request is running', async () => {
   installShell()
   const line = deadLine()
@@ -92,11 +113,17 @@ test('the same change cannot be sent again while its request is running', async 
   expect(line.isGivenUp()).toEqual([false, false])
 })
 
+function goOffline() {
+  vi.stubGlobal('navigator', { onLine: false })
+  return Promise.reject(new Error('broken'))
+}
+
 test.each([
   ['a broken connection', () => Promise.reject(new Error('broken')), {}, true],
   ['HTTP status 502', () => Promise.resolve(new Response('', { status: 502 })), {}, true],
   ['HTTP status 500', () => Promise.resolve(new Response('', { status: 500 })), {}, false],
   ['a refusal by the server', () => Promise.resolve(Response.json({ status: 500 })), {}, false],
+  ['a connection that ends after the request was sent', goOffline, { onLine: true }, true],
   ['the phone being offline', () => Promise.reject(new Error('broken')), { onLine: false }, false],
 ])(
   'after an error, the user learns whether the data may have been saved (%s)',
@@ -105,9 +132,7 @@ test.each([
     vi.stubGlobal('fetch', fetch)
     vi.stubGlobal('navigator', { ...state })
     const report = vi.fn()
-    const policy = { timeout: 0, identity: () => ({}), accepts: () => false, report }
-    const client = createClient(() => 'https://gateway.test', policy)
-    expect(await client.change('/task/add', {}, { again: 'copies' }).catch(isCancelled)).toBe(isUnknown)
+    expect(await addTask(report).catch(isCancelled)).toBe(isUnknown)
     await vi.advanceTimersByTimeAsync(0)
     expect(UNKNOWN_END.test(screenText())).toBe(isUnknown)
     expect(report).toHaveBeenCalledTimes(isUnknown ? 0 : 1)
