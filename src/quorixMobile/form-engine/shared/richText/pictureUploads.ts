@@ -50,7 +50,8 @@ export function createPictureUploads(
 
   /** Lets the user repeat a failed upload, because a photo may exist nowhere else. */
   function offerRetry(file: File, id: string, upload: AbortController) {
-    markers.find(id)?.showRetry()
+    const marker = markers.find(id) ?? markers.add(id)
+    marker?.showRetry()
     tell('图片上传失败')
     const isRepeatedOrAborted = new Promise<void>((resolve) => {
       upload.signal.addEventListener('abort', () => resolve())

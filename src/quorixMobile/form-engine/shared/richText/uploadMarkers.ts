@@ -14,9 +14,10 @@ export function createUploadMarkers(quill: Quill) {
     return (element && markerAt(element)) ?? undefined
   }
 
-  /** Adds a marker at the end of the text. */
+  /** Adds a marker at the end of the text. A code block cannot contain a marker, so the marker then gets a new line. */
   function add(id: string) {
-    quill.insertEmbed(quill.getLength() - 1, 'uploadMarker', id)
+    const end = quill.getLength() - 1
+    quill.insertEmbed(quill.getFormat(end)['code-block'] ? end + 1 : end, 'uploadMarker', id)
     return find(id)
   }
 
