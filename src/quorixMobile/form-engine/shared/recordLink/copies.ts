@@ -4,9 +4,10 @@ import type { unlessRefused } from '@/common/http/serverRefusal'
 import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { emptyValueOf } from '../../core/values'
-import { getIdentityDetailsById, type IdentityDetails } from '../../runtime/api/remoteApi'
+import { getIdentityDetailsById } from '../../runtime/api/remoteApi'
 import type { CopyRule } from './copyRules'
 import { mustKeepTable, mustKeepValue } from './linksAtStart'
+import { neighbourOf } from './listQuery'
 import { fillTable } from './tableCopies'
 import type { CopyTargets, TrackedLink } from './types'
 
@@ -26,15 +27,22 @@ export interface Copying extends CopyTargets, Pick<TrackedLink, 'isCurrent'> {
   isInitial: boolean
 }
 
-/** Loads the person who has created the linked record. */
-async function loadCreator({ record, unlessRefused }: Copying) {
+/**
+ * Loads the person who has created the linked record. If this person has left the unit, the server returns no details.
+ * Then a locked field still gets the name, because nobody could fill it in. For other fields, returns undefined: nothing is
+ * copied, so that the user chooses somebody who is still there.
+ */
+async function loadCreator({ field, record, unlessRefused }: Copying, target: string) {
   const { identityId, identityName } = record
   // Without an id, the server would return the signed-in user.
   if (!identityId) return []
-  const answer = await unlessRefused(getIdentityDetailsById(identityId))
-  // If this person has left the unit, there are no details.
-  const { userPhoto, userName, userId }: Partial<IdentityDetails> = answer?.data ?? { userName: identityName }
-  return [{ userPhoto, identityId, userName, userId }]
+  const details = (await unlessRefused(getIdentityDetailsById(identityId)))?.data
+  if (details) {
+    const { userPhoto, userName, userId } = details
+    return [{ userPhoto, identityId, userName, userId }]
+  }
+  const { disabled, isShowText } = neighbourOf(field, target)?.options ?? {}
+  return disabled || isShowText ? [{ identityId, userName: identityName }] : undefined
 }
 
 async function copyTable(copying: Copying, { source, target, relation }: CopyRule) {
@@ -58,7 +66,9 @@ export async function copyValue(copying: Copying, rule: CopyRule): Promise<void>
   const { source, target, type, isTable } = rule
   if (isTable) return copyTable(copying, rule)
   const isPerson = type === 'user' && CREATOR_SOURCES.includes(source)
-  const value = isPerson ? await loadCreator(copying) : (valueOf(record, source) ?? emptyValueOf(type))
-  if (!isCurrent()) return
+  const value = isPerson
+    ? await loadCreator(copying, target)
+    : (valueOf(record, source) ?? emptyValueOf(type))
+  if (value === undefined || !isCurrent()) return
   if (!isInitial || !mustKeepValue(field, target, value)) filler.fill(target, value)
 }
