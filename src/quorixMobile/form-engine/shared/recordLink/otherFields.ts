@@ -93,9 +93,14 @@ export function connectOtherFields(field: Field) {
           if (!isCurrent()) return
           // Removes the rows of the replaced record before the new rows have loaded. Otherwise they would stay if the user
           // adds a row in the meantime. In a saved record, users may have worked on the rows, so they stay until then.
-          if (replaced && !form.editFlag) clearTables(replaced, targets)
+          if (replaced && !(form.editFlag && record)) clearTables(replaced, targets)
           if (record) {
-            const loadTables = async () => (picked ? unlessRefused(load()) : record)
+            const loadTables = async () => {
+              const complete = picked ? await unlessRefused(load()) : record
+              // The server refuses to send the new rows. A receipt must not keep the lines of another order.
+              if (!complete && replaced && isCurrent()) clearTables(replaced, targets)
+              return complete
+            }
             const copying = { ...targets, record, loadTables, unlessRefused, isCurrent, isInitial }
             await Promise.all(rules.map((rule) => copyValue(copying, rule)))
           }
