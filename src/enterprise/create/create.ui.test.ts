@@ -1,7 +1,7 @@
 import { gatewayUrl } from '@simulator/gateways/hosts'
 import { changeProfile, editableProfile, type StoredProfile } from '@simulator/gateways/unitProfile'
 import { identitiesOfUser } from '@simulator/world/roster'
-import { COMPANY, findUnit } from '@simulator/world/units'
+import { COMPANY, findUnit, LARGE_COMPANY } from '@simulator/world/units'
 import { TEST_PORT } from '@testing/backend'
 import { chooseFiles, sampleFile } from '@testing/chooseFiles'
 import { holdNextResponse } from '@testing/holdNextResponse'
@@ -134,6 +134,16 @@ test("a link cannot send the user's token to an unknown server, and the user rea
   await seeToast('进入系统失败：单位服务地址异常，请联系管理员')
   expect(backend.requestsTo('/queryRegistryCompanyById')).toHaveLength(1)
   expect(backend.requests.filter(({ gateway }) => gateway === 'foreign')).toEqual([])
+})
+
+test('a link cannot move the user into the unit of strangers', async () => {
+  const { shell, open } = prepare('wangfang')
+  const domainGatewayUrl = gatewayUrl('unit5', TEST_PORT)
+  const enterprise = { enterpriseId: LARGE_COMPANY, enterpriseName: NAME, domainGatewayUrl }
+  await open(withQuery('/createcompanysuccess', { enterprise }))
+  await tap('进入单位')
+  await seeToast('进入系统失败')
+  expect([...shell.sent('innerChangeEnterprise'), ...shell.sent('back')]).toEqual([])
 })
 
 test('a link cannot pass the gateway of a stranger to the native app', async () => {

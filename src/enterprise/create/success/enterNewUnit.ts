@@ -37,8 +37,10 @@ export async function prepareUnit(unit: RegisteredEnterprise): Promise<Registere
     await sendPreparation(unit)
     return unit
   } catch (failure) {
-    const isExpired = failure instanceof Refusal && failure.status === TOKEN_REFUSED
-    if (!isExpired) throw failure
+    const isTokenRejected = failure instanceof Refusal && failure.status === TOKEN_REFUSED
+    // A unit without a token is from the page's URL, which anybody can write. If it rejects the user's token, it may
+    // belong to strangers. The shell must not switch to such a unit, because its scripts could read the user's token.
+    if (!isTokenRejected || !unit.token) throw failure
     // Removes the error message of the first attempt.
     closeToast()
     const renewed = await letShellSwitchTo(unit)
