@@ -1,5 +1,12 @@
 import { computed, watch } from 'vue'
-import { isShownRow, sumRows, type ColumnSum, type Row, type TableOptions } from '../../core/rows'
+import {
+  sumRows,
+  willBeSaved,
+  type ColumnSum,
+  type Row,
+  type TableOptions,
+  type TableSummaryLink,
+} from '../../core/rows'
 import { isBlank } from '../../core/rules'
 import type { LiveField, LiveForm } from '../liveTypes'
 
@@ -13,8 +20,8 @@ import type { LiveField, LiveForm } from '../liveTypes'
  * | a record is opened            | becomes the sum, because a colleague may have changed the rows |
  * | an approval request is opened | stays, because the applicant may have typed it                 |
  *
- * There are two exceptions. If the sum is 0 when the form opens, the total stays, because the user may have entered only
- * the total, and no amounts. And an empty total gets the sum as soon as the table has rows.
+ * There are two exceptions. If the sum is 0 when the form opens, the total usually stays (see `replacesTotal`). And an
+ * empty total gets the sum as soon as the table has rows.
  */
 export function createSumWriter(
   table: LiveField,
@@ -37,21 +44,38 @@ export function createSumWriter(
     }
   }
 
+  const hasAmounts = ({ tableColumnModel = '' }: TableSummaryLink) =>
+    rows().some((row) => willBeSaved(row) && !isBlank(row[tableColumnModel]))
+
   // If a calculated column was added to the form after the record was saved, all its amounts are missing. When the user
   // changes a row, only the amount of this row is calculated. So the other amounts are calculated here. Otherwise they
   // would be missing in the total.
-  const rowsAtStart = rows().filter(isShownRow)
-  for (const [at, { sum }] of sums.value.entries()) {
-    const currentSum = () => sums.value[at]?.sum
-    if (sum === 0) watch(currentSum, () => calculateMissing(rowsAtStart), { once: true })
-  }
+  const rowsAtStart = rows().filter(willBeSaved)
+  for (const link of links.filter((one) => !hasAmounts(one)))
+    watch(
+      () => hasAmounts(link),
+      () => calculateMissing(rowsAtStart),
+      { once: true },
+    )
 
   // This also runs if the user has only moved a row, or changed another column. A typed total must then stay.
   watch(sums, (_, before) =>
     writeSums(({ model, sum }) => !before.some((other) => other.model === model && other.sum === sum)),
   )
 
+  /**
+   * Returns false for a sum of 0 if the user may have entered only the total, and no amounts. A locked total cannot be
+   * typed. So it becomes 0 if the amounts are 0, for example because a colleague has cancelled all lines of an order.
+   */
+  function replacesTotal({ model, sum }: ColumnSum) {
+    const { disabled, isShowText } = form.modelFieldsMap[model]?.options ?? {}
+    const mayBeTyped = !disabled && !isShowText
+    return (
+      sum !== 0 || (!mayBeTyped && links.some((link) => link.formColumnModel === model && hasAmounts(link)))
+    )
+  }
+
   const isRequest = form.isRestored || (form.addorquery === 'query' && !form.editFlag)
-  form.afterUpdate(() => writeSums(({ sum }) => sum !== 0 && !isRequest))
-  return () => writeSums(({ sum }) => sum !== 0)
+  form.afterUpdate(() => writeSums((total) => !isRequest && replacesTotal(total)))
+  return () => writeSums(replacesTotal)
 }
