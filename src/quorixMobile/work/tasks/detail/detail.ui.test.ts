@@ -66,6 +66,11 @@ describe('the title of a task', () => {
   })
 })
 
+test("the native app handles the phone's back button if everything is saved", async () => {
+  const { shell } = await openTaskDetail()
+  expect(shell.pressBack()).toBe(false)
+})
+
 test('members, reports, comments and chats load at the same time as the task', async () => {
   const { open, backend } = prepareMainModule()
   const letTaskThrough = backend.holdNext('/queryTaskById')

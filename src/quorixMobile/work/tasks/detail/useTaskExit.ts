@@ -11,7 +11,10 @@ import type { TaskState } from './useTask'
  *
  * Returns the function for the back arrow. The phone's back button does the same.
  */
-export function useTaskExit({ title, saves, uploads }: TaskState, close: () => void): () => Promise<void> {
+export function useTaskExit(
+  { title, saves, uploads, isUnsaved }: TaskState,
+  close: () => void,
+): () => Promise<void> {
   async function saveAndClose() {
     if (!(await title.saveOrAskToDiscard())) return
     const areSaved = Promise.all(saves).then((results) => results.every(Boolean))
@@ -21,7 +24,8 @@ export function useTaskExit({ title, saves, uploads }: TaskState, close: () => v
   const hasUploads = () => uploads.value.length > 0
   const isUploading = () => uploads.value.some(({ state }) => state !== 'error')
   const goBack = useLeaveGuard(hasUploads, () => void saveAndClose(), isUploading)
-  // Also needed without uploads. `useLeaveGuard` only handles the phone's back button while there are some.
-  useBackButton(true, () => void goBack())
+  // `useLeaveGuard` only handles the phone's back button while there are uploads. If everything is saved, the native
+  // app closes the page itself, even if the page no longer responds.
+  useBackButton(isUnsaved, () => void goBack(), { isBeneathContent: true })
   return goBack
 }
