@@ -10,7 +10,7 @@ import type { TaskReportRecord } from '@/quorixMobile/foundation/types/report'
  * The reports on a task, for `TaskReportList`. Nothing is loaded automatically. The page must call `reload`
  * at the start, and whenever it refreshes. `onRemoved` is called after the user has deleted a report.
  */
-export function useTaskReports(taskId: () => string, onRemoved = () => {}) {
+export function useTaskReports(taskId: () => string, onRemoved: () => void) {
   const list = useWholeList(() => getTaskReportListByTaskId(taskId()))
   const { send } = useRefuseDoubleSending()
 

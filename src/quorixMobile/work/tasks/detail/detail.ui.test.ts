@@ -524,14 +524,18 @@ describe('a file that the user adds to a task', () => {
 
   it('causes a warning if the user leaves the page after a failed upload', async () => {
     const { backend, shell, task } = await openTaskDetail()
+    await see('演示脚本建议先彩排一次')
     backend.failNext('/addAttachment', 500)
     await tap('+扩展任务信息')
     await chooseFiles('附件', sampleFile('报价.pdf'))
     await see('上传失败，重试')
+    await tap('删除陈杰的评论')
+    await tap('确认')
+    await eventually(() => expect(screenText()).not.toContain('演示脚本建议先彩排一次'))
     await tap('返回')
     await see('确认放弃当前编辑内容么')
     await tap('取消')
-    expect(shell.sent('back')).toEqual([])
+    expect([shell.sent('reload'), shell.sent('back')]).toEqual([[], []])
 
     await tap('上传失败，重试')
     await eventually(() => expect(task().attachments?.at(-1)?.fileName).toBe('报价.pdf'))
@@ -623,7 +627,7 @@ test('a task with a workflow shows the steps of the workflow', async () => {
 })
 
 test('a comment disappears only after the server has deleted it', async () => {
-  const { backend } = await openTaskDetail()
+  const { shell, backend } = await openTaskDetail()
   await see('确认展位搭建图和施工单位')
   await see('已延期')
   await see('演示脚本建议先彩排一次')
@@ -645,6 +649,7 @@ test('a comment disappears only after the server has deleted it', async () => {
   await tap('确认')
   expect(screenText()).toContain('演示脚本建议先彩排一次')
   await letDeletionThrough()
-  await eventually(() => expect(screenText()).not.toContain('演示脚本建议先彩排一次'))
+  await eventually(() => expect(shell.sent('reload')).toHaveLength(1))
+  expect(screenText()).not.toContain('演示脚本建议先彩排一次')
   expect(findTask(backend.db, FAIR)).toBeDefined()
 })
