@@ -529,6 +529,18 @@ describe('a link that depends on another field (`changeClear`)', () => {
     expect(await form.api.getData()).toMatchObject({ 对接人: { ...link, businessName: '新名' } })
   })
 
+  it('is not restored by a slow response to a request that is older than the change of the other field', async () => {
+    const fields = [customer({ dynamicData: [copy('contact', '对接人', 'businessinput')] }), address]
+    const form = await openForm([...fields, contact('地址')], { value: { 地址: '甲', 对接人: link } })
+    recordOf(form.backend.db, 'customer-2').values.contact = { ...link, businessId: 'contact-2' }
+    const release = holdNextResponse('/get/customer-2')
+    form.api.setData({ 客户: customerLinkValue(2) })
+    await flushPromises()
+    await form.fill('地址', '乙')
+    await release()
+    expect(await form.api.getData()).toMatchObject({ 地址: '乙', 对接人: '' })
+  })
+
   it('is cleared only after the user has finished typing in the other field', async () => {
     const form = await openForm([address, contact('地址')], { value: { 地址: '甲', 对接人: link } })
     await form.type('地址', '甲乙')
