@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
 import type { WidgetOptions } from './types'
-import { isHiddenAsEmpty, isShown, type FormView } from './visibility'
+import { isShown, type FormView } from './visibility'
 
 const hidden = { displayFields: { name_1: false } }
 
@@ -30,20 +30,3 @@ it.each<[string, WidgetOptions, Partial<FormView>, boolean]>([
     expect(isShown({ type, key: 'k', model: 'name_1', options }, form)).toBe(expected)
   },
 )
-
-it.each<[string, unknown, boolean]>([
-  ['businessinput', { businessId: 'b1' }, false],
-  ['businessinput', { businessName: '只剩名称' }, true],
-  ['provinceCityArea', { label: ['浙江省'], value: ['330000'] }, false],
-  ['provinceCityArea', { label: [], value: [] }, true],
-  ['baiduMap', { locationName: '西湖' }, false],
-  ['evaluate', { content: '很好', comment: [] }, false],
-  ['businessobject', { name: '手填的对象' }, false],
-  ['daterange', { rangeStart: '' }, true],
-  ['daterange', { rangeStart: '2024-05-01', rangeEnd: '2024-05-05' }, false],
-  ['numberrange', { rangeStart: '', rangeEnd: '35' }, false],
-])('a read-only form hides empty fields (type %s, value %j, hidden: %s)', (type, value, expected) => {
-  const data = { list: [], config: { mobileNullHide: true } }
-  const form = { data, addorquery: 'query', models: { one: value } } as unknown as FormView
-  expect(isHiddenAsEmpty({ type, key: 'k', model: 'one', options: {} }, form)).toBe(expected)
-})

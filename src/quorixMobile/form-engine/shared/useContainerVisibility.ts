@@ -1,6 +1,7 @@
 import { computed, watch } from 'vue'
+import { isHiddenAsEmpty } from '../core/hiddenAsEmpty'
 import type { FormWidget } from '../core/types'
-import { isHiddenAsEmpty, isShown } from '../core/visibility'
+import { isShown } from '../core/visibility'
 import { useLiveForm } from '../runtime/inject'
 
 /**
