@@ -81,7 +81,7 @@ export const GenerateFormItem = defineComponent(
         class: itemClasses(field),
         style: itemStyle(field, hasSearchWidth),
         'data-id': widget.model,
-        onClick: field.retryOptions,
+        onClick: field.links.retryOptions,
       }
       return h('div', root, drawContent(field))
     }

@@ -1,9 +1,10 @@
 import { defineComponent, h, type PropType } from 'vue'
 import { addUnit } from '@/common/ui/addUnit'
 import { isSubForm } from '../core/definition'
+import { isHiddenAsEmpty } from '../core/hiddenAsEmpty'
 import { hasTopLabelsOnMobile, isUnlabelledOnMobile } from '../core/layout'
 import type { FormWidget } from '../core/types'
-import { isHiddenAsEmpty, isShown } from '../core/visibility'
+import { isShown } from '../core/visibility'
 import { provideField } from '../runtime/inject'
 import type { LiveField } from '../runtime/liveTypes'
 import { WqFormItem } from './WqFormItem'
@@ -58,7 +59,7 @@ export const MobileFormItem = defineComponent(
         // The id of a table cell also contains the key of the table, because a field outside the table may
         // have the same `model`.
         'data-id': row ? `${row.table.widget.model}.${widget.model}` : widget.model,
-        onClick: field.retryOptions,
+        onClick: field.links.retryOptions,
       }
       return h('div', root, [widget.type === 'divider' ? drawDivider(widget) : WqFormItem({ field })])
     }

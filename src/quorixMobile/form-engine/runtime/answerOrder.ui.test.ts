@@ -233,7 +233,7 @@ async function workOnBadLine(subject: Subject, seed: number, deeds: UserAction[]
         await line.passUntil(() => isReadyForAction(form, deed) && hasNotBecomeRedundant(form, deed), 25_000)
       )
         return true
-      if ('path' in deed && tries < 4) fieldAt(form, deed.path)?.retryOptions?.()
+      if ('path' in deed && tries < 4) fieldAt(form, deed.path)?.links.retryOptions?.()
       else await save(form, line)
     }
     return isReadyForAction(form, deed)

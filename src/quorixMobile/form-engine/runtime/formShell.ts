@@ -1,5 +1,16 @@
-// Code that the form components of the phone and of the desktop share.
+// What the form components of the phone and of the desktop share, and what each of them must provide.
 import { camelize, toHandlerKey, useAttrs } from 'vue'
+import type { LiveForm } from './liveTypes'
+
+/** The functions and values that are different on the phone and on the desktop. */
+export interface FormShell extends Pick<LiveForm, 'platform' | 'alertSuccess' | 'alertError' | 'logicOf'> {
+  emit: (name: string, ...values: unknown[]) => void
+  root: () => Element | null | undefined
+  /** The component whose `validate` function scripts can call. Null until it is rendered. */
+  formRef: () => object | null
+  /** Loads the code of these widget types. Returns undefined if all of it is already loaded. */
+  loadWidgets: (types: string[]) => Promise<unknown> | undefined
+}
 
 export const formDefaults = {
   value: () => ({}),

@@ -276,7 +276,7 @@ export interface Form extends ScriptForm {
    * Like `_sendRequest`, but a save does not wait for the response. Used for suggestions while the user is
    * typing.
    */
-  askAside(key: string): Promise<unknown>
+  sendWithoutHoldingSave(key: string): Promise<unknown>
 
   /** Sends an event to the page that contains the form. */
   emit<Name extends keyof FormEvents>(name: Name, ...values: FormEvents[Name]): void

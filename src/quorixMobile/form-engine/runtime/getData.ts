@@ -12,19 +12,23 @@ interface Parts {
   loadScriptFile: () => Promise<unknown>
   /** Validates the given fields. If omitted, validates all fields. */
   findErrors: (fields?: readonly LiveField[]) => Promise<FormError[]>
+  /** Opens the tab or section that contains a field. */
+  reveal: (model: string) => Promise<void>
   readValues: (options: { keepsNull: boolean }) => Record<string, unknown>
-}
-
-function refuse(errors: FormError[]) {
-  // eslint-disable-next-line @typescript-eslint/only-throw-error -- hosts and scripts parse this very text
-  if (errors.length) throw JSON.stringify(errors)
 }
 
 /** Creates the function `getData` of a form (see `ScriptForm`). */
 export function createGetData(
   form: () => LiveForm,
-  { pending, presetRequests, loadScriptFile, findErrors, readValues }: Parts,
+  { pending, presetRequests, loadScriptFile, findErrors, reveal, readValues }: Parts,
 ) {
+  async function refuse(errors: FormError[]) {
+    if (!errors[0]) return
+    await reveal(errors[0].model)
+    // eslint-disable-next-line @typescript-eslint/only-throw-error -- hosts and scripts parse this very text
+    throw JSON.stringify(errors)
+  }
+
   function repeatFailedRequests() {
     presetRequests.retry()
     // The script file may calculate a total or require a field.
@@ -32,7 +36,7 @@ export function createGetData(
     for (const field of form().validator.fields()) {
       field.retryFollowUpRequests()
       // Without its list of options, a field would be saved without the texts of the selected options.
-      field.retryOptions?.()
+      field.links.retryOptions?.()
     }
   }
 
@@ -41,7 +45,7 @@ export function createGetData(
     await pending.reactionsEnded()
     if (!pending.hasRequests()) return
     const mistakes = findUserMistakes(form().validator.fields(), form().data)
-    if (mistakes.length) refuse(await findErrors(mistakes))
+    if (mistakes.length) await refuse(await findErrors(mistakes))
   }
 
   /**
@@ -55,8 +59,8 @@ export function createGetData(
     await refuseUserMistakes()
     await pending.settled()
     const message = presetRequests.message()
-    if (message) refuse([{ field: '表单', message, model: '' }])
-    refuse(await findErrors())
+    if (message) await refuse([{ field: '表单', message, model: '' }])
+    await refuse(await findErrors())
     // A validator of the form's script file may have changed a value, and other fields may follow.
     await pending.settled()
   }

@@ -19,7 +19,9 @@ import { getIdentityDetailsById, getOrganInfoByOrganType } from './api/remoteApi
 import { personFills } from './detailFills'
 import type { FollowUpRequests } from './followUpRequests'
 import type { FormState } from './formState'
-import type { FieldFiller } from './valueTimes'
+import type { FieldScope } from './types'
+import { writeValue } from './valueChanges'
+import { createScopeFiller } from './valueTimes'
 
 /** If `identityId` is omitted, returns an organisation of the signed-in user. */
 async function organOf({ model, options }: FormWidget, identityId?: string): Promise<FormValues> {
@@ -54,8 +56,14 @@ async function ownDetails(
  * phone number must not be filled with the number of the user who opens the record. A search form gets none,
  * because a search starts without conditions.
  */
-export function loadPresets(state: FormState, filler: FieldFiller, want: FollowUpRequests['want']): void {
+export function loadPresets(state: FormState, scope: FieldScope, want: FollowUpRequests['want']): void {
   const { props, models } = state
+  // A reset replaces the fields, but the form still accepts these values after it. So they are not written by a field.
+  const filler = createScopeFiller({
+    scope,
+    isAlive: true,
+    setAssignRelationData: (model, value, causes) => writeValue(scope, model, value, causes),
+  })
   /** The values with which the form has started. A reset restores them. */
   const { resetModels } = state
 

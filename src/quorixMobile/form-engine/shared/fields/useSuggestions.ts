@@ -41,7 +41,7 @@ export function useSuggestions(sourceKey: string) {
     const isLatest = latest.start()
     form?.addParamsToSource(sourceKey, { name })
     // If loading fails, no error is shown, because the user can continue to type without suggestions.
-    const answer = await form?.askAside(sourceKey).catch(() => undefined)
+    const answer = await form?.sendWithoutHoldingSave(sourceKey).catch(() => undefined)
     return isLatest() ? namesIn(answer) : undefined
   }
 

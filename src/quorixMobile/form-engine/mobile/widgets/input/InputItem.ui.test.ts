@@ -51,7 +51,7 @@ async function openSuggesting() {
   const params = vi.spyOn(form.api, 'addParamsToSource')
   const answers: ((answer: unknown) => void)[] = []
   const send = vi
-    .spyOn(form.api, 'askAside')
+    .spyOn(form.api, 'sendWithoutHoldingSave')
     .mockImplementation(() => new Promise((done) => answers.push(done)))
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
 

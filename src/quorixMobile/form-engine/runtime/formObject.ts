@@ -1,0 +1,112 @@
+import { markRaw, proxyRefs, toRef, toRefs } from 'vue'
+import { mayLoadLists } from '@/quorixMobile/designers-code/scripts'
+import { installScriptGlobals } from '../../foundation/scriptGlobals'
+import { arrayValueTypes } from '../core/values'
+import { createFunctionsForAllFields } from './allFields'
+import type { FormParts } from './formParts'
+import { SELECT_TYPES } from './formState'
+import type { LiveForm } from './liveTypes'
+import { createNewerCheck } from './valueTimes'
+
+/** The functions that need several parts of the form. */
+type FormActions = Pick<LiveForm, 'getData' | 'submitForm' | 'reset' | 'refresh' | 'commitTyped'>
+
+/** Creates the form object from its parts. Its members are explained in `Form` and `LiveForm`. */
+export function createFormObject(parts: FormParts, actions: FormActions): LiveForm {
+  const { props, shell, state, status, values, display, code, channels, fields, requests, pending } = parts
+  const { maps } = state.index
+  const forAllFields = createFunctionsForAllFields(fields.validator.fields)
+
+  const members = {
+    platform: shell.platform,
+    alertSuccess: shell.alertSuccess,
+    alertError: shell.alertError,
+    emit: shell.emit,
+    logicOf: shell.logicOf,
+
+    data: state.data,
+    formValue: state.formValue,
+    containerKey: state.containerKey,
+    editFlag: state.editFlag,
+    models: state.models,
+    initData: toRef(state, 'initData'),
+    resetModels: toRef(state, 'resetModels'),
+    rules: toRef(state, 'rules'),
+    wqspPartyUserFields: state.peopleLists.wqspPartyUserFields,
+    wqspSendMessageFields: state.peopleLists.wqspSendMessageFields,
+    fieldsMap: maps.fieldsMap,
+    modelFieldsMap: maps.modelFieldsMap,
+
+    isTrusted: code.scripts.isTrusted,
+    mayLoadLists: mayLoadLists(props.data ?? undefined),
+    compileTemplate: code.scripts.compileTemplate,
+    eventFunction: code.eventFunction,
+
+    formShow: status.formShow,
+    formKey: status.formKey,
+    formStyleKey: status.formStyleKey,
+    isTouched: status.isTouched,
+    isSubmitting: status.isSubmitting,
+    typedField: status.typedField,
+    unsavedFileIds: new Set<string>(),
+
+    getData: actions.getData,
+    submitForm: actions.submitForm,
+    reset: actions.reset,
+    refresh: actions.refresh,
+    commitTyped: actions.commitTyped,
+
+    getShowData: values.getShowData,
+    getSearchData: values.getSearchData,
+    setData: values.setData,
+    setShowData: values.setShowData,
+    onFieldChange: channels.onFieldChange,
+
+    waitFor: pending.waitFor,
+    afterUpdate: pending.afterUpdate,
+    settled: pending.settled,
+    _sendRequest: requests._sendRequest,
+    sendWithoutHoldingSave: requests.sendWithoutHoldingSave,
+    addParamsToSource: requests.otherFunctions.addParamsToSource,
+
+    displayFields: display.displayFields,
+    bindDisplayFields: display.bindDisplayFields,
+    display: display.display,
+    hide: display.hide,
+    displayOrHide: display.displayOrHide,
+    setDisabled: display.setDisabled,
+    disabled: display.disabled,
+    setButtonLoading: display.setButtonLoading,
+
+    revealed: parts.showField.revealed,
+    scrollToField: parts.showField.scrollToField,
+
+    validator: fields.validator,
+    validateField: fields.validateField,
+    validateData: fields.validateData,
+    clearValidate: fields.validator.clear,
+    fieldOf: fields.fieldOf,
+    createNewerCheck: () => createNewerCheck(fields.scope),
+    getCellTexts: forAllFields.getCellTexts,
+    getComponent: forAllFields.getComponent,
+    updateBusinessDataSource: forAllFields.updateBusinessDataSource,
+    updateTotals: forAllFields.updateTotals,
+  }
+
+  /** Our own code does not use these members, but administrators' scripts do. So their names must stay. */
+  const membersForScripts = {
+    ...installScriptGlobals(),
+    ...requests.otherFunctions,
+    ...maps,
+    buttonFuns: code.buttonFuns,
+    formMaikingPlugin: state.data.config.jsFunName ?? '',
+    defModels: toRef(state, 'defModels'),
+    showModels: toRef(values.showModels),
+    selectTypes: SELECT_TYPES,
+    defArrayTypes: [...arrayValueTypes],
+    isShow: true,
+    $refs: toRef(() => ({ formRef: shell.formRef() })),
+  }
+
+  return markRaw(proxyRefs({ ...toRefs(props), ...membersForScripts, ...members }))
+}
