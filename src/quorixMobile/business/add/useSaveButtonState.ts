@@ -14,8 +14,11 @@ import { showFlowPicture } from '@/quorixMobile/foundation/work/showFlowPicture'
  */
 export type InputState = 'editing' | 'saving' | 'saved'
 
-/** The state of the buttons below a form that saves a record. */
-export function useSaveButtonState() {
+/**
+ * The state of the buttons below a form that saves a record. `isTouched` returns whether the user has changed something in
+ * the form.
+ */
+export function useSaveButtonState(isTouched: () => unknown) {
   const inputState = ref<InputState>('editing')
   const { run } = useBusy()
   /**
@@ -38,5 +41,14 @@ export function useSaveButtonState() {
     showFlowPicture(data)
   }
 
-  return { inputState, busy: computed(() => inputState.value !== 'editing'), hasLeft, start, showFlowOf }
+  return {
+    inputState,
+    busy: computed(() => inputState.value !== 'editing'),
+    isSaving: () => inputState.value === 'saving',
+    /** Returns true if the form contains unsaved input. */
+    holdsInput: () => inputState.value !== 'saved' && Boolean(isTouched()),
+    hasLeft,
+    start,
+    showFlowOf,
+  }
 }

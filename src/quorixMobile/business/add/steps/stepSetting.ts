@@ -37,7 +37,7 @@ export interface StepSetting {
    * The buttons that the page may show, with their labels. Buttons that the menu does not have are left out.
    * If omitted, the page shows all buttons of the menu that are in `saves`, with the names that the menu gives them.
    */
-  labels?: [buttonId: string, label: string][]
+  shownButtons?: [buttonId: string, label: string][]
   /** The functions that save the form, by button id. */
   saves: Record<string, StepSave | undefined>
   /**
@@ -50,14 +50,14 @@ export interface StepSetting {
    * If set, the title of the page is the name of the form. Otherwise it is the name of the first block in the form. This
    * is usually the form's heading, which phones only show as the title of the page.
    */
-  isNamedByForm?: boolean
+  usesFormNameAsTitle?: boolean
   /** Returns true if the user has entered something outside the form, such as child records. */
   hasInputOutsideForm?: () => boolean
   leaveAfterSave: () => void
 }
 
-/** The button labels of the two pages that create a record outside the normal add form. */
-export const CREATE_LABELS: StepSetting['labels'] = [
+/** The buttons of the two pages that create a record outside the normal add form. */
+export const CREATE_BUTTONS: StepSetting['shownButtons'] = [
   [ButtonId.save, '保存'],
   [ButtonId.flowPicture, '流程图'],
   [ButtonId.startFlow, '发起业务流'],
@@ -70,9 +70,9 @@ export const saveOf = ({ saves }: StepSetting, { buttonId }: BusinessButton): St
 
 /** Returns the buttons that the page shows. `ofMenu` are all buttons that the menu has for new records. */
 export function buttonsOf(setting: StepSetting, ofMenu: BusinessButton[]): BusinessButton[] {
-  if (!setting.labels) return ofMenu.filter((button) => saveOf(setting, button))
+  if (!setting.shownButtons) return ofMenu.filter((button) => saveOf(setting, button))
   const find = (id: string) => ofMenu.find(({ buttonId }) => buttonId === id)
-  return setting.labels.flatMap(([id, buttonName]) => {
+  return setting.shownButtons.flatMap(([id, buttonName]) => {
     // A menu may only have "save and close".
     const button = find(id) ?? (id === ButtonId.save ? find(ButtonId.saveAndClose) : undefined)
     return button ? [{ ...button, buttonName }] : []
