@@ -1,6 +1,6 @@
 import { toast } from '@/common/ui/toast'
 import { useBusy } from '@/common/use/useBusy'
-import { runConfiguredBatch } from '@/quorixMobile/foundation/actions/handlers/configurable'
+import { runConfiguredBatch } from '@/quorixMobile/foundation/actions/handlers/configurableBatch'
 import { openMindMap } from '@/quorixMobile/foundation/actions/handlers/task'
 import type { MenuTarget, RecordTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import { useActionRunner } from '@/quorixMobile/foundation/actions/useActionRunner'
