@@ -4,6 +4,7 @@ import { useLatest } from '@/common/use/useLatest'
 import { useFilterForm } from '@/quorixMobile/form-engine/host/useFilterForm'
 import { getColumnTitleList, getMenuMetaById } from '@/quorixMobile/foundation/api/menuMetaApi'
 import type { ColumnTitle, MenuMeta } from '@/quorixMobile/foundation/types/menu'
+import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import type { ListProps } from './listProps'
 
 /** "closed" means that the user may not open this menu. */
@@ -52,16 +53,24 @@ export function useListMenu(props: ListProps) {
     }
   }
 
+  const id = props.menuId ?? ''
+  const route = computed(() => meta.value?.instantRoute ?? '')
+
   return {
-    id: props.menuId ?? '',
+    id,
     meta,
-    route: computed(() => meta.value?.instantRoute ?? ''),
+    route,
     name: computed(() => meta.value?.menuName ?? ''),
     columns,
     filter,
     state,
     failure,
     load,
+    /** Returns the menu of the rows. A list can show the records of a child menu instead of its own (`childrenMenuId`). */
+    menuOfRows: () =>
+      props.childrenMenuId
+        ? { menuId: props.childrenMenuId, instantRoute: ANY_ROUTE }
+        : { menuId: id, instantRoute: route.value },
   }
 }
 
