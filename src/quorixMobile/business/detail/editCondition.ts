@@ -1,3 +1,5 @@
+import { watch } from 'vue'
+import { lostResponses } from '@/common/http/lostResponses'
 import { isButtonVisibleByExpression } from '@/quorixMobile/foundation/buttons/buttonRules'
 import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
@@ -5,23 +7,25 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 /**
  * The button "编辑" can have a condition, for example that a contract is not signed yet. If a colleague signs the contract
- * during an edit, the edit can no longer be saved.
+ * during an edit, the edit can no longer be saved. If the user has changed the record, the edit can always be saved.
  */
-export function createEditCondition() {
+export function useEditCondition() {
   /** The button that has started the edit. Undefined if its condition does not matter. */
   let editButton: BusinessButton | undefined
 
   const allowsSave = (newest: BusinessRecord) =>
     !editButton || isButtonVisibleByExpression(editButton, storedValues(newest))
 
-  return {
-    start(button: BusinessButton, record: BusinessRecord) {
-      editButton = button
-      // A flow can show the button although its condition is not met.
-      if (!allowsSave(record)) editButton = undefined
-    },
-    /** Call this if the user may have changed the record during the edit. This must not prevent the user's own save. */
-    ignore: () => void (editButton = undefined),
-    allowsSave,
+  function start(button: BusinessButton, record: BusinessRecord) {
+    editButton = button
+    // A flow can show the button although its condition is not met.
+    if (!allowsSave(record)) editButton = undefined
   }
+
+  /** Call this if the user may have changed the record during the edit, for example its status. */
+  const noteOwnChange = () => void (editButton = undefined)
+  // The lost response may belong to a change of the user.
+  watch(lostResponses, noteOwnChange)
+
+  return { start, allowsSave, noteOwnChange }
 }
