@@ -5,9 +5,9 @@ import { useKeepUpToDate } from '@/common/use/useKeepUpToDate'
 import { useLeaveGuard } from '@/common/use/useLeaveGuard'
 import type { BusinessButton } from '@/quorixMobile/foundation/types/button'
 import type { DetailProps } from './detailProps'
-import { useEditCondition } from './editCondition'
 import { useDetailForm } from './useDetailForm'
 import type { DetailLoad } from './useDetailLoader'
+import { useEditCondition } from './useEditCondition'
 
 /**
  * The view mode and the edit mode of the detail page. An edit ends in one of these functions:
@@ -57,7 +57,10 @@ export function useDetailMode(props: DetailProps, load: DetailLoad) {
     isEditStarted.value = false
     // Restarts the form even if the server has not stored the input in this record. If the user is already editing again,
     // the new input stays.
-    watch(record, () => isEditing.value || form.restart(), { once: true })
+    const showStored = () => {
+      if (!isEditing.value) form.restart()
+    }
+    watch(record, showStored, { once: true })
     void load.refreshInBackground()
   }
 

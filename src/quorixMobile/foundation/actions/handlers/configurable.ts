@@ -37,7 +37,10 @@ async function sendRequest(press: Press, { finish, ...texts }: ConfiguredActionO
   target.after?.('childrenMayHaveChanged')
 }
 
-/** Runs a configured button for one record. `runConfiguredBatch` runs it for several. */
+/**
+ * Runs a configured button for one record. `runConfiguredBatch` runs it for several.
+ * A button can also have two more requests: one must succeed before its action, and one informs the server afterwards.
+ */
 export async function runConfigured(press: Press, options: ConfiguredActionOptions = {}): Promise<void> {
   const { button, target, send, hasMovedOn } = press
   if (!(await send(sendBeforeRequest(button, target))) || hasMovedOn()) return

@@ -13,7 +13,7 @@ export interface RequestTexts {
 }
 
 /**
- * Sends the request. If it fails, a colleague may have changed the record in the meantime, so all open pages reload.
+ * Sends the button's request. If it fails, a colleague may have changed the record in the meantime, so all open pages reload.
  * Otherwise they would still show the old record, and every further attempt would fail, too.
  */
 async function sendOrReloadPages(button: BusinessButton, params: object) {
