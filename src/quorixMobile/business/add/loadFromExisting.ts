@@ -39,6 +39,7 @@ export async function loadFromExisting(route: string, props: AddProps) {
     // The user cannot change these fields. A field for which the parent has no value stays editable. Otherwise the user
     // could not save if it is required.
     disabledFields: Object.keys(inherited ?? {}),
+    /** The link to the item `sourceParams`, as the save request contains it. */
     relationObjectJson: linked?.data?.relationObjectJson,
     /** False if this is a shared form, and the customer who fills it in may not read the parent. */
     mayReadParent: Boolean(inherited),

@@ -26,12 +26,13 @@ async function loadAddMenu(props: AddProps, isFormOpen: () => boolean) {
   preloadMobileFieldCode(definition)
 
   const route = meta.instantRoute || ANY_ROUTE
+  // This request is sent now, and the form uses its response later.
   const loadChildMenus = sendEarly(() => getChildrenList(route, { menuId }))
   const defaultsUrl = assembled.wqspErpMenuInitializeMeta?.requestUrl
   const requestDefaults = async () =>
     defaultsUrl ? (await getByUrl<FieldValues>(defaultsUrl, { menuId })).data : undefined
-  // Not sent early if the page opens with a list. The values, for example a contract number, could be outdated when the
-  // user opens the form.
+  // Not sent now if the page opens with a list. The values, for example a contract number, could be outdated when the user
+  // opens the form.
   const loadDefaults = isFormOpen() ? sendEarly(requestDefaults) : requestDefaults
   const [existing, buttons] = await Promise.all([
     loadFromExisting(route, props),
