@@ -21,8 +21,10 @@ import { watchValue, writeValue } from './valueChanges'
 import { causesForRepeatedRequests } from './valueTimes'
 
 /**
- * Creates the object for one form field or table cell. It ends together with the effect scope in which it was created.
- * The members of the object are explained in `Field` and `LiveField`.
+ * Creates the object for one form field or table cell. Its members are explained in `Field` and `LiveField`.
+ * The value can be changed by the user, by another field or by a script. `watchValue` notices all these changes, and
+ * `reactToChange` then fills other fields and validates the value.
+ * The field ends together with the effect scope in which it was created.
  */
 export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   const { form, scope, rank } = place
@@ -40,7 +42,6 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   const { check, followUpRequests } = validation
   const codeOfLogic = form.logicOf(type)
   const logic = codeOfLogic && createFieldLogic(codeOfLogic)
-  // Notices every change of the value, no matter who has written it: the user, another field or a script.
   const changes = watchValue({ scope, widget }, (change) => {
     const { before, causes, isInPlace } = change
     scope.noteChange?.(model, isInPlace)

@@ -1,17 +1,12 @@
-import { onMounted, onScopeDispose, watch } from 'vue'
-import {
-  insertScopedRules,
-  removeScopedRules,
-  splitStyleRules,
-} from '@/quorixMobile/designers-code/scopedStyles'
+import { onMounted, watch } from 'vue'
 import { randomKey } from '../core/definition'
 import { withoutVerdictRule } from '../core/pluginResponses'
 import { endTyping } from './endTyping'
-import { createFollowUpRequests } from './followUpRequests'
 import { createFormObject } from './formObject'
 import { createFormParts } from './formParts'
 import { buildRules } from './formRules'
 import type { FormShell } from './formShell'
+import { useFormStyles } from './formStyles'
 import type { FormProps, SettledProps } from './formTypes'
 import { createGetData } from './getData'
 import type { LiveForm } from './liveTypes'
@@ -23,16 +18,13 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   const self = () => form
   const parts = createFormParts(props, shell, self)
   const { state, status, values, display, code, fields } = parts
-  let isAlive = true
-  /** The requests for default values. A save waits for them. */
-  const presetRequests = createFollowUpRequests({ waitFor: parts.pending.waitFor, isAlive: () => isAlive })
 
   /** Prepares the values, the rules and the default values with which the form opens. */
   function setUp() {
     state.setUpValues()
     display.setUp()
     state.rules = buildRules(state.index.fields, form, code.scriptFile.load)
-    if (form.isTrusted) loadPresets(state, fields.scope, presetRequests.want)
+    if (form.isTrusted) loadPresets(state, fields.scope, parts.presetRequests.want)
   }
 
   function reset(toDefaults = false) {
@@ -58,17 +50,13 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     status.typedField.value = undefined
   }
 
-  const getData = createGetData(self, {
-    pending: parts.pending,
-    presetRequests,
-    loadScriptFile: code.scriptFile.load,
-    findErrors: fields.findErrors,
-    reveal: parts.showField.revealUnlessTyping,
-    readValues: values.read,
+  const form = createFormObject(parts, {
+    getData: createGetData(parts, self),
+    submitForm: createSubmitToServer(self, status.isSubmitting),
+    reset,
+    refresh,
+    commitTyped,
   })
-  const submitForm = createSubmitToServer(self, status.isSubmitting)
-
-  const form = createFormObject(parts, { getData, submitForm, reset, refresh, commitTyped })
 
   setUp()
   // The fields start after the default values were requested. They may load values from a linked record, which must
@@ -81,10 +69,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     () => form.validator.clear(),
   )
 
-  // A form that is not trusted may come from any member. Its styles could hide or imitate parts of the page,
-  // so they are not used.
-  const stylePrefix = `.fm-${status.formStyleKey} `
-  if (form.isTrusted) insertScopedRules(splitStyleRules(state.data.config.styleSheets), stylePrefix)
+  useFormStyles(form)
 
   // Renders the form only when the code of all its widgets has loaded. So all widgets appear together, in
   // page order, and the layout does not jump.
@@ -99,15 +84,10 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   }
 
   onMounted(() => {
-    void parts.requests.otherFunctions.loadDataSource()
+    void parts.requests.dataSources.loadDataSource()
     void code.scriptFile.load()
     if (form.formShow) onRendered()
     else watch(status.formShow, onRendered, { flush: 'post', once: true })
-  })
-
-  onScopeDispose(() => {
-    isAlive = false
-    removeScopedRules(stylePrefix)
   })
 
   return form

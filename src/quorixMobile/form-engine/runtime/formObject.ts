@@ -67,7 +67,7 @@ export function createFormObject(parts: FormParts, actions: FormActions): LiveFo
     settled: pending.settled,
     _sendRequest: requests._sendRequest,
     sendWithoutHoldingSave: requests.sendWithoutHoldingSave,
-    addParamsToSource: requests.otherFunctions.addParamsToSource,
+    addParamsToSource: requests.dataSources.addParamsToSource,
 
     displayFields: display.displayFields,
     bindDisplayFields: display.bindDisplayFields,
@@ -96,7 +96,7 @@ export function createFormObject(parts: FormParts, actions: FormActions): LiveFo
   /** Our own code does not use these members, but administrators' scripts do. So their names must stay. */
   const membersForScripts = {
     ...installScriptGlobals(),
-    ...requests.otherFunctions,
+    ...requests.dataSources,
     ...maps,
     buttonFuns: code.buttonFuns,
     formMaikingPlugin: state.data.config.jsFunName ?? '',
@@ -108,5 +108,6 @@ export function createFormObject(parts: FormParts, actions: FormActions): LiveFo
     $refs: toRef(() => ({ formRef: shell.formRef() })),
   }
 
+  // The prepared `data` in `members` replaces the prop `data`.
   return markRaw(proxyRefs({ ...toRefs(props), ...membersForScripts, ...members }))
 }

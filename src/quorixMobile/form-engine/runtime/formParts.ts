@@ -1,6 +1,7 @@
-import { ref, shallowRef } from 'vue'
+import { onScopeDispose, ref, shallowRef } from 'vue'
 import { randomKey } from '../core/definition'
 import { isReachable } from '../core/visibility'
+import { createFollowUpRequests } from './followUpRequests'
 import { listenToWidgets } from './formChannels'
 import { createFormDisplay } from './formDisplay'
 import { createFormFields } from './formFields'
@@ -25,6 +26,8 @@ export function createFormParts(props: FormProps & SettledProps, shell: FormShel
   const code = createFormScripts(state, form)
   const channels = listenToWidgets(state, code, form, shell.emit)
   const pending = createPendingWork()
+  let isAlive = true
+  onScopeDispose(() => (isAlive = false))
 
   /** Called after each change of a field. */
   function noteChange(model: string, isInPlace: boolean) {
@@ -43,6 +46,8 @@ export function createFormParts(props: FormProps & SettledProps, shell: FormShel
     display: createFormDisplay(state),
     fields: createFormFields(state, form, noteChange),
     showField: createShowField(state.index.placed, form, shell.root),
+    /** The requests for default values. A save waits for them. */
+    presetRequests: createFollowUpRequests({ waitFor: pending.waitFor, isAlive: () => isAlive }),
     requests: createFormRequests(state, code, pending.waitFor),
     /** These members of the form object are explained in `Form` and `LiveForm`. */
     status: {

@@ -12,14 +12,14 @@ export function createFormRequests(
   { scripts }: FormScripts,
   waitFor: (request: Promise<unknown>) => void,
 ) {
-  const { _sendRequest: send, ...otherFunctions } = createDataSources({
+  const { _sendRequest: send, ...dataSources } = createDataSources({
     sources: () => state.data.config.dataSource,
     scripts,
     lookUp: (name) => state.initData?.[name],
     // The requests name the edition of the app (`appKey`). Those of style pages do not.
     namesApp: true,
   })
-  onScopeDispose(otherFunctions.stopDataSources)
+  onScopeDispose(dataSources.stopDataSources)
 
   /**
    * A script may write the response into fields, for example the price of a chosen product. So a save waits for the
@@ -31,5 +31,5 @@ export function createFormRequests(
     return response
   }
 
-  return { _sendRequest, sendWithoutHoldingSave: send, otherFunctions }
+  return { _sendRequest, sendWithoutHoldingSave: send, dataSources }
 }

@@ -1,30 +1,16 @@
 // What happens when a page reads the values of a form to save them.
 import type { FormError } from '../core/types'
-import type { FollowUpRequests } from './followUpRequests'
-import type { LiveField, LiveForm } from './liveTypes'
-import type { PendingWork } from './pendingWork'
+import type { FormParts } from './formParts'
+import type { LiveForm } from './liveTypes'
 import { findUserMistakes } from './userMistakes'
 
-interface Parts {
-  pending: PendingWork
-  /** The requests for default values from the server. */
-  presetRequests: FollowUpRequests
-  loadScriptFile: () => Promise<unknown>
-  /** Validates the given fields. If omitted, validates all fields. */
-  findErrors: (fields?: readonly LiveField[]) => Promise<FormError[]>
-  /** Opens the tab or section that contains a field. */
-  reveal: (model: string) => Promise<void>
-  readValues: (options: { keepsNull: boolean }) => Record<string, unknown>
-}
-
 /** Creates the function `getData` of a form (see `ScriptForm`). */
-export function createGetData(
-  form: () => LiveForm,
-  { pending, presetRequests, loadScriptFile, findErrors, reveal, readValues }: Parts,
-) {
+export function createGetData(parts: FormParts, form: () => LiveForm) {
+  const { pending, presetRequests, code, fields, showField, values } = parts
+
   async function refuse(errors: FormError[]) {
     if (!errors[0]) return
-    await reveal(errors[0].model)
+    await showField.revealUnlessTyping(errors[0].model)
     // eslint-disable-next-line @typescript-eslint/only-throw-error -- hosts and scripts parse this very text
     throw JSON.stringify(errors)
   }
@@ -32,8 +18,8 @@ export function createGetData(
   function repeatFailedRequests() {
     presetRequests.retry()
     // The script file may calculate a total or require a field.
-    if (form().data.config.jsUrl) pending.waitFor(loadScriptFile())
-    for (const field of form().validator.fields()) {
+    if (form().data.config.jsUrl) pending.waitFor(code.scriptFile.load())
+    for (const field of fields.validator.fields()) {
       field.retryFollowUpRequests()
       // Without its list of options, a field would be saved without the texts of the selected options.
       field.links.retryOptions?.()
@@ -44,8 +30,8 @@ export function createGetData(
   async function refuseUserMistakes() {
     await pending.reactionsEnded()
     if (!pending.hasRequests()) return
-    const mistakes = findUserMistakes(form().validator.fields(), form().data)
-    if (mistakes.length) await refuse(await findErrors(mistakes))
+    const mistakes = findUserMistakes(fields.validator.fields(), form().data)
+    if (mistakes.length) await refuse(await fields.findErrors(mistakes))
   }
 
   /**
@@ -60,7 +46,7 @@ export function createGetData(
     await pending.settled()
     const message = presetRequests.message()
     if (message) await refuse([{ field: '表单', message, model: '' }])
-    await refuse(await findErrors())
+    await refuse(await fields.findErrors())
     // A validator of the form's script file may have changed a value, and other fields may follow.
     await pending.settled()
   }
@@ -71,6 +57,6 @@ export function createGetData(
     // them. This is done before the save has succeeded: the server may have saved the record although its
     // response was lost.
     form().unsavedFileIds.clear()
-    return readValues({ keepsNull: !validate })
+    return values.read({ keepsNull: !validate })
   }
 }
