@@ -20,8 +20,8 @@ export function createDetailTarget(
   function reportChange() {
     const report = () => props.handleFormSaveAfter?.(load.record.value)
     if (!mode.isEditing.value) return report()
-    // Some pages close this one in `handleFormSaveAfter`. The user's input would be lost, so they must wait until the edit
-    // ends. With `sync`, they are told before this page can close.
+    // Some pages close this one in `handleFormSaveAfter`. The user's input would be lost, so this function is only called
+    // when the edit ends. `sync` calls it before this page can close, because some pages ignore it afterwards.
     watch(mode.isEditing, report, { once: true, flush: 'sync' })
   }
 
@@ -45,7 +45,7 @@ export function createDetailTarget(
     edit: mode.startEdit,
     readFlowForm: mode.form.readRequest,
     take: load.take,
-    // An own change of the user must not prevent the save of an edit. So `reload` and `after` call `noteOwnChange`.
+    // `reload` and `after` call `noteOwnChange`, because the user's own action must not prevent the save of an edit.
     async reload() {
       mode.editCondition.noteOwnChange()
       if (await load.refreshBusiness()) reportChange()
@@ -54,9 +54,9 @@ export function createDetailTarget(
       mode.editCondition.noteOwnChange()
       related.reloadAfter(outcome)
       if (outcome === 'recordMayHaveChanged') void load.refreshInBackground()
-      // The server calculates some values of the record from its child records, for example an unpaid amount, and needs a
-      // moment for this. So the record is reloaded once more. This also happens if the user leaves the page meanwhile,
-      // because the list behind it shows these values, too.
+      // The server calculates some values of the record from its child records, for example an unpaid amount. It needs a
+      // moment for this, so the record is reloaded after this moment. This also happens if the user has left the page by
+      // then, because the list behind it shows these values, too.
       if (outcome === 'recordMayHaveChanged' || outcome === 'childrenMayHaveChanged')
         reloadWhenIndexed(load.refreshInBackground)()
     },

@@ -7,7 +7,8 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 
 /**
  * The button "编辑" can have a condition, for example that a contract is not signed yet. If a colleague signs the contract
- * during an edit, the edit can no longer be saved. If the user has changed the record, the edit can always be saved.
+ * during an edit, the edit can no longer be saved. This does not apply if the change may be the user's own, for example
+ * because they have pressed another button during the edit.
  */
 export function useEditCondition() {
   /** The button that has started the edit. Undefined if its condition does not matter. */

@@ -46,7 +46,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     // Loads what colleagues have changed since the list was opened. Otherwise orders that they have delivered would be
     // delivered again. The reload keeps the list and the selection, also if it fails.
     if (count && hasCondition(button)) await whileLoading(() => reloadInBackground(query.pages.reload))
-    // The user is told how many of the selected records the list no longer contains.
+    // The list may no longer contain some of the selected records. The user is told that they are left out.
     const missingCount = count - selected.value.length
     await dispatcher.value?.pressBatch(button, menuTarget(), selected.value, missingCount)
   }

@@ -39,7 +39,8 @@ async function sendRequest(press: Press, { finish, ...texts }: ConfiguredActionO
 
 /**
  * Runs a configured button for one record. `runConfiguredBatch` runs it for several.
- * A button can also have two more requests: one must succeed before its action, and one informs the server afterwards.
+ * A button can also have two more requests: one must succeed before its action, and one informs the server after a successful
+ * request.
  */
 export async function runConfigured(press: Press, options: ConfiguredActionOptions = {}): Promise<void> {
   const { button, target, send, hasMovedOn } = press

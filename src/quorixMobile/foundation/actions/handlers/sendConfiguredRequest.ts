@@ -29,7 +29,10 @@ async function sendOrReloadPages(button: BusinessButton, params: object) {
   }
 }
 
-/** Shared by all buttons, so that a second tap cannot send a request again that is still pending. */
+/**
+ * The user can stop waiting and tap the button again, while the first request is still pending. Nothing is sent then. This
+ * only works because all taps share this object.
+ */
 const covered = useRefuseDoubleSending()
 
 /**
