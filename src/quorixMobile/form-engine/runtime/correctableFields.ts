@@ -24,8 +24,8 @@ export function isUncorrectable(field: LiveField, valueAtStart: unknown): boolea
   if (form.platform !== 'pc' && ONLY_ON_DESKTOP.has(widget.type)) return true
   if (!isLocked(field)) return false
 
-  // The form has changed the locked value, for example with a calculation. The user can correct the values from which it
-  // was calculated.
+  // If the form has changed the locked value, for example with a calculation, its errors count. The user can correct the
+  // values from which it was calculated.
   const isUnchanged = isBlank(value) ? isBlank(valueAtStart) : Object.is(toRaw(value), valueAtStart)
   if (!isUnchanged) return false
 

@@ -78,7 +78,11 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
       return row ? !!row.isStored : form.editFlag
     },
 
-    // The value
+    // The value. There are four ways to write it:
+    // - `set`: the user has entered it.
+    // - `fill`: the field has found it itself, for example the location of the device.
+    // - `amend`: only a detail has changed. No other field reacts.
+    // - `chooseAgain`: a table row was copied or restored, and a response that it needs is still missing.
     get value() {
       const value = stored()
       return arrayValueTypes.has(type) && !Array.isArray(value) ? [] : value
@@ -108,7 +112,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     noteInnerChange: changes.noteInnerChange,
     onValueChange: (listener) => logic?.listen(listener),
 
-    // What the user can do
+    // What the user can see and do
     get addorquery() {
       return options.isShowText ? 'query' : scope.addorquery
     },
@@ -149,7 +153,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     refuseSaveUntil: validation.refuseSaveUntil,
     holdSave: (upload, message) => form.waitFor(validation.refuseSaveUntil(upload, message)),
 
-    // Other fields
+    // Links to other fields
     get links() {
       return late.links
     },

@@ -1,28 +1,15 @@
 import { effectScope, onScopeDispose, type EffectScope } from 'vue'
 import { EventBus } from '@/quorixMobile/designers-code/eventBus'
 import { isContainer } from '../core/definition'
-import type { FormError, FormWidget } from '../core/types'
+import type { FormWidget } from '../core/types'
 import { needsValidation } from '../core/visibility'
 import { createField } from './field'
 import type { FormState } from './formState'
 import type { LiveField, LiveForm, LiveScope } from './liveTypes'
-import type { Field } from './types'
 import { createValidator } from './validator'
 import { startValueTimes } from './valueTimes'
 
-const outermost = (field: Field): Field => (field.scope.row ? outermost(field.scope.row.table) : field)
-
-/**
- * Creates one entry of the error list. If a table cell is invalid, `field` is the name of the column. `model`
- * is the table, so that the page can scroll to it.
- */
-const errorOf = (field: LiveField, message: string): FormError => ({
-  field: field.widget.name ?? '',
-  message,
-  model: outermost(field).widget.model,
-})
-
-/** Creates the fields of a form, and validates them. The fields also work while they are not rendered. */
+/** Creates the fields of a form. They also work while they are not rendered. */
 export function createFormFields(
   { index, models, containerKey }: FormState,
   form: () => LiveForm,
@@ -68,14 +55,6 @@ export function createFormFields(
     )
   }
 
-  /** Validates the given fields for a save. If omitted, validates all fields. */
-  async function findErrors(chosen?: readonly LiveField[]): Promise<FormError[]> {
-    const isSave = true
-    const paths = chosen?.map(({ path }) => path)
-    const failures = await validator.validate(paths, isSave)
-    return failures.map(({ field, message }) => errorOf(field, message))
-  }
-
   async function validateField(model: string): Promise<true> {
     const [failure] = await validator.validate([model])
     if (failure) throw new Error(failure.message)
@@ -86,7 +65,6 @@ export function createFormFields(
     scope,
     start,
     validator,
-    findErrors,
     validateField,
     validateData: async (paths: readonly string[]) =>
       !paths.length || !(await validator.validate(paths)).length,

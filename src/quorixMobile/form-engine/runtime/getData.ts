@@ -1,5 +1,6 @@
 // What happens when a page reads the values of a form to save them.
 import type { FormError } from '../core/types'
+import { findErrors } from './findErrors'
 import type { FormParts } from './formParts'
 import type { LiveForm } from './liveTypes'
 import { findUserMistakes } from './userMistakes'
@@ -31,7 +32,7 @@ export function createGetData(parts: FormParts, form: () => LiveForm) {
     await pending.reactionsEnded()
     if (!pending.hasRequests()) return
     const mistakes = findUserMistakes(fields.validator.fields(), form().data)
-    if (mistakes.length) await refuse(await fields.findErrors(mistakes))
+    if (mistakes.length) await refuse(await findErrors(fields.validator, mistakes))
   }
 
   /**
@@ -46,7 +47,7 @@ export function createGetData(parts: FormParts, form: () => LiveForm) {
     await pending.settled()
     const message = presetRequests.message()
     if (message) await refuse([{ field: '表单', message, model: '' }])
-    await refuse(await fields.findErrors())
+    await refuse(await findErrors(fields.validator))
     // A validator of the form's script file may have changed a value, and other fields may follow.
     await pending.settled()
   }
