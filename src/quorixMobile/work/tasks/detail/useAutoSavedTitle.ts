@@ -71,3 +71,5 @@ export function useAutoSavedTitle(
 
   return { text, isUnsaved, save, saveSoon: pause.start, leaveField, saveOrAskToDiscard }
 }
+
+export type AutoSavedTitle = ReturnType<typeof useAutoSavedTitle>
