@@ -22,7 +22,7 @@ export function createUploadMarkers(quill: Quill) {
   }
 
   function replace(id: string, content: string | { image: string }) {
-    const marker = find(id) ?? add(id)
+    const marker = find(id)
     if (!marker) return
     const index = quill.getIndex(marker)
     const removal = new Delta().retain(index).delete(1)
