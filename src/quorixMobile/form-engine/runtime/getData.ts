@@ -40,7 +40,7 @@ export function createGetData(parts: FormParts, form: () => LiveForm) {
    * the form are ignored (see `busy` of `FormCard`, and `aria-busy` of the form).
    */
   async function completeAndValidate() {
-    // Links whose filter uses the typed text may now be cleared (see `watchFilterSources`).
+    // Links whose filter uses the typed text may now be cleared (see `clearLinkIfFilterChanges`).
     form().typedField = undefined
     repeatFailedRequests()
     await refuseUserMistakes()

@@ -6,10 +6,11 @@ import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { emptyValueOf } from '../../core/values'
 import { getIdentityDetailsById } from '../../runtime/api/remoteApi'
 import type { CopyRule } from './copyRules'
+import type { CopyTargets } from './copyTargets'
 import { mustKeepTable, mustKeepValue } from './linksAtStart'
 import { neighbourOf } from './listQuery'
 import { fillTable } from './tableCopies'
-import type { CopyTargets, TrackedLink } from './types'
+import type { TrackedLink } from './types'
 
 const CREATOR_SOURCES = ['identity_id', 'defaultCreateName']
 const SERIAL_SOURCE = 'defaultBusniessNo'
@@ -27,22 +28,27 @@ export interface Copying extends CopyTargets, Pick<TrackedLink, 'isCurrent'> {
   isInitial: boolean
 }
 
-/**
- * Loads the person who has created the linked record. If this person has left the unit, the server returns no details.
- * Then a locked field still gets the name, because nobody could fill it in. For other fields, returns undefined: nothing is
- * copied, so that the user chooses somebody who is still there.
- */
-async function loadCreator({ field, record, unlessRefused }: Copying, target: string) {
+/** Writes a copied value, unless the field must keep its own one. */
+function fill({ field, filler, isCurrent, isInitial }: Copying, target: string, value: unknown) {
+  const mustKeep = isInitial && mustKeepValue(field, target, value)
+  if (isCurrent() && !mustKeep) filler.fill(target, value)
+}
+
+/** Copies the person who has created the linked record into a field that contains a person. */
+async function copyCreator(copying: Copying, target: string) {
+  const { field, record, unlessRefused } = copying
   const { identityId, identityName } = record
   // Without an id, the server would return the signed-in user.
-  if (!identityId) return []
+  if (!identityId) return fill(copying, target, [])
   const details = (await unlessRefused(getIdentityDetailsById(identityId)))?.data
   if (details) {
     const { userPhoto, userName, userId } = details
-    return [{ userPhoto, identityId, userName, userId }]
+    return fill(copying, target, [{ userPhoto, identityId, userName, userId }])
   }
+  // The creator has left the unit. Only a locked field gets the name, because nobody could fill it in. Any other field stays
+  // as it is, so that the user chooses somebody who is still there.
   const { disabled, isShowText } = neighbourOf(field, target)?.options ?? {}
-  return disabled || isShowText ? [{ identityId, userName: identityName }] : undefined
+  if (disabled || isShowText) fill(copying, target, [{ identityId, userName: identityName }])
 }
 
 async function copyTable(copying: Copying, { source, target, relation }: CopyRule) {
@@ -62,13 +68,8 @@ function valueOf(record: BusinessRecord, source: string): unknown {
  * request. All other values are written immediately.
  */
 export async function copyValue(copying: Copying, rule: CopyRule): Promise<void> {
-  const { field, filler, isCurrent, isInitial, record } = copying
   const { source, target, type, isTable } = rule
   if (isTable) return copyTable(copying, rule)
-  const isPerson = type === 'user' && CREATOR_SOURCES.includes(source)
-  const value = isPerson
-    ? await loadCreator(copying, target)
-    : (valueOf(record, source) ?? emptyValueOf(type))
-  if (value === undefined || !isCurrent()) return
-  if (!isInitial || !mustKeepValue(field, target, value)) filler.fill(target, value)
+  if (type === 'user' && CREATOR_SOURCES.includes(source)) return copyCreator(copying, target)
+  fill(copying, target, valueOf(copying.record, source) ?? emptyValueOf(type))
 }

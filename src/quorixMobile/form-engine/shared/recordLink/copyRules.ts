@@ -1,4 +1,5 @@
-import type { RecordLinkOptions } from './types'
+import type { Field } from '../../runtime/types'
+import type { BusinessInputValue, RecordLinkOptions } from './types'
 
 /** Says that a value of the linked record is copied into a field of this form. */
 export interface CopyRule {
@@ -14,10 +15,11 @@ export interface CopyRule {
 }
 
 /**
- * Returns the rules that the administrator has defined. Each menu can have its own rules. If the menu of the linked record
- * has none, the rules of the first menu are used.
+ * Returns the rules that the administrator has defined for this link. Each menu can have its own rules. If the menu of the
+ * linked record has none, the rules of the first menu are used.
  */
-export function copyRulesFor(dynamicData: RecordLinkOptions['dynamicData'], menuId = ''): CopyRule[] {
+export function copyRulesFor({ widget }: Field, { menuId = '' }: BusinessInputValue): CopyRule[] {
+  const { dynamicData } = widget.options as RecordLinkOptions
   const byMenu = Array.isArray(dynamicData) ? { [menuId]: dynamicData } : (dynamicData ?? {})
   const own = byMenu[menuId]
   const rules = own?.length ? own : (Object.values(byMenu)[0] ?? [])

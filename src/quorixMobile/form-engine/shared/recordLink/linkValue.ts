@@ -2,6 +2,7 @@ import { isRecord } from '@/common/json'
 import type { BusinessDialogConfig, DialogMenu } from '@/quorixMobile/foundation/api/menuMetaApi'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import { isShownRow } from '../../core/rows'
+import type { Field } from '../../runtime/types'
 import type { BusinessInputValue } from './types'
 
 /**
@@ -44,3 +45,11 @@ export function linkTo(
  */
 export const linkedIds = (rows: readonly unknown[], model: string): string[] =>
   rows.filter(isShownRow).flatMap((row) => linkOf(row[model])?.businessId ?? [])
+
+/** Returns true if the field is in a table, and another row links to the same record. */
+export function isInOtherRow({ scope, widget }: Field, { businessId }: BusinessInputValue): boolean {
+  const { row } = scope
+  if (!row) return false
+  const otherRows = (row.table.value as unknown[]).filter((_, index) => index !== row.index)
+  return linkedIds(otherRows, widget.model).includes(businessId)
+}

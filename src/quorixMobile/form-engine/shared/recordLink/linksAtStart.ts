@@ -1,19 +1,9 @@
 // A form can open with a field that already links to a record, and a table row can be added with such a link. This
-// file decides which fields such a link may fill. A link that the user selects later may fill all fields that the
+// file decides which values such a link must not replace. A link that the user selects later may fill all fields that the
 // administrator has named.
 import { isBlank } from '../../core/rules'
 import type { Field } from '../../runtime/types'
 import { wasGiven } from '../../runtime/wasGiven'
-import type { RecordLinkOptions } from './types'
-
-/**
- * Returns true if the linked record must fill other fields of the form as soon as the form opens or the table
- * row is added. Usually returns false for stored records and copied rows, because the user may have changed
- * these other fields.
- */
-export const fillsAtStart = (field: Field): boolean =>
-  !field.isFilledIn &&
-  (!field.isStored || Boolean((field.widget.options as RecordLinkOptions).editRefreshFlag))
 
 /**
  * Returns true if the linked record must not replace the value of the field `target` by `newValue`. Example: a delivery

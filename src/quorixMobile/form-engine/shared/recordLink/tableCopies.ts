@@ -3,7 +3,7 @@
 import { willBeSaved, type Row } from '../../core/rows'
 import type { Field } from '../../runtime/types'
 import { listOrEmpty } from '../storedValue'
-import type { CopyTargets } from './types'
+import type { CopyTargets } from './copyTargets'
 
 const CHECK_ROWS = '的明细已加入表格，请核对后再保存'
 /** A save that was waiting for a response usually validates the form within this time after the response. */
@@ -54,11 +54,4 @@ export function fillTable(
   // them twice.
   if (hasTypedMeanwhile && hasNewRows)
     void field.refuseSaveUntil(new Promise((end) => setTimeout(end, WAITING_SAVE_MS)), CHECK_ROWS)
-}
-
-/** Removes the rows that were copied from a linked record. Other rows stay: users have typed them. */
-export function removeCopiedRows({ field, tableFiller }: CopyTargets, table: string): void {
-  const rows = listOrEmpty(field.form.models[table]) as Row[]
-  const others = rows.filter(({ associationId }) => !associationId)
-  if (others.length < rows.length) tableFiller.empty(table, others, false)
 }

@@ -1,6 +1,4 @@
 import type { BusinessListQuery } from '@/quorixMobile/foundation/types/query'
-import type { Field } from '../../runtime/types'
-import type { FieldFiller } from '../../runtime/valueTimes'
 
 /** The value of a field that links to a record. An empty field may contain `{}`, "" or null. */
 export interface BusinessInputValue {
@@ -60,16 +58,6 @@ export interface FieldCopyRule {
   formData?: { value?: string; type?: string }
   /** Only for copying a table: says which rows of the linked record are copied, and into which columns. */
   relationData?: object
-}
-
-/** Writes the copied values into the form. Newer values are not overwritten (see `valueTimes.ts`). */
-export interface CopyTargets {
-  /** The field that contains the link. */
-  field: Field
-  /** Fills the fields next to the link: in the same form or table row. */
-  filler: FieldFiller
-  /** Fills the tables of the main form. */
-  tableFiller: FieldFiller
 }
 
 export interface RecordLinkOptions {

@@ -1,0 +1,24 @@
+import { useLatest } from '@/common/use/useLatest'
+import type { Causes, Field } from '../../runtime/types'
+import { timeOfResults } from '../../runtime/valueTimes'
+import { linkOf } from './linkValue'
+import type { TrackedLink } from './types'
+
+/**
+ * Returns a function that must be called whenever the field links to another record. It returns the new link, or undefined
+ * if the field is empty now. From then on, responses for earlier links are ignored, and a save no longer waits for them.
+ */
+export function createLinkTracker(field: Field): (causes?: Causes) => TrackedLink | undefined {
+  const latest = useLatest()
+
+  return (causes = []) => {
+    const isLatest = latest.start()
+    field.setFollowUpRequest(undefined)
+    const stored = linkOf(field.value)
+    if (!stored) return undefined
+    // A copy, because a script may change the stored object.
+    const link = { ...stored }
+    const isCurrent = () => isLatest() && linkOf(field.value)?.businessId === link.businessId
+    return { link, isCurrent, linkedAt: timeOfResults(causes) }
+  }
+}
