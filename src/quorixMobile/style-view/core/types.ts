@@ -231,6 +231,9 @@ export interface StyleModel<Data = unknown> {
 
 export type RecordPage = Page<BusinessRecord>
 
+/** The responses with one or more pages of a list. The server may send null instead of an empty page. */
+export type RecordPages = (RecordPage | null)[]
+
 /**
  * The records that a page gets from the component that embeds it: one record on a record page, several on a
  * list page.

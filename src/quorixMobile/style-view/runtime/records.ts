@@ -73,7 +73,8 @@ export function createRecords(state: PageState, pageRecord: PageRecord, reads: R
     const { pageNum = query.pageData.pageNum, pageSize = query.pageData.pageSize } = paging
     query.pageData = { pageNum, pageSize }
     query.searchData = { ...query.searchData, ...change }
-    await loaderOf(model, query).reload()
+    models[model] = loading(models[model])
+    await loaderOf(model, query).load()
   }
 
   const fromFirstPage = (model: string, change?: BusinessListQuery) => requery(model, { pageNum: 1 }, change)

@@ -31,7 +31,8 @@ describe('a list of records', () => {
 
     backend.failNext(QUERY, 'late', { delay: 30 })
     await Promise.all([view.morePage('all'), view.morePage('all')])
-    expect(new Set(shown().list.map(({ id }) => id)).size).toBe(25)
+    expect(new Set(shown().list.map(({ id }) => id)).size).toBe(20)
+    await view.morePage('all')
     await view.morePage('all')
     expect(view.models.all).toMatchObject({
       loadStatus: '2',
