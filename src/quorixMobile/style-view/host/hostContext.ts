@@ -73,10 +73,6 @@ export interface Host {
   /** The customer service of each unit, by unit id. */
   readonly services: Map<string, UnitService>
   /**
-   * Opens a route in a new web view. Calls `onSaved` if the opened page reports that it has saved something.
-   */
-  openForResult(this: void, route: string, onSaved: () => unknown): void
-  /**
    * Writes new values (`fields`) into `record`, so that the widget shows them. If `record` is the page's own
    * record, the page's copy of this record is updated, too.
    */
@@ -87,7 +83,7 @@ export interface Host {
    * Reloads the data of the page, because a button may have changed it. The widget with the name
    * `exceptModel` is not reloaded.
    */
-  reloadPageData(this: void, exceptModel?: string): Promise<void>
+  reloadOtherWidgets(this: void, exceptModel?: string): Promise<void>
   /**
    * Reloads the record of a record page, and its related records. A button may have changed or deleted one of these, and
    * the server may calculate totals of the record from them. Does nothing on other pages.

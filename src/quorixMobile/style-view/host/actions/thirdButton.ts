@@ -36,7 +36,7 @@ export async function handleThirdButton(click: Click, target: RecordTarget): Pro
     // Reloads the page, except the list that contains the button. The reload may move this list up or down,
     // and the user could then tap the wrong row. So the success message waits a short time for the reload.
     // If the reload fails, only the success message is shown.
-    await Promise.race([host.reloadPageData(click.model).catch(logUnlessShown), waitBeforeReload()])
+    await Promise.race([host.reloadOtherWidgets(click.model).catch(logUnlessShown), waitBeforeReload()])
     toastSuccess(successMessage || ACTION_SUCCEEDED)
   }
 
