@@ -77,6 +77,7 @@ export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadM
         slot.set(reloaded(query, pages, slot.get()))
       },
       fail(error) {
+        // The rows only disappear if the user may no longer see them.
         const isForbidden = error instanceof Refusal && error.isForbidden
         if (isForbidden) slot.set({ ...failed(query), isRefused: true })
       },

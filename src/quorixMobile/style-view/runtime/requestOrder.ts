@@ -39,8 +39,8 @@ export function createRequestOrder() {
   }
 
   /**
-   * Reloads the rows that are shown, although the user has not asked for it. Starts again if the user has requested other
-   * rows meanwhile, because the response does not contain them.
+   * Reloads the rows that are shown, although the user has not asked for it. Requests of the user come first: waits for the
+   * pending one, and starts again if another one was sent meanwhile, because the response does not contain its rows.
    */
   async function reloadSilently<Response>({ load, show, fail }: RowRequest<Response>): Promise<void> {
     const isLatest = latestSilent.start()

@@ -1,3 +1,4 @@
+// Checks the newest values of a record before one of its buttons runs.
 import { logUnlessShown } from '@/common/http/failure'
 import { whileLoading } from '@/common/ui/loading/loading'
 import { getBusinessByCommand } from '@/quorixMobile/foundation/api/businessApi'

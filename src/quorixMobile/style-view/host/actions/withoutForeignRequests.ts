@@ -1,3 +1,4 @@
+// On a style page, a button may only send requests to our own servers.
 import { isFullAddress } from '@/common/http/address'
 import { isTrustedGateway } from '@/common/http/trustedGateways'
 import type { BusinessButton, ButtonRequestMethod } from '@/quorixMobile/foundation/types/button'
@@ -7,7 +8,7 @@ function blockIfForeign(method: ButtonRequestMethod | null | undefined) {
   return isFullAddress(url) && !isTrustedGateway(url) ? { ...method, isBlocked: true } : method
 }
 
-/** On a style page, a button may only send requests to our own servers. Blocks its other requests. */
+/** Returns the button with its requests to other servers blocked. */
 export const withoutForeignRequests = (button: BusinessButton): BusinessButton => ({
   ...button,
   beforeRequestMethod: blockIfForeign(button.beforeRequestMethod),
