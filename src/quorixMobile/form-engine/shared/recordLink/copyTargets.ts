@@ -17,8 +17,8 @@ export interface CopyTargets {
 export const fieldOfMainForm = (field: Field): Field => field.scope.row?.table ?? field
 
 /**
- * `moment` is the time of the values that are written. If omitted, this is the current time. `earlier` is what has led to
- * the link.
+ * Call it when the link has changed. `earlier` is what has led to this change (see `Causes`). The written values count as
+ * old as `moment`. If `moment` is omitted, they count as new.
  */
 export function createCopyTargets(field: Field, earlier: Causes, moment?: number): CopyTargets {
   const causes = [...earlier, field.widget]

@@ -1,14 +1,12 @@
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
 import type { Field } from '../../runtime/types'
-import { clearCopies } from './clearCopies'
 import { clearLinkIfFilterChanges } from './clearLinkIfFilterChanges'
 import { fillAtStart } from './fillAtStart'
-import { fillOtherFields } from './fillOtherFields'
 import { createLinkNames } from './linkNames'
 import { isInOtherRow, linkOf } from './linkValue'
-import { protectChanges } from './protectChanges'
 import { createLinkTracker } from './trackLink'
 import type { BusinessInputValue, RecordLinkOptions } from './types'
+import { updateOtherFields } from './updateOtherFields'
 
 export interface RecordLink {
   field: Field
@@ -49,26 +47,22 @@ export function useRecordLink(field: Field): RecordLink {
 
   field.onValueChange(({ causes, isUndone, isAgain }) => {
     const businessId = linkOf(field.value)?.businessId
+    // A script may already have replaced the link that the user has selected.
     const record = selected?.id === businessId ? selected : undefined
     selected = undefined
     // A copied row sends the requests of its original again, as if its link was new.
     const previous = isAgain ? undefined : tracked
-    const isSameRecord = previous?.link.businessId === businessId
-    // Only the name in the link has changed.
-    if (isSameRecord && !record) return
+    // Nobody has selected a record. Only details of the link have changed, for example the name.
+    if (!record && previous?.link.businessId === businessId) return
 
     tracked = trackLink(causes)
     if (tracked && !tracked.link.businessName) void names.update(tracked)
-    // If the user has cancelled the editing of a table row, its other cells are restored, too.
-    if (isUndone || form.addorquery !== 'add') return
+    const isEditable = form.addorquery === 'add'
+    // If the user has cancelled the editing of a table row (`isUndone`), its other cells are restored, too.
+    if (isUndone || !isEditable) return
     // Prevents an endless loop: the linked record has filled another field, and this field has then changed the link.
     if (causes.includes(widget)) return
-
-    if (!tracked) return previous && clearCopies(field, previous.link, causes)
-    // The user has selected the same record again. It must not replace what the user has corrected since.
-    if (previous && isSameRecord) protectChanges(field, previous)
-    const replaced = isSameRecord ? undefined : previous
-    fillOtherFields(field, tracked, { causes, selected: record, replaced })
+    updateOtherFields(field, { previous, current: tracked, selected: record, causes })
   })
 
   return {

@@ -45,7 +45,7 @@ export function createPictureUploads(
     tell('图片上传失败')
     const isRepeatedOrAborted = new Promise<void>((resolve) => {
       signal.addEventListener('abort', () => resolve())
-      unfinished.offerRetry(id, () => {
+      unfinished.showRetry(id, () => {
         upload(file, id, signal)
         resolve()
       })

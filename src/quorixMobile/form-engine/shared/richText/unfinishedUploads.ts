@@ -68,7 +68,7 @@ export function createUnfinishedUploads(quill: Quill) {
     showPercent: (id: string, percent: number) => markers.find(id)?.showPercent(percent),
 
     /** Shows that the upload has failed. Calls `retry` when the user taps the marker. */
-    offerRetry(id: string, retry: () => void) {
+    showRetry(id: string, retry: () => void) {
       const upload = uploads.get(id)
       if (upload) upload.retry = retry
       ensureMarker(id)
