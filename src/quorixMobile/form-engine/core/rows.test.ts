@@ -1,6 +1,7 @@
 import { expect, it } from 'vitest'
 import { rowsFromRecords, type InnerBusinessRelation } from './assignRows'
-import { newRow, sumRows } from './rows'
+import { sumRows } from './columnSums'
+import { newRow } from './newRow'
 import type { FormWidget, WidgetOptions } from './types'
 
 const design = (type: string, model: string, options: WidgetOptions = {}): FormWidget => ({

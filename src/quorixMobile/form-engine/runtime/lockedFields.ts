@@ -1,5 +1,5 @@
 // Decides whether the user can change a field.
-import type { TableOptions } from '../core/rows'
+import type { TableOptions } from '../core/tables'
 import type { FormWidget } from '../core/types'
 import type { LiveField } from './liveTypes'
 

@@ -1,10 +1,12 @@
 import { hasSameJson } from '@/common/clone'
 import { ownValue } from '@/common/ownNames'
 import { copiedValuesOf } from '../core/assignRows'
-import { newRow, type Row } from '../core/rows'
+import { newRow } from '../core/newRow'
+import type { Row } from '../core/rows'
 import { isBlank } from '../core/rules'
 import type { FormWidget } from '../core/types'
-import type { Field, RowOrigin } from './types'
+import type { RowOrigin } from './rows/rowSource'
+import type { Field } from './types'
 
 /**
  * Returns true if the form or the table row has started with a value for the field `model`, and somebody has given

@@ -1,8 +1,10 @@
 import { computed, onScopeDispose, shallowRef, toRaw, watch } from 'vue'
 import { hasSameJson } from '@/common/clone'
-import { isRecordTable, isShownRow, writeRowIndexes, type Row } from '../../core/rows'
-import type { RowSource } from '../types'
-import { createLiveRow, type LiveRow, type RowPlace } from './liveRow'
+import { isShownRow, writeRowIndexes, type Row } from '../../core/rows'
+import { isRecordTable } from '../../core/tables'
+import { createLiveRow, type LiveRow } from './liveRow'
+import type { RowPlace, TablePlace } from './rowPlace'
+import { sourceAtStart, type RowSource } from './rowSource'
 
 interface Entry {
   data: Row
@@ -41,11 +43,12 @@ function takeOver(row: Row, copy: Row) {
  * Creates a `LiveRow` for each row that is not deleted. Updates these objects whenever the table changes, no
  * matter who has changed it.
  */
-export function followRows(tablePlace: Omit<RowPlace, 'write'>) {
+export function followRows(tablePlace: TablePlace, noteChange: RowPlace['noteChange']) {
   const { table } = tablePlace
   const rows = shallowRef<readonly LiveRow[]>([])
   const place: RowPlace = {
     ...tablePlace,
+    noteChange,
     write(data, model, value) {
       // A script may have changed the list a moment ago. So the rows are updated before the value is written.
       updateRows()
@@ -86,7 +89,11 @@ export function followRows(tablePlace: Omit<RowPlace, 'write'>) {
     })
   }
 
+  // Creates the rows with which the form opens.
+  updateRows(sourceAtStart(table))
   watch(entries, () => updateRows())
   onScopeDispose(() => rows.value.forEach((row) => row.end()))
   return { rows, updateRows }
 }
+
+export type FollowedRows = ReturnType<typeof followRows>

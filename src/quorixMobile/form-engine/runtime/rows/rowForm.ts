@@ -1,10 +1,13 @@
-import { onScopeDispose, reactive, ref, shallowRef, toRaw, type Ref } from 'vue'
+import { onScopeDispose, reactive, ref, shallowRef, toRaw } from 'vue'
 import { clone } from '@/common/clone'
 import { toast } from '@/common/ui/toast'
 import { markChanged, type Row } from '../../core/rows'
 import type { LiveField } from '../liveTypes'
 import { createValidator } from '../validator'
-import { createLiveRow, type LiveRow, type RowPlace } from './liveRow'
+import { isAddedByUser, markAsAddedByUser } from './addedByUser'
+import { createLiveRow, type LiveRow } from './liveRow'
+import type { RowList } from './rowList'
+import type { RowPlace, TablePlace } from './rowPlace'
 
 /** The position (`index`) of the copy that the user edits. The copy is not in the table. */
 export const EDITED_COPY = -1
@@ -13,11 +16,7 @@ export const EDITED_COPY = -1
  * Creates a form in which the user edits a single row. Only scripts open it. The user edits a copy. When the
  * copy is saved and valid, it replaces the row.
  */
-export function createRowEditForm(
-  tablePlace: Omit<RowPlace, 'write'>,
-  rows: Readonly<Ref<readonly LiveRow[]>>,
-  replaceRow: (position: number, row: Row) => void,
-) {
+export function createRowEditForm(tablePlace: TablePlace, list: RowList) {
   const row = shallowRef<LiveRow>()
   const isOpen = ref(false)
   let original: LiveRow | undefined
@@ -35,13 +34,21 @@ export function createRowEditForm(
   onScopeDispose(() => row.value?.end())
 
   function editData(position: number) {
-    const chosen = rows.value.find(({ index }) => index === position)
+    const chosen = list.liveRows.value.find(({ index }) => index === position)
     if (!chosen) return
     original = chosen
     row.value?.end()
     const copy = reactive(clone(chosen.data))
     row.value = createLiveRow(place, copy, EDITED_COPY, { origin: 'filledIn', isStored: chosen.isStored })
     isOpen.value = true
+  }
+
+  /** The table creates new cells for the copy. They keep the values that the user has entered. */
+  function replaceRow(row: LiveRow, copy: Row) {
+    const allRows = list.read()
+    allRows[row.index] = copy
+    if (isAddedByUser(row.data)) markAsAddedByUser(copy)
+    list.set(allRows, { origin: 'filledIn', isStored: row.isStored })
   }
 
   async function saveData() {
@@ -56,7 +63,7 @@ export function createRowEditForm(
     const [failure] = await place.validator.validate(allCells, isSave)
     if (!copy || copy !== row.value || !isOpen.value) return
     if (failure) return toast(`${failure.field.widget.name ?? ''}${failure.message}`)
-    if (original && rows.value.includes(original)) replaceRow(original.index, clone(toRaw(copy.data)))
+    if (original && list.liveRows.value.includes(original)) replaceRow(original, clone(toRaw(copy.data)))
     copy.end()
     isOpen.value = false
   }

@@ -1,5 +1,5 @@
 // Decides which buttons and menu items a table has in editing mode.
-import { isRecordTable, type RowOperation, type TableOptions } from '../../core/rows'
+import { isRecordTable, type RowOperation, type TableOptions } from '../../core/tables'
 import type { FormWidget } from '../../core/types'
 
 export interface TableControls {

@@ -1,0 +1,43 @@
+import { randomKey } from '../../core/definition'
+import type { Row } from '../../core/rows'
+import { columnsByKey } from '../../core/tables'
+import type { FormMode, FormWidget } from '../../core/types'
+import type { CreateField, FieldPlace, LiveField, LiveScope } from '../liveTypes'
+
+/** What all rows of a table share. */
+export interface TablePlace extends Omit<FieldPlace, 'scope'> {
+  table: LiveField
+  createCell: CreateField
+  fieldsMap: Record<string, FormWidget>
+  containerKey: string
+  validator: LiveScope['validator']
+  mode: () => FormMode
+}
+
+export interface RowPlace extends TablePlace {
+  /** Writes a value into a row. */
+  write: (row: Row, model: string, value: unknown) => void
+  /** Called after a value of the row has changed. */
+  noteChange: (row: Row) => void
+}
+
+export function createTablePlace(
+  table: LiveField,
+  { form, scope, rank, isChecked }: FieldPlace,
+  createCell: CreateField,
+): TablePlace {
+  const { widget } = table
+  return {
+    form,
+    rank,
+    isChecked,
+    table,
+    createCell,
+    fieldsMap: columnsByKey(widget),
+    // Each table needs its own event bus channel. A table inside another table exists several times, once in
+    // each row of the outer table. So each of these tables gets a random key.
+    containerKey: widget.key + (scope.row ? randomKey() : form.containerKey),
+    validator: scope.validator,
+    mode: () => (widget.options.disabled ? 'query' : table.addorquery),
+  }
+}
