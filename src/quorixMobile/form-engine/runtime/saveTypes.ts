@@ -1,0 +1,45 @@
+import type { unlessRefused } from '@/common/http/serverRefusal'
+
+type UnlessRefused = typeof unlessRefused
+
+/** A request that a field sends because of its value. The response fills other fields. */
+export interface FollowUpRequest {
+  /**
+   * Sends the request. Rejects if there is no response.
+   * Pass the promise of the request to `unlessRefused`. If the server rejects the request, the result is then
+   * `undefined`. But a first server error (500) may be temporary. In this case, `unlessRefused` rejects, so
+   * that the request is sent again.
+   */
+  ask: (unlessRefused: UnlessRefused) => Promise<unknown>
+  /**
+   * Returns false if the response would not fill anything any more, because the user has filled all these
+   * fields. A save then does not wait for the response.
+   */
+  isOpen?: () => boolean
+  /**
+   * Called if there is still no response after several attempts, for example because the server no longer
+   * exists. From then on, the user can save without the response.
+   * If `giveUp` is omitted, every save fails until there is a response, or until `isOpen` returns false.
+   */
+  giveUp?: () => void
+}
+
+/** The functions with which a field makes a save (`getData`) wait, or prevents it. */
+export interface FieldSaving {
+  /**
+   * Sends a request without whose response the record would be wrong. Usually, the response fills other fields,
+   * for example after the user has chosen a person. Replaces an earlier request with the same `topic`.
+   * `getData` waits for the response. If there is none, `getData` sends the request again. If this attempt
+   * also fails, `getData` rejects.
+   */
+  setFollowUpRequest(request: FollowUpRequest | undefined, topic?: object): void
+  /** True while the response to a request of `setFollowUpRequest` is missing. */
+  readonly isAwaiting: boolean
+  /**
+   * Makes `getData` wait for the upload of a file, like `waitFor`. If the upload takes longer, `getData`
+   * rejects with this `message`.
+   */
+  holdSave(upload: Promise<unknown>, message: string): void
+  /** Makes `getData` reject with this `message`, without waiting, until the promise has ended. */
+  refuseSaveUntil(end: Promise<unknown>, message: string): Promise<void>
+}
