@@ -53,9 +53,10 @@ export function flattenWidgets(
 ): PlacedWidget[] {
   return list.flatMap((widget) => [
     { widget, containers, isCovered },
-    ...boxesOf(widget).flatMap((box) =>
-      flattenWidgets(box.list, [...containers, widget], isCovered || !!box.options?.invisible),
-    ),
+    ...boxesOf(widget).flatMap(({ list: children, options }) => {
+      const isCoveredCell = widget.type === 'report' && !!options?.invisible
+      return flattenWidgets(children, [...containers, widget], isCovered || isCoveredCell)
+    }),
   ])
 }
 

@@ -39,3 +39,5 @@ export function createFieldLogic(loadedLogic: () => FieldLogic | undefined) {
     },
   }
 }
+
+export type LogicRunner = ReturnType<typeof createFieldLogic>
