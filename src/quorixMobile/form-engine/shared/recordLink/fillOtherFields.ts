@@ -23,6 +23,7 @@ export function fillOtherFields(field: Field, linked: TrackedLink, options: Fill
   const { causes = [], selected, replaced, isInitial = false } = options
   const { form } = field
   const { isCurrent, link, linkedAt } = linked
+  // An untrusted form sends no requests by itself. So only a record that the user has selected fills other fields.
   const rules = form.isTrusted || selected ? copyRulesFor(field, link) : []
   if (!rules.length) return
   const targets = createCopyTargets(field, causes, linkedAt)
@@ -40,7 +41,8 @@ export function fillOtherFields(field: Field, linked: TrackedLink, options: Fill
       if (!isCurrent()) return
       // The old rows are removed before the new ones have loaded. Otherwise they would stay if the user adds a row in the
       // meantime. In a saved record, users may have worked on them, so they stay until the new ones have loaded.
-      if (!record || !form.editFlag) removeOldRows()
+      const isSavedRecord = form.editFlag
+      if (!record || !isSavedRecord) removeOldRows()
 
       // The record that the user has selected lacks the rows of its tables.
       async function loadTables() {
@@ -53,7 +55,7 @@ export function fillOtherFields(field: Field, linked: TrackedLink, options: Fill
         const copying = { ...targets, record, loadTables, unlessRefused, isCurrent, isInitial }
         await Promise.all(rules.map((rule) => copyValue(copying, rule)))
       }
-      // Clears only the fields that have not just been filled.
+      // Does not clear the fields that have just been filled.
       if (replaced && isCurrent()) clearCopiedFields(targets, replaced.link, causes)
     },
     isOpen: () => rules.some((rule) => mayFill(targets, rule)),
