@@ -94,6 +94,26 @@ describe('a list of records', () => {
     expect(shown().list).toHaveLength(10)
   })
 
+  it('can load further pages if the user changes the search while the page is being reloaded', async () => {
+    const { view, shown, backend } = await openCustomers()
+    const sent = (count: number) => eventually(() => expect(backend.requestsTo(QUERY)).toHaveLength(count))
+    const releaseFirst = holdNextResponse(QUERY)
+    const first = view.keywordFilterPage('all', '有限')
+    const reloading = view.readAgain('first')
+    await sent(3)
+    const releaseSecond = holdNextResponse(QUERY)
+    const second = view.keywordFilterPage('all', '公司')
+    await sent(4)
+    await releaseFirst()
+    await new Promise((resolve) => setTimeout(resolve, 100))
+    // The list must not look as if it had loaded. It would then ignore the request for the next page.
+    expect(view.models.all?.loadStatus).toBe('1')
+    await releaseSecond()
+    await Promise.all([first, second, reloading])
+    await view.morePage('all')
+    expect(shown().list.length).toBeGreaterThan(10)
+  })
+
   it('shows the new values if a button changes a record while a filter is loading', async () => {
     const { view, shown, backend } = await openCustomers()
     const release = holdNextResponse(QUERY)

@@ -47,7 +47,7 @@ export function createRequestOrder() {
     const inThisLoad = keepLoadContext()
     try {
       for (;;) {
-        if (awaited) await awaited
+        while (awaited) await awaited
         const before = count
         const response = await inThisLoad(load)
         if (!isLatest()) return
