@@ -21,7 +21,8 @@ export function usePageReloads(
   view: Ref<StyleView | undefined>,
   emit: EmitFn<HostEvents>,
 ) {
-  // These two wait a second, because the server does not list a change immediately.
+  // `reloadWidgets` and `reloadPageRecord` wait a second, because the server does not list a change immediately. The widgets
+  // are also reloaded automatically, for example if the user comes back after a long pause.
   const reloadWidgets = useKeepUpToDate(() => view.value?.readAgain())
   const reloadPageRecord = reloadWhenIndexed(() => {
     // The parent loads the record, and passes it to the page.

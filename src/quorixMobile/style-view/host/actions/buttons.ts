@@ -33,8 +33,8 @@ function edit({ target }: Press, host: Host) {
     const hasSaved = readJsonRecord<BackResult>(answer)?.refresh === '1'
     if (!hasSaved) return
     target.reload()
-    // Other parts of the page may show totals of the edited record. But if the page itself is about this record,
-    // `target.reload` already updates the page, and a second reload could cancel the first one.
+    // Other parts of the page may show totals of the edited record. If the page itself is about this record, `target.reload`
+    // also updates the page.
     if (record.id !== host.record?.id) host.reloadAll()
   })
 }

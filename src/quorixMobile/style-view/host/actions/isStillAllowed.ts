@@ -26,9 +26,10 @@ async function loadNewest(click: Click) {
 export async function isStillAllowed(click: Click): Promise<boolean> {
   const { buttonInfo: button, data: record } = click
   const canLoseButton = isForSomeRecordsOnly(button) && buttonRuleCheck(button, record)
-  // A record without a menu id comes from a data source, and cannot be loaded by its id.
-  const canBeLoaded = record.menuId && record.id
-  const newest = canLoseButton && canBeLoaded ? await loadNewest(click) : undefined
+  // A record without a menu id comes from a data source. The record on the server may have other fields, so the button's
+  // condition cannot be checked with it.
+  const isFromMenu = record.menuId && record.id
+  const newest = canLoseButton && isFromMenu ? await loadNewest(click) : undefined
   if (!newest) return true
   // The response may lack fields that only the list contains, for example if a data source has calculated them.
   const businessData = JSON.stringify({ ...storedValues(record), ...storedValues(newest) })
