@@ -1,5 +1,5 @@
-import type { HttpPolicy } from '@/common/http/client'
 import { createTokenRenewal } from '@/common/http/createTokenRenewal'
+import type { HttpPolicy } from '@/common/http/httpPolicy'
 import { isOtherIdentity } from '@/common/session/userInfo'
 import { useModuleStore } from './store'
 import { getStoredToken } from './tokenStore'

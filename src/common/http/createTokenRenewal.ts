@@ -1,5 +1,5 @@
 import { VARovaru } from '../bridge/VARovaru'
-import type { Renewal } from './client'
+import type { Renewal } from './httpPolicy'
 
 /**
  * If the native shell does not respond within this time, the renewal ends as "unknown". Otherwise a form

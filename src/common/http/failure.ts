@@ -88,7 +88,11 @@ export const hasNoResponse = (failure: TransportFailure) =>
   failure.fault === 'network' || failure.fault === 'timeout' || isGatewayFault(failure)
 
 /** Returns whether the server may have carried out a request although no usable response arrived. */
-export const mayHaveArrived = (failure: TransportFailure) => failure.isSent && hasNoResponse(failure)
+export const mayHaveArrived = (error: unknown) =>
+  error instanceof TransportFailure && error.isSent && hasNoResponse(error)
+
+/** Creates a failure about which the user reads no message. The caller handles it like a cancelled request. */
+export const silentFailure = (reason: string) => new TransportFailure('cancelled', reason)
 
 /**
  * Returns whether the request was cancelled, or the user has already been told that it may or may not have

@@ -1,5 +1,5 @@
 import { expect, it } from 'vitest'
-import { readEnvelopeOr500 } from './client'
+import { readEnvelopeOr500 } from './readEnvelope'
 import { Refusal, TransportFailure } from './failure'
 import { isServerRefusal } from './serverRefusal'
 

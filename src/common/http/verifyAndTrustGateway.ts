@@ -1,5 +1,5 @@
 import { address, isFullAddress } from './address'
-import type { HttpClient } from './client'
+import type { HttpClient } from './clientMethods'
 import { isRequestFailure } from './failure'
 import { shareEqualRequestsPerTick } from './shareEqualRequestsPerTick'
 import { isTrustedGateway, trustGateways } from './trustedGateways'

@@ -1,5 +1,5 @@
 import { address, joinAddress } from '../http/address'
-import type { HttpClient } from '../http/client'
+import type { HttpClient } from '../http/clientMethods'
 import type {
   OrganChild,
   OrganRecord,

@@ -1,4 +1,4 @@
-import { mayHaveArrived, TransportFailure } from '@/common/http/failure'
+import { mayHaveArrived, silentFailure } from '@/common/http/failure'
 import { reloadOpenPages } from '@/common/http/lostResponses'
 import { prepareUnknownResultAlert } from '@/common/ui/loading/unknownResult'
 
@@ -14,9 +14,9 @@ export async function warnIfResponseLost<Body>(response: Promise<Body>): Promise
   try {
     return await response
   } catch (error) {
-    if (!(error instanceof TransportFailure && mayHaveArrived(error))) throw error
+    if (!mayHaveArrived(error)) throw error
     reloadOpenPages()
     alertUnknownResult()
-    throw new TransportFailure('cancelled', 'Unknown end')
+    throw silentFailure('Unknown end')
   }
 }
