@@ -95,3 +95,5 @@ export function createPageLoader<Row>({ load, pageSize, keyOf }: PageSource<Row>
 
   return { joinRows, loadFirstPages, loadNextPage, loadShownRows }
 }
+
+export type PageLoader<Row> = ReturnType<typeof createPageLoader<Row>>
