@@ -30,13 +30,11 @@ interface OpenedRecord {
   menuId?: string
   /** If true, the record opens in a form, where the user can edit it. Otherwise, its details are displayed. */
   opensForm?: boolean
+  /** Called after the user has saved the record. */
+  onSaved: (newTitle?: string) => void
 }
 
-/** Opens a record. After the user has saved it, `onSaved` gets its new title. */
-export const openRecord = (
-  { opensForm, ...record }: OpenedRecord,
-  onSaved: (title?: string) => void,
-): void => {
+export const openRecord = ({ opensForm, onSaved, ...record }: OpenedRecord): void => {
   $wqpop.show({
     component: 'ApplicationDetail',
     props: {

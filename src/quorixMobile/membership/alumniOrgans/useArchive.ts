@@ -60,14 +60,24 @@ export function useArchive(menuId: string, directory: DirectoryQuery) {
    * Loads the child records that link a new person to this organisation record. They are added to the form of
    * the new person.
    */
-  async function recordsToAttach({ businessId, menuId: businessMenuId }: ArchiveNode) {
+  async function loadLinksTo({ businessId, menuId: businessMenuId }: ArchiveNode) {
     const { modelId = '', organQueryCommand: command = '' } = config.value ?? {}
     const query = { modelId, command, businessId, businessMenuId }
     return (await nonStaffApi.customModelMultiQueryList<ChildRecordRow>(ANY_ROUTE, query)).data ?? []
   }
 
-  const renamePerson = (parent: ArchiveNode, { id }: ArchiveNode, name: string) =>
-    tree.change(keyOf(parent), (nodes) => nodes.map((one) => (one.id === id ? { ...one, name } : one)))
+  const parentOf = ({ ancestors }: TreeRow<ArchiveNode>) => ancestors[ancestors.length - 1]
 
-  return { config, tree, toggle, recordsToAttach, renamePerson }
+  /** Reloads the level that contains this row. */
+  const reloadAround = (row: TreeRow<ArchiveNode>) => tree.reload(parentOf(row))
+
+  function rename(row: TreeRow<ArchiveNode>, name: string) {
+    const parent = parentOf(row)
+    const renamed = (node: ArchiveNode) => (node.id === row.node.id ? { ...node, name } : node)
+    if (parent) tree.change(keyOf(parent), (nodes) => nodes.map(renamed))
+  }
+
+  return { config, tree, toggle, reloadAround, rename, loadLinksTo }
 }
+
+export type Archive = ReturnType<typeof useArchive>
