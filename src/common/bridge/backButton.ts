@@ -15,14 +15,14 @@ export interface HoldOptions {
    */
   isBeneathContent?: boolean
   /**
-   * Set for a layer that covers the page, such as a loading layer. Its handler takes precedence over handlers
-   * with `isBeneathContent`, even if they are added later.
+   * If set, this handler is called before the question whether unsaved input may be lost (see `useLeaveGuard`), even if
+   * the user changes something later. Examples: a loading layer, and a step of a form that only goes one step back.
    */
-  isCover?: boolean
+  precedesLeaveQuestion?: boolean
 }
 
 /** All registered handlers of the phone's back button. A press calls the last one. */
-const holders: { answer: () => void; owner?: Owner | null; isCover?: boolean }[] = []
+const holders: { answer: () => void; owner?: Owner | null; precedesLeaveQuestion?: boolean }[] = []
 
 const liesInside = (inner: Owner | null | undefined, outer: Owner): boolean =>
   !!inner && (inner.parent === outer || liesInside(inner.parent, outer))
@@ -57,13 +57,13 @@ function onPress() {
  */
 export function holdBackButton(
   onBack: () => void,
-  { owner, isBeneathContent, isCover }: HoldOptions = {},
+  { owner, isBeneathContent, precedesLeaveQuestion }: HoldOptions = {},
 ): () => void {
-  const holder = { answer: onBack, owner, isCover }
+  const holder = { answer: onBack, owner, precedesLeaveQuestion }
   // The position of the first handler that must stay above this one. It is -1 if there is none.
   const firstAbove =
     owner && isBeneathContent
-      ? holders.findIndex((other) => other.isCover || liesInside(other.owner, owner))
+      ? holders.findIndex((other) => other.precedesLeaveQuestion || liesInside(other.owner, owner))
       : -1
   holders.splice(firstAbove < 0 ? holders.length : firstAbove, 0, holder)
   register()

@@ -136,8 +136,13 @@ export function earlierOrNewSignUp(
   { idCard = '', idCardType = '', mobile = '' }: LoginInfo,
   cardTypes: DictEntry[],
 ): SignUp {
-  if (answer.showMessStatus)
-    return { ...convertNumbersToTexts(answer), birthDay: answer.birthDay?.split(' ')[0] }
+  if (answer.showMessStatus) {
+    const earlier: SignUp = { ...convertNumbersToTexts(answer), birthDay: answer.birthDay?.split(' ')[0] }
+    // In a transfer, the parent chooses a grade, and then a school for this grade. If the server only returns the grade of
+    // the school, this is also the chosen one.
+    if (family === 'transfer') earlier.schoolGradeId ||= earlier.enrollSchoolGradeId
+    return earlier
+  }
   return {
     ...newSignUp(family),
     studentName: answer.studentName ?? '',
