@@ -1,35 +1,36 @@
 import { loadRouteLocation, type RouteLocationNormalized, type Router } from 'vue-router'
 import { onPageLoadError } from '@/common/onPageLoadError'
 import { askUserInfo } from '@/common/session/userInfo'
-import type { NativeUserInfo } from '@/common/types/user'
 import { useMemoStore } from './store'
 
 const SHELL_PATIENCE_MS = 10_000
 
-/** Loads the user from the shell. Resolves with undefined if the shell does not respond in time. */
-const askPatiently = () =>
-  new Promise<NativeUserInfo | undefined>((resolve) => {
-    const timer = setTimeout(resolve, SHELL_PATIENCE_MS)
-    void askUserInfo()
-      .then(resolve)
-      .finally(() => clearTimeout(timer))
+/**
+ * Gets the user and the token from the shell. Stops waiting after ten seconds, but also uses a later response: `App.vue`
+ * then creates the page again if it was opened for another user.
+ */
+const loadUser = () =>
+  new Promise<void>((resolve) => {
+    setTimeout(resolve, SHELL_PATIENCE_MS)
+    void askUserInfo().then((info) => {
+      if (info) useMemoStore().takeUser(info)
+      resolve()
+    })
   })
 
 const lacksUser = ({ meta }: RouteLocationNormalized) => !meta.isPublic && !useMemoStore().userInfo
 
 /**
- * Gets the user and the token from the shell. This is necessary only once, unless the native app opens another route:
- * it may do so for another user. Such a route contains a token. That token itself is never used, because anyone can
- * write a link with any token.
+ * Loads the user if necessary. This is only once, unless the native app opens another route: it may do so for another
+ * user. Such a route contains a token. That token itself is never used, because anyone can write a link with any token.
  */
-async function learnUser(to: RouteLocationNormalized) {
+async function loadUserFor(to: RouteLocationNormalized) {
   const isOpenedByNativeApp = Boolean(to.params.token)
   if (!isOpenedByNativeApp && !lacksUser(to)) return
 
   // Load the code of the page while waiting for the shell. If this fails, the router tries again itself.
   loadRouteLocation(to).catch(() => {})
-  const info = await askPatiently()
-  if (info) useMemoStore().takeUser(info)
+  await loadUser()
 }
 
 /**
@@ -47,7 +48,7 @@ function endNavigation(failed?: string) {
 /** Before every navigation, loads the user if necessary, which takes at most ten seconds. */
 export function loadUserBeforeNavigation(router: Router): void {
   onPageLoadError(router, endNavigation)
-  router.beforeEach(learnUser)
+  router.beforeEach(loadUserFor)
   router.afterEach((to, _, failure) => {
     if (!failure) endNavigation(lacksUser(to) ? to.fullPath : undefined)
   })
