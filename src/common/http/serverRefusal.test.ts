@@ -1,6 +1,6 @@
 import { expect, it } from 'vitest'
-import { readEnvelopeOr500 } from './readEnvelope'
 import { Refusal, TransportFailure } from './failure'
+import { readEnvelopeOr500 } from './readEnvelope'
 import { isServerRefusal } from './serverRefusal'
 
 it.each([
