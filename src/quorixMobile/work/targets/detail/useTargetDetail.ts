@@ -53,14 +53,15 @@ export function provideTargetDetail(work: TargetDetailProps, kind: DetailKind, p
    */
   const afterTask = () => refresh('tasks', 'reports', 'comments')
 
+  // A second tap must not open the chat twice. `attempt` alone does not prevent this.
   const { run } = useBusy()
   const startChat = () =>
     void run(() =>
       actions.attempt(async ({ send, hasMovedOn }) => {
-        const link = await send(kind.chatPayload(work))
+        const payload = await send(kind.chatPayload(work))
         if (hasMovedOn()) return
-        if (!link) return toastFailure(SYSTEM_ERROR)
-        VARovaru.chatWithNativeMethod(link, () => refresh('chats'))
+        if (!payload) return toastFailure(SYSTEM_ERROR)
+        VARovaru.chatWithNativeMethod(payload, () => refresh('chats'))
       }),
     )
 
