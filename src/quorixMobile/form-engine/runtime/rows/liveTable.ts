@@ -30,6 +30,7 @@ import { createTablePlace } from './rowPlace'
 export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, createCell: CreateField) {
   const widget = field.widget as FormWidget<TableOptions>
   const allRows = () => field.value as Row[]
+  // In an inner table, the user can move rows, unless the administrator has forbidden it.
   if (isRecordTable(widget)) widget.options.showMove ??= true
   else addMissingIds(toRaw(allRows()))
 

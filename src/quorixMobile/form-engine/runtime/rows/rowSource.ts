@@ -1,4 +1,4 @@
-import { isStored } from '../../core/buildModel'
+import { ownValue } from '@/common/ownNames'
 import type { LiveField } from '../liveTypes'
 
 /**
@@ -27,7 +27,7 @@ export interface RowSource {
 /** Returns where the rows come from with which the form opens. */
 export function sourceAtStart(table: LiveField): RowSource {
   const { form, widget } = table
-  const isGivenByPage = isStored(form.formValue, widget.model)
+  const isGivenByPage = !!ownValue(form.formValue, widget.model)
   return {
     origin: form.isImported || form.isRestored ? 'filledIn' : isGivenByPage ? 'given' : 'new',
     isStored: table.isStored,
