@@ -49,7 +49,7 @@ export function useCreateActions(
     if (applyStatus && nextStep !== 'openDetail') toast('已保存，请打开该记录申请审批', 3000)
     else toastSuccess(successText)
 
-    // If the next step is "decidedByHost", this function closes the form or opens a list.
+    // If the next step is "decidedByHost", `handleFormSaveAfter` closes the form or opens a list.
     props.handleFormSaveAfter?.(answer)
     if (nextStep === 'openDetail') detail.value = { businessId: answer.id, applyStatus }
     if (nextStep === 'openList') openList()

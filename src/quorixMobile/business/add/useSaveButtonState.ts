@@ -8,7 +8,7 @@ import { showFlowPicture } from '@/quorixMobile/foundation/work/showFlowPicture'
 /**
  * What happens to the input in a form:
  * - "editing": The user can change it, and can press a button.
- * - "saving": A button is working. The other buttons do nothing, and the user cannot leave the form.
+ * - "saving": A button is working. The other buttons do nothing, and the user must wait before leaving the form.
  * - "saved": No button works, so nothing can be saved twice while the form is still visible, for example while its page
  *   closes.
  */
@@ -22,8 +22,8 @@ export function useSaveButtonState(isTouched: () => unknown) {
   const inputState = ref<InputState>('editing')
   const { run } = useBusy()
   /**
-   * True after the user has left the form. A running action checks this flag. Otherwise it could still save
-   * the input, or close the next page that the user has opened.
+   * True after the user has left the form. This can happen during a save, if it takes longer than 30 seconds. A running
+   * action checks this flag. Otherwise it could still save the input, or close the next page that the user has opened.
    */
   const hasLeft = ref(false)
   onScopeDispose(() => (hasLeft.value = true))

@@ -1,5 +1,5 @@
 // The three requests that save a form as a step of a task. A task can have one record of its own, with the id of the task,
-// and any number of further records.
+// and any number of further records. A request without `id` always creates a further record.
 import { saveAndExecuteFlow, saveBusiness } from '@/quorixMobile/foundation/api/businessApi'
 import type { BusinessSaveRequest } from '@/quorixMobile/foundation/types/record'
 
@@ -20,7 +20,7 @@ const linkToTask = ({ taskId, dataSources, formShareId }: TaskStep) => ({
 
 /**
  * Creates a further record, even if the form shows the task's own record. That record stays as it is, and the new one
- * contains the user's input. The server expects this of the button 保存.
+ * contains the user's input. The server expects this of `ButtonId.save`.
  */
 export const saveFurtherRecord = (step: TaskStep, request: BusinessSaveRequest) =>
   saveBusiness(step.instantRoute, { ...request, ...linkToTask(step) })
