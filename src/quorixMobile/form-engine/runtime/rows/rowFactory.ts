@@ -1,6 +1,6 @@
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 import { rowsFromRecords, type InnerBusinessRelation } from '../../core/assignRows'
-import { calculateBlanks, calculateForNewRecord } from '../../core/expression'
+import { calculateBlanks, calculateForNewRecord } from '../../core/calculateBlanks'
 import { newRow } from '../../core/newRow'
 import { isCalculation } from '../../core/pluginRequest'
 import type { Row } from '../../core/rows'
