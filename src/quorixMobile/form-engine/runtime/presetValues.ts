@@ -1,0 +1,64 @@
+// Loads the default values that only the server knows. The administrator has chosen the default for a field, and perhaps
+// other fields that show details of the person, such as the phone number:
+//
+// | type of the field | default                             | loaded for this field | loaded for the other fields             |
+// | ----------------- | ----------------------------------- | --------------------- | --------------------------------------- |
+// | organisation      | of the signed-in user               | the organisation      |                                         |
+// | organisation      | of the note taker                   | the organisation      |                                         |
+// | person            | the note taker                      | the person            |                                         |
+// | person            | the note taker, but there is none   | nothing               | all details of the signed-in user       |
+// | person            | the signed-in user, already known   | nothing               | the details that the user cannot enter  |
+//
+// The note taker is the identity for whom the record is written.
+import type { FormValues, FormWidget } from '../core/types'
+import { getIdentityDetailsById, getOrganInfoByOrganType } from './api/remoteApi'
+import { personFills } from './detailFills'
+
+/** If `identityId` is omitted, returns an organisation of the signed-in user. */
+async function organOf({ model, options }: FormWidget, identityId?: string): Promise<FormValues> {
+  const { data } = await getOrganInfoByOrganType(options.organType || '-1', identityId)
+  return data
+    ? { [model]: [{ organId: data.organId, organName: data.organName, organNames: data.organPath }] }
+    : {}
+}
+
+async function noteTakerOf({ model }: FormWidget, noteTakerId: string): Promise<FormValues> {
+  const { data } = await getIdentityDetailsById(noteTakerId)
+  if (!data) return {}
+  const { userPhoto, identityId, userName, userId } = data
+  return { [model]: [{ userPhoto, identityId, userName, userId }] }
+}
+
+/** Returns details of the signed-in user for the fields for which `isWanted` returns true. */
+async function ownDetails(
+  { options }: FormWidget,
+  isWanted: (model: string) => boolean,
+): Promise<FormValues> {
+  if (options.selectType !== 'radio' || !options.isQueryBase) return {}
+  const wanted = Object.entries(options.queryBaseKeys ?? {}).filter(([, target]) => isWanted(target))
+  if (!wanted.length) return {}
+  const { data } = await getIdentityDetailsById()
+  return data ? personFills(Object.fromEntries(wanted), data) : {}
+}
+
+interface Circumstances {
+  /** Undefined if the record is written for nobody else. */
+  noteTakerId: string | undefined
+  /** Returns true if the field `model` is empty, and the user cannot enter anything. */
+  isLockedAndBlank: (model: string) => boolean
+}
+
+/** Returns the default values that this field needs, for itself or for other fields (see the table above). */
+export async function loadPresetValues(
+  widget: FormWidget,
+  { noteTakerId, isLockedAndBlank }: Circumstances,
+): Promise<FormValues> {
+  const isForNoteTaker = widget.options.defValveType === '2'
+  if (widget.type === 'organ') {
+    if (!isForNoteTaker) return organOf(widget)
+    return noteTakerId ? organOf(widget, noteTakerId) : {}
+  }
+  if (widget.type !== 'user') return {}
+  if (!isForNoteTaker) return ownDetails(widget, isLockedAndBlank)
+  return noteTakerId ? noteTakerOf(widget, noteTakerId) : ownDetails(widget, () => true)
+}
