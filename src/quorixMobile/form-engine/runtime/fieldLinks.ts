@@ -1,9 +1,8 @@
 import { isCalculation, ownPlugin, pluginsTriggeredBy } from '../core/pluginRequest'
 import type { RelationQueryConfig } from '../core/relationRequest'
-import { PluginType, type FormPlugin } from '../core/types'
+import { PluginType, ResponseContent, type FormPlugin } from '../core/types'
 import { handleExpression } from './calculations'
 import { linkOptions } from './linkOptions'
-import { FILLS_FIELDS, OFFERS_CHOICES } from './pluginEffects'
 import { handlePlugins, runAtStart } from './plugins'
 import { bindRelationQuery } from './relationQuery'
 import type { Causes, Field, FieldLinks } from './types'
@@ -20,7 +19,7 @@ function sendOpeningRequest(field: Field) {
   const isDue =
     form.platform === 'pc' ? plugin.editUpdate : widget.options.remote && scope.models[widget.model]
   // A copied row, or a form that is opened again, already contains the values that such a response would fill in.
-  const areFieldsFilled = field.isFilledIn && plugin.remoteInfo?.methodType === FILLS_FIELDS
+  const areFieldsFilled = field.isFilledIn && plugin.remoteInfo?.methodType === ResponseContent.values
   if (isDue && !areFieldsFilled) void runAtStart(field, plugin)
 }
 
@@ -49,7 +48,7 @@ function reloadOptions(field: Field) {
     field.setFollowUpRequest(undefined, plugin)
     // Without a choice, the response only replaces the options, and no values. This also replaces a pending request for the
     // cancelled value. (`runAtStart` would send nothing while that request is pending.)
-    if (plugin.remoteInfo?.methodType === OFFERS_CHOICES)
+    if (plugin.remoteInfo?.methodType === ResponseContent.options)
       void handlePlugins({ field, plugin, causes: [plugin], isChoice: false })
   }
 }

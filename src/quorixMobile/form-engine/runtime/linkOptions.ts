@@ -3,9 +3,8 @@ import { clone } from '@/common/clone'
 import { ownPlugin } from '../core/pluginRequest'
 import { clearedValueOf } from '../core/pluginResponses'
 import { isBlank } from '../core/rules'
-import { PluginType, type FormWidget } from '../core/types'
+import { PluginType, ResponseContent, type FormWidget } from '../core/types'
 import { UNDONE } from './fieldLogic'
-import { OFFERS_CHOICES } from './pluginEffects'
 import { runAtStart } from './plugins'
 import { createOptionsLoader } from './remoteOptions'
 import type { Causes, Field } from './types'
@@ -23,7 +22,7 @@ function loadOptions(field: Field, onList: (causes?: Causes) => void) {
   const { handelGetRemoteOptions, hasList } = createOptionsLoader(field, onList)
   const plugin = ownPlugin(field.widget, field.form.data.config.pluginList ?? [], PluginType.options)
   // The response of a plugin may also be something other than a list. Then there is nothing to load again.
-  const loadsList = !plugin || plugin.remoteInfo?.methodType === OFFERS_CHOICES
+  const loadsList = !plugin || plugin.remoteInfo?.methodType === ResponseContent.options
   let loading: Promise<void> | undefined
 
   async function load() {

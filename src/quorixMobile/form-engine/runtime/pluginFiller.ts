@@ -1,0 +1,20 @@
+import { paramsWithWidgets } from '../core/pluginRequest'
+import type { PluginRun } from './pluginEffects'
+import { createScopeFiller, timeOfResults, type FieldFiller } from './valueTimes'
+
+/**
+ * Creates the functions with which the response to a plugin's request changes other fields. Call it when the request is
+ * sent. The response then never replaces what the user enters from now on. But it always replaces what the response to the
+ * `previous` request of this plugin has filled in.
+ */
+export function createPluginFiller(
+  { field, plugin, causes }: PluginRun,
+  previous?: FieldFiller,
+): FieldFiller {
+  const { scope } = field
+  const sources = paramsWithWidgets(plugin.requestParams, scope.fieldsMap).map(({ widget }) => ({
+    scope,
+    model: widget.model,
+  }))
+  return createScopeFiller(field, causes, timeOfResults(causes, sources, previous?.moment))
+}

@@ -1,0 +1,80 @@
+// Fills other fields, for example the phone number of the customer that the user has just chosen. The values come from a
+// request that an administrator has added to the form (a plugin).
+//
+// If the user chooses another customer, the old value of such a field is replaced, cleared or kept:
+//
+// | the old value                                  | the response has values | it has none | a rejection |
+// | ---------------------------------------------- | ----------------------- | ----------- | ----------- |
+// | comes from an earlier response of this plugin  | replaced                | cleared     | cleared     |
+// | was typed by the user                          | replaced                | kept        | kept        |
+// | is another one, for example from the record    | replaced                | kept        | cleared     |
+//
+// A response without values can mean, for example, that a product has no special price. The usual price must then stay.
+// What the user enters after the request was sent is always kept.
+import { clone } from '@/common/clone'
+import { isRecord } from '@/common/json'
+import { paramsWithWidgets } from '../core/pluginRequest'
+import { clearedValueOf } from '../core/pluginResponses'
+import { isBlank } from '../core/rules'
+import { fillableAtStart } from './fillableAtStart'
+import type { PluginEffect, PluginRun } from './pluginEffects'
+import { createPluginFiller } from './pluginFiller'
+import { createPluginStore } from './pluginStore'
+import type { FieldFiller } from './valueTimes'
+
+/** One filler for each request of a plugin, the newest first. They know which fields still contain their values. */
+const fillersOf = createPluginStore((): FieldFiller[] => [])
+
+export function createValuesEffect(run: PluginRun): PluginEffect {
+  const { field, plugin, isChoice } = run
+  const { scope } = field
+  const targets = paramsWithWidgets(plugin.responseParams, scope.fieldsMap)
+
+  const fillers = fillersOf(field, plugin)
+  const earlier = [...fillers]
+  const previous = earlier.find((one) => targets.some(({ widget }) => one.hasFilled(widget.model)))
+  const filler = createPluginFiller(run, previous)
+  fillers.unshift(filler)
+
+  /** Returns the fields that may get a value from the response. If nothing was chosen, some keep their value. */
+  const fillable = () => (isChoice || plugin.editUpdate ? targets : fillableAtStart(field, targets))
+
+  function fillFields(record: Record<string, unknown>) {
+    for (const { widget, argName } of fillable()) {
+      // Without a value for this field, it is cleared. After a choice, it is also cleared in the record. Otherwise it becomes
+      // undefined, which is not sent, so the record keeps its old value.
+      const noValue = isChoice ? clearedValueOf(widget) : undefined
+      filler.fill(widget.model, clone(record[argName]) ?? noValue)
+    }
+  }
+
+  function clearEarlierValues() {
+    for (const { widget } of targets) {
+      const { model } = widget
+      const isFromPlugin = earlier.some((one) => one.hasFilled(model))
+      // Writes without `fill`, so that the field still counts as old. The usual price may arrive later, and must then be
+      // written.
+      if (isFromPlugin && filler.mayFill(model))
+        field.setAssignRelationData(model, clearedValueOf(widget), filler.causes)
+    }
+  }
+
+  return {
+    /**
+     * Returns true after a choice, and if a new record opens with a value in this field. A stored record already has its
+     * values. Table rows are left out, because a copied row repeats such a request as if the user had chosen something. The
+     * response would then replace an agreed price.
+     */
+    isNeeded() {
+      const isInNewRecord = !isBlank(field.value) && !field.isStored && !scope.row
+      return (isChoice || isInNewRecord) && fillable().some(({ widget }) => filler.mayFill(widget.model))
+    },
+    takeResponse(data) {
+      if (isRecord(data)) fillFields(data)
+      else if (isChoice) clearEarlierValues()
+    },
+    takeRejection() {
+      if (isChoice) for (const { widget } of targets) filler.empty(widget.model, clearedValueOf(widget))
+    },
+  }
+}
