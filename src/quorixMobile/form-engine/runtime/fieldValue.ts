@@ -59,7 +59,7 @@ export function createFieldValue(
       const causes = causesForRepeatedRequests(scope, model)
       if (!hasSameJson(value, stored())) return writeValue(scope, model, value, causes)
       logic?.tell({ before: undefined, causes, isUndone: false, isAgain: true })
-      field().links.askAgain(causes)
+      field().links.repeatMissingRequests(causes)
     },
   }
 }

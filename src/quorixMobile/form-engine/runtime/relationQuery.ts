@@ -45,7 +45,8 @@ function createTotalsRequest(field: Field, config: RelationQueryConfig) {
     } else {
       // The record would be wrong without the response. So each save waits for it, and repeats a failed request. After
       // several failures, the totals are treated as after a rejection.
-      const ask = (unlessRefused: RequestTask['unlessRefused']) => processor.process({ ...task, unlessRefused })
+      const ask = (unlessRefused: RequestTask['unlessRefused']) =>
+        processor.process({ ...task, unlessRefused })
       field.setFollowUpRequest({ ask, isOpen, giveUp: takeRejection }, config)
     }
   }
@@ -75,7 +76,7 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
 
   return {
     /** Repeats a request whose response is still missing, for example in a copied row. */
-    askAgain: (causes: Causes) => requestTotals('choice', causes),
+    repeat: (causes: Causes) => requestTotals('choice', causes),
     /** Call it when the other records may have changed. Does nothing in forms that keep their stored totals. */
     update() {
       // If a response is still missing, the field will get the current totals anyway.
