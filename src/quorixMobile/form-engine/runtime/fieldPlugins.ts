@@ -36,7 +36,7 @@ export function createFieldPlugins(field: Field) {
      * nothing is calculated or filled in. But other cells would still offer options for the cancelled value, for example the
      * products of another category. So these options are loaded again.
      */
-    reloadOptionsAfterUndo() {
+    reloadOptionsAfterUndo: () => {
       for (const plugin of requests()) {
         // A save no longer needs the response for the cancelled value.
         field.setFollowUpRequest(undefined, plugin)

@@ -6,7 +6,7 @@ import { UNDONE, type LogicRunner } from './fieldLogic'
 import type { FieldPlace, LiveField } from './liveTypes'
 import { reactToChange } from './reactToChange'
 import { watchValue, writeValue } from './valueChanges'
-import { causesForRepeatedRequests } from './valueTimes'
+import { causesForRepeatedRequests } from './requestTimes'
 
 /**
  * Creates the functions that write the value of a field. The value can also be changed by another field or by a script.

@@ -4,17 +4,13 @@ import { ownPlugin } from '../core/pluginRequest'
 import { clearedValueOf } from '../core/pluginResponses'
 import { isBlank } from '../core/rules'
 import { PluginType, ResponseContent, type FormWidget } from '../core/types'
+import { createDefaultFiller, getsNoDefault } from './defaultFiller'
+import { createScopeFiller, type FieldFiller } from './fieldFiller'
 import { UNDONE } from './fieldLogic'
 import { runAtStart } from './plugins'
 import { createOptionsLoader } from './remoteOptions'
+import { timeOfResults } from './requestTimes'
 import type { Causes, Field } from './types'
-import {
-  createDefaultFiller,
-  createScopeFiller,
-  getsNoDefault,
-  timeOfResults,
-  type FieldFiller,
-} from './valueTimes'
 import { wasGiven } from './wasGiven'
 
 /** Loads the options of a field. If that fails, `retry` loads them again. */
@@ -77,7 +73,7 @@ export function linkOptions(field: Field) {
    */
   function createFiller(causes: Causes): FieldFiller | undefined {
     if (!copiesProperties(widget) || causes.includes(widget) || causes.includes(UNDONE)) return undefined
-    copiedAt = timeOfResults(causes, [], copiedAt)
+    copiedAt = timeOfResults(causes, { newerThan: copiedAt })
     return createScopeFiller(field, [...causes, widget], copiedAt)
   }
 

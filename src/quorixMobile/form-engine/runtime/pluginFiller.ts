@@ -1,6 +1,7 @@
 import { paramsWithWidgets } from '../core/pluginRequest'
+import { createScopeFiller, type FieldFiller } from './fieldFiller'
 import type { PluginRun } from './pluginEffects'
-import { createScopeFiller, timeOfResults, type FieldFiller } from './valueTimes'
+import { timeOfResults } from './requestTimes'
 
 /**
  * Creates the functions with which the response to a plugin's request changes other fields. Call it when the request is
@@ -16,5 +17,5 @@ export function createPluginFiller(
     scope,
     model: widget.model,
   }))
-  return createScopeFiller(field, causes, timeOfResults(causes, sources, previous?.moment))
+  return createScopeFiller(field, causes, timeOfResults(causes, { sources, newerThan: previous?.moment }))
 }

@@ -12,6 +12,7 @@ export function createOptionsEffect(run: PluginRun): PluginEffect | undefined {
   /** The field that offers the options. */
   const target = scope.fieldsMap[plugin.key ?? '']
   if (!target) return undefined
+  /** If the new options lead to further changes, these causes make sure that they do not replace newer input. */
   const { causes } = createPluginFiller(run)
 
   /** Removes the value of the field, if it is not one of these options. */

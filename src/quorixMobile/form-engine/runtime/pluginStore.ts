@@ -2,9 +2,9 @@ import type { FormPlugin } from '../core/types'
 import type { Field, FieldScope } from './types'
 
 /**
- * Returns a function that returns the same object for the same plugin in the same form or table row, and calls `create` for
- * the first time. (A plugin is a request that an administrator has added to a form.) If several table rows shared the object
- * and changed together, only one of them would get its response.
+ * Keeps an object for each plugin (a request that an administrator has added to a form). Each table row has its own objects.
+ * If several rows shared them and changed together, only one row would get its response.
+ * Returns the function that finds the object. If there is none yet, it calls `create`.
  */
 export function createPluginStore<Entry>(create: (field: Field) => Entry) {
   const entriesIn = new WeakMap<FieldScope, Map<FormPlugin, Entry>>()

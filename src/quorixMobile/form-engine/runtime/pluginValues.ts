@@ -16,22 +16,27 @@ import { isRecord } from '@/common/json'
 import { paramsWithWidgets } from '../core/pluginRequest'
 import { clearedValueOf } from '../core/pluginResponses'
 import { isBlank } from '../core/rules'
+import type { FieldFiller } from './fieldFiller'
 import { fillableAtStart } from './fillableAtStart'
 import type { PluginEffect, PluginRun } from './pluginEffects'
 import { createPluginFiller } from './pluginFiller'
 import { createPluginStore } from './pluginStore'
-import type { FieldFiller } from './valueTimes'
 
-/** One filler for each request of a plugin, the newest first. They know which fields still contain their values. */
+/**
+ * A filler writes one response into the fields, but never replaces what the user has entered since the request was sent. It
+ * also knows which fields still contain its values. So each plugin keeps the fillers of all its requests, the newest first.
+ */
 const fillersOf = createPluginStore((): FieldFiller[] => [])
 
 export function createValuesEffect(run: PluginRun): PluginEffect {
   const { field, plugin, isChoice } = run
   const { scope } = field
+  /** The fields that the response fills. */
   const targets = paramsWithWidgets(plugin.responseParams, scope.fieldsMap)
 
   const fillers = fillersOf(field, plugin)
   const earlier = [...fillers]
+  /** The newest response whose values are still in the form. The new response always replaces them. */
   const previous = earlier.find((one) => targets.some(({ widget }) => one.hasFilled(widget.model)))
   const filler = createPluginFiller(run, previous)
   fillers.unshift(filler)

@@ -32,6 +32,7 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
   const { field, plugin } = run
   const { form, scope } = field
   if (!form.isTrusted || !plugin.remoteInfo?.requestUrl) return
+  /** What the response changes in the form. Undefined if it changes nothing. */
   const effect = createPluginEffect(run)
   // On the desktop, no request is sent if nothing uses the response. The phone sends it anyway, and existing services
   // may rely on that.

@@ -1,11 +1,12 @@
 // Writes totals of other records into the fields that show them, for example the sum of a customer's orders.
-// `relationQuery.ts` requests them.
+// `totalsRequest.ts` requests them.
 import { clone } from '@/common/clone'
 import { isZeroIfMissing, relationResult, type RelationQueryConfig } from '../core/relationRequest'
 import { isBlank } from '../core/rules'
+import { createScopeFiller } from './fieldFiller'
 import { filtersOf, neighbourOf, valueOf } from './relationFields'
+import { timeOfResults } from './requestTimes'
 import type { Causes, Field } from './types'
-import { createScopeFiller, timeOfResults } from './valueTimes'
 
 interface TotalsRequest {
   /** True if a field that filters the records has changed. The old totals are then wrong. */
@@ -14,49 +15,50 @@ interface TotalsRequest {
   causes: Causes
 }
 
-/**
- * Returns a function that must be called for each request, when it is sent. It returns the functions that write the
- * response. They never replace what the user enters after the request was sent.
- */
+/** Returns a function that must be called whenever a request is sent. It returns the functions that use the response. */
 export function createTotalsWriter(field: Field, config: RelationQueryConfig) {
   const filters = filtersOf(field, config)
-  /** Says how new the totals are that the last response has written. The next response always replaces them. */
+  /**
+   * Says how new the totals are that the last response has written, or a rejection has cleared. The next response always
+   * replaces them.
+   */
   let writtenAt = 0
 
   return ({ isChoice, causes }: TotalsRequest) => {
-    const moment = timeOfResults(causes, filters, writtenAt)
+    const moment = timeOfResults(causes, { sources: filters, newerThan: writtenAt })
     const totals = (config.subLink ?? []).flatMap((link) => {
       const { field: target } = link
       if (!target?.model) return []
       // Totals that were imported from a spreadsheet are right until the user chooses something else.
       const isImported = field.scope.row?.origin === 'spreadsheet' && !isBlank(valueOf(field, target))
       if (isImported && !isChoice) return []
+      // Writes the total, but never replaces what the user enters from now on.
       const filler = createScopeFiller(neighbourOf(field, target), causes, moment)
       return [{ link, model: target.model, filler }]
     })
 
-    return {
-      /** Returns false if the user has entered all totals since the request was sent. */
-      isOpen: () => totals.some(({ model, filler }) => filler.mayFill(model)),
+    /** Returns false if the user has entered all totals since the request was sent. */
+    const isOpen = () => totals.some(({ model, filler }) => filler.mayFill(model))
 
-      takeResponse(answer: unknown) {
-        if (!field.isAlive) return
-        for (const { link, model, filler } of totals) {
-          const found = clone(relationResult(link, answer))
-          const result = isBlank(found) && isZeroIfMissing(link, config) ? 0 : found
-          // With undefined, the saved record keeps its old total. After a choice, this total would be wrong, so an empty
-          // text is written instead.
-          filler.fill(model, isChoice ? (result ?? '') : result)
-        }
-        writtenAt = moment
-      },
-
-      /** After a choice, clears the old totals, except those that the user has typed. */
-      takeRejection() {
-        if (!field.isAlive || !isChoice) return
-        for (const { link, model, filler } of totals) filler.empty(model, relationResult(link, undefined))
-        writtenAt = moment
-      },
+    function takeResponse(answer: unknown) {
+      if (!field.isAlive) return
+      for (const { link, model, filler } of totals) {
+        const found = clone(relationResult(link, answer))
+        const result = isBlank(found) && isZeroIfMissing(link, config) ? 0 : found
+        // With undefined, the saved record keeps its old total. After a choice, this total would be wrong, so an empty
+        // text is written instead.
+        filler.fill(model, isChoice ? (result ?? '') : result)
+      }
+      writtenAt = moment
     }
+
+    /** After a choice, clears the old totals, except those that the user has typed. */
+    function takeRejection() {
+      if (!field.isAlive || !isChoice) return
+      for (const { link, model, filler } of totals) filler.empty(model, relationResult(link, undefined))
+      writtenAt = moment
+    }
+
+    return { isOpen, takeResponse, takeRejection }
   }
 }

@@ -3,7 +3,7 @@ import { clone, hasSameJson } from '@/common/clone'
 import { UNDONE } from '../fieldLogic'
 import type { LiveField, LiveScope } from '../liveTypes'
 import { writeValue } from '../valueChanges'
-import { rememberTimesForUndo } from '../valueTimes'
+import { rememberTimesForUndo } from '../cancelledEditing'
 
 /**
  * On the desktop, the user can edit a table row ("修改") and cancel this ("取消"). Call this function before the editing starts.

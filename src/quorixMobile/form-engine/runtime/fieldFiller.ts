@@ -1,0 +1,84 @@
+// Writes the response to a request into fields, but never replaces what the user has entered since the request was sent.
+import { createCancelledCheck } from './cancelledEditing'
+import { causesAt, timeOfResults } from './requestTimes'
+import type { Causes, Field } from './types'
+import { entryTimesIn, valueTimesIn, wasImported } from './valueTimes'
+
+/** Fills fields with the values of one response, or with a default value. Never replaces a newer value. */
+export interface FieldFiller {
+  /** The time that each value gets when it is written (see `valueTimes.ts`). */
+  readonly moment: number
+  /**
+   * Pass these causes on if the response leads to further changes. They contain the time of the request, so
+   * that these changes do not overwrite newer values.
+   */
+  readonly causes: Causes
+  /** Returns false if the field has a newer value, which the response must not overwrite. */
+  mayFill(model: string): boolean
+  /** Writes a value from the response, unless the field has a newer value. */
+  fill(model: string, value: unknown): void
+  /**
+   * Returns true if `fill` has written into the field, and neither the user nor another response has changed it since. A
+   * script may have changed the value, for example its format.
+   */
+  hasFilled(model: string): boolean
+  /**
+   * Clears a field for which the response contains no value. Otherwise the field could still show a value of
+   * the previously selected person or record.
+   * A value that the user has entered stays, unless `keepsInput` is false.
+   */
+  empty(model: string, value: unknown, keepsInput?: boolean): void
+}
+
+/**
+ * Creates the functions with which a response or a calculation fills other fields of the same form or row.
+ * Call it when the request is sent, not when the response arrives. Otherwise the response would overwrite
+ * what the user has entered in between.
+ * `earlier` are the causes of the request.
+ */
+export function createScopeFiller(
+  field: Pick<Field, 'scope' | 'isAlive' | 'setAssignRelationData'>,
+  earlier: Causes = [],
+  moment = timeOfResults(earlier),
+): FieldFiller {
+  const { scope } = field
+  const times = valueTimesIn(scope)
+  const enteredAt = entryTimesIn(scope)
+  const causes = causesAt(moment, earlier)
+  const isCancelled = createCancelledCheck(scope)
+  const filled = new Set<string>()
+
+  function mayFill(model: string) {
+    const isNewer = (times.get(model) ?? 0) > moment
+    if (!field.isAlive || isCancelled() || isNewer) return false
+    // A value that the user has entered also stays if it has the same time as the request. This happens in a
+    // copied row: the requests of the original row are sent again, with their old times.
+    if (enteredAt.get(model) === moment) return false
+    // A value that was copied from another record stays until the user's first input. Only requests that were
+    // sent after this input can replace it.
+    return !wasImported(scope, model) || moment >= Math.min(...enteredAt.values())
+  }
+
+  function fill(model: string, value: unknown) {
+    if (!mayFill(model)) return
+    filled.add(model)
+    times.set(model, moment)
+    field.setAssignRelationData(model, value, causes)
+  }
+
+  return {
+    moment,
+    causes,
+    mayFill,
+    fill,
+    hasFilled: (model) => filled.has(model) && times.get(model) === moment,
+    empty(model, value, keepsInput = true) {
+      const time = times.get(model)
+      // Does not clear a field that the same response has just filled. Example: a linked record contains a
+      // phone number, but no person. The details of the person are cleared, but the phone number must stay.
+      if (time === moment) return
+      const isEnteredByUser = time !== undefined && time === enteredAt.get(model)
+      if (!keepsInput || !isEnteredByUser) fill(model, value)
+    },
+  }
+}
