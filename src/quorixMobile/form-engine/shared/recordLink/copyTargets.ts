@@ -1,5 +1,5 @@
-import type { Causes, Field } from '../../runtime/types'
 import { createScopeFiller, type FieldFiller } from '../../runtime/fieldFiller'
+import type { Causes, Field } from '../../runtime/types'
 import type { CopyRule } from './copyRules'
 import { mayFillTable } from './tableCopies'
 

@@ -1,6 +1,6 @@
 import { useLatest } from '@/common/use/useLatest'
-import type { Causes, Field } from '../../runtime/types'
 import { timeOfResults } from '../../runtime/requestTimes'
+import type { Causes, Field } from '../../runtime/types'
 import { linkOf } from './linkValue'
 import type { TrackedLink } from './types'
 
