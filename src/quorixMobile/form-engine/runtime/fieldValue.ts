@@ -5,8 +5,8 @@ import { enterValue } from './enterValue'
 import { UNDONE, type LogicRunner } from './fieldLogic'
 import type { FieldPlace, LiveField } from './liveTypes'
 import { reactToChange } from './reactToChange'
-import { watchValue, writeValue } from './valueChanges'
 import { causesForRepeatedRequests } from './requestTimes'
+import { watchValue, writeValue } from './valueChanges'
 
 /**
  * Creates the functions that write the value of a field. The value can also be changed by another field or by a script.

@@ -1,9 +1,9 @@
 import { toRaw } from 'vue'
 import { clone, hasSameJson } from '@/common/clone'
+import { rememberTimesForUndo } from '../cancelledEditing'
 import { UNDONE } from '../fieldLogic'
 import type { LiveField, LiveScope } from '../liveTypes'
 import { writeValue } from '../valueChanges'
-import { rememberTimesForUndo } from '../cancelledEditing'
 
 /**
  * On the desktop, the user can edit a table row ("修改") and cancel this ("取消"). Call this function before the editing starts.
