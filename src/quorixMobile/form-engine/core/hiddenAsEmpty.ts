@@ -7,7 +7,7 @@ import type { FormWidget } from './types'
 import { getShowText } from './values'
 import type { FormView } from './visibility'
 
-/** The types whose value is an object without an `id`. Their fields are filled if the value has a text to display. */
+/** The types whose value may be an object without an `id`. It counts as filled if it has a text to display. */
 const FILLED_BY_TEXT = [
   'provinceCityArea',
   'baiduMap',

@@ -20,7 +20,7 @@ export function onInputBlur(field: LiveField): void {
   if (!field.isAlive) return
   if (form.typedField === field) form.typedField = undefined
   announce('on-blur-', field)
-  // On the phone, the rules for "blur" only run when the form is saved.
+  // On the phone, the rules for "blur" usually wait until the form is saved.
   if (form.platform === 'pc') check.runOnBlur()
   else check.runOnChange()
   if (!scope.row) runEventScript(field, 'onBlur')

@@ -3,7 +3,7 @@ import type { TableOptions } from '../core/tables'
 import type { FormWidget } from '../core/types'
 import type { LiveField } from './liveTypes'
 
-/** Like `isLocked`, but ignores the option `disabled` and the table around a cell (see `itemBusDisabled`). */
+/** Returns `itemBusDisabled` of a field: like `itemDisabled`, but ignores the option `disabled`. */
 export function isLockedIgnoringDisabled({ form, widget, isStored }: LiveField): boolean {
   const { busDisabled, isBatchHide, disabledUpdate } = widget.options
   // On the phone, only the option `disabled` locks a map.
