@@ -26,7 +26,8 @@ async function loadAddMenu(props: AddProps, isFormOpen: () => boolean) {
   preloadMobileFieldCode(definition)
 
   const route = meta.instantRoute || ANY_ROUTE
-  // This request is sent now, and the form uses its response later.
+  // `sendEarly` sends the request now, so that the form opens sooner. The first call of `loadChildMenus` returns the
+  // response. Each further call sends a new request.
   const loadChildMenus = sendEarly(() => getChildrenList(route, { menuId }))
   const defaultsUrl = assembled.wqspErpMenuInitializeMeta?.requestUrl
   const requestDefaults = async () =>
@@ -35,13 +36,14 @@ async function loadAddMenu(props: AddProps, isFormOpen: () => boolean) {
   // opens the form.
   const loadDefaults = isFormOpen() ? sendEarly(requestDefaults) : requestDefaults
   const [existing, buttons] = await Promise.all([
+    // Loads what the new record takes from existing items, such as the values of its parent.
     loadFromExisting(route, props),
     // Loads the buttons before the form is shown. If they were loaded later and this failed, the error view
     // would replace a form in which the user has already typed.
     getCreateButtons(route, menuId),
   ])
-  // The customer could not choose the parent, and could not save if that were required. The server knows the parent from
-  // the id in the save request.
+  // A customer who fills in a shared form may not be allowed to read the parent record. Such a customer could not choose the
+  // parent, and could not save if that were required. The server knows it from `parentBusinessId` in the save request.
   if (!existing.mayReadParent) makeRecordLinksOptional(definition)
 
   return {
@@ -64,6 +66,7 @@ async function loadAddMenu(props: AddProps, isFormOpen: () => boolean) {
       menuId,
       menuType: meta.menuType,
       formDefineId: formMeta?.formId,
+      // The server expects the id of the form here, too.
       shareDataId: formMeta?.formId,
       relationObjectJson: existing.relationObjectJson,
       parentBusinessId: parentBusinessId || undefined,

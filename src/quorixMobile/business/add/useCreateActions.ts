@@ -49,7 +49,7 @@ export function useCreateActions(
     if (applyStatus && nextStep !== 'openDetail') toast('已保存，请打开该记录申请审批', 3000)
     else toastSuccess(successText)
 
-    // If the next step is "decidedByHost", `handleFormSaveAfter` closes the form or opens a list.
+    // `handleFormSaveAfter` is always called. If the next step is "decidedByHost", it also closes the form or opens a list.
     props.handleFormSaveAfter?.(answer)
     if (nextStep === 'openDetail') detail.value = { businessId: answer.id, applyStatus }
     if (nextStep === 'openList') openList()
@@ -67,6 +67,8 @@ export function useCreateActions(
     const { data: answer } = await send(menu.route, request)
     if (!wasSavedOrShowError(answer)) return
     inputState.value = 'saved'
+    // Buttons that start a flow or an approval have never sent this request, even if it is configured for them. Units may
+    // rely on that.
     if (operation === 'save') sendAfterRequest(button, answer)
     continueAfterSave(button, answer, props.isForCustomers ? '提交成功' : successText)
   }
