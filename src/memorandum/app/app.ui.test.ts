@@ -66,6 +66,23 @@ test('the no-network screen appears if the native app does not respond', async (
   expect(isNoNetworkCoverShown()).toBe(false)
 })
 
+test('a response of the native app that takes longer than ten seconds still says who is signed in', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const memo = prepareMemo()
+  const channel = Reflect.get(globalThis, settings.channel.globalName) as ShellChannel
+  const held: Parameters<ShellChannel['callHandler']>[] = []
+  const slowness = vi.spyOn(channel, 'callHandler').mockImplementation((...call) => void held.push(call))
+  const { store, token } = memo.start('/')
+  await vi.advanceTimersByTimeAsync(10_500)
+  vi.useRealTimers()
+  await see('网络不给力')
+  expect(store.token).toBeNull()
+
+  slowness.mockRestore()
+  for (const call of held) channel.callHandler(...call)
+  await eventually(() => expect(store.token).toBe(token))
+})
+
 test('a user without a unit is told to join one, and sees the calendar after that', async () => {
   const native: NativeUserInfo = { loginInfo: { realName: '路人', businessGatewayUrl: '', token: 'own' } }
   const { sent, backend, shell } = await openMemo('/daycalendar/:token', { native })
