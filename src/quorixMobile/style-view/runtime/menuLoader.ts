@@ -19,6 +19,7 @@ export interface ModelSlot {
 export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadMembers) {
   const readPages = createPageReader(query, reads)
   const readNextPage = createNextPageReader(readPages)
+  /** Decides which response is shown if several requests are pending. */
   const order = createRequestOrder()
   /** The number of the first page in the list. Undefined until this page has loaded. */
   let firstPage: number | undefined
@@ -49,11 +50,14 @@ export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadM
     // The first page could not be loaded, so it is requested again.
     if (first === undefined) return load()
     return order.request({
+      // If the user has changed records, rows may have moved up to pages that were already loaded. So these pages are then
+      // loaded again, beginning with `first`.
       load: () => readNextPage(first, pageNum),
       show(pages) {
         query.pageData.pageNum = pageNum
         const before = slot.get()
         slot.set(appended(query, pages, before))
+        // Colleagues may have changed records, too. Only the response shows this.
         if (lacksMovedRows(before, slot.get(), pages)) void reloadInBackground(readAgain)
       },
       fail,
