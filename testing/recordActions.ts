@@ -48,7 +48,7 @@ export async function openActionsWithMockTarget(
     menuName: '客户',
     record: stored(),
     edit: vi.fn(),
-    take: vi.fn(),
+    showSaved: vi.fn(),
     reload: vi.fn(),
     after: vi.fn(),
   } satisfies EditableTarget

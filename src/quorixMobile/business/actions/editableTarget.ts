@@ -27,5 +27,5 @@ export interface EditableTarget extends RecordTarget {
     button: BusinessButton,
   ): Promise<((newest: BusinessRecord) => BusinessSaveRequest) | undefined>
   /** Updates the record with the server's response to a save or to the start of a flow. */
-  take(answer: BusinessSaveResult): void
+  showSaved(answer: BusinessSaveResult): void
 }

@@ -223,7 +223,7 @@ describe('the workflow of a record', () => {
         businessData: { input_name: TITLE },
       },
     ])
-    expect(target.take).toHaveBeenCalledWith(expect.objectContaining({ businessStatus: '2' }))
+    expect(target.showSaved).toHaveBeenCalledWith(expect.objectContaining({ businessStatus: '2' }))
     expect(await currentToastText()).toBe('成功')
     expect(actions.busy.value).toBe(false)
   })
@@ -271,7 +271,7 @@ describe('the workflow of a record', () => {
       if (fault) backend.failNext('Flow', fault)
       await Promise.all([actions.press(button(id, '按钮'), target), tap('确认')])
       await see(text)
-      expect([target.take, target.reload, target.after].flatMap(({ mock }) => mock.calls)).toEqual([])
+      expect([target.showSaved, target.reload, target.after].flatMap(({ mock }) => mock.calls)).toEqual([])
       expect(actions.busy.value).toBe(false)
     },
   )

@@ -7,7 +7,7 @@ import type { DetailMode } from './useDetailMode'
 import type { RelatedAreaState } from './useRelatedArea'
 
 /**
- * Returns the record of the detail page for the actions of its buttons. An action reads the record, and calls `take`,
+ * Returns the record of the detail page for the actions of its buttons. An action reads the record, and calls `showSaved`,
  * `reload` or `after` when it has changed something.
  */
 export function createDetailTarget(
@@ -44,7 +44,7 @@ export function createDetailTarget(
     },
     edit: mode.startEdit,
     readFlowForm: mode.form.readRequest,
-    take: load.take,
+    showSaved: load.showSaved,
     // `reload` and `after` call `noteOwnChange`, because the user's own action must not prevent the save of an edit.
     async reload() {
       mode.editCondition.noteOwnChange()

@@ -174,7 +174,7 @@ export function useDetailLoader(props: DetailProps) {
   }
 
   /** Updates the record with the response to a save or to the start of a flow. */
-  function take(answer: BusinessSaveResult) {
+  function showSaved(answer: BusinessSaveResult) {
     const before = record.value
     newestRecordLoad++
     record.value = withSaved(before, answer)
@@ -212,7 +212,7 @@ export function useDetailLoader(props: DetailProps) {
     refreshBusiness,
     refreshInBackground,
     loadColleaguesChanges,
-    take,
+    showSaved,
   }
 }
 

@@ -33,7 +33,7 @@ const startRecordFlow: Action<EditableTarget> = async ({ button, target, send })
   const { data } = await send(startFlow(target.route, createRequest(newest)))
   // A colleague may have started the flow in the meantime.
   if (!wasSavedOrShowError(data)) return reloadOpenPages()
-  target.take(data)
+  target.showSaved(data)
   toastSuccess('成功')
   target.after?.('flowChanged')
 }
@@ -56,6 +56,7 @@ const showRecordFlow: Action = async ({ target, hasMovedOn }) => {
   const { route, menuId, record } = target
   const picture = flowPictureSourceOf(record)
   if (!picture) return
+  // The picture of a task also shows the steps that this task has already passed.
   const { data } = await whileLoading(() =>
     picture === 'menu' ? getSceneDiagramById(route, menuId) : getSceneDiagramWithLine(route, picture.taskId),
   )

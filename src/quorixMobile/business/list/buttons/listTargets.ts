@@ -37,7 +37,7 @@ export function createListTargets(
       place: 'row',
       record: row,
       edit: () => openRecord(row, 'add'),
-      take: (answer) => showSaved({ ...answer, id: row.id }),
+      showSaved: (answer) => showSaved({ ...answer, id: row.id }),
       reload,
       after(outcome) {
         if (outcome === 'recordMayHaveChanged') reloadAllRows()
