@@ -21,8 +21,8 @@ export function removeCopiedRows({ field, tableFiller }: CopyTargets, link: Busi
 }
 
 /**
- * Clears the fields that the linked record has filled. `causes` are the fields whose change has removed the link. They keep
- * their new values.
+ * Clears the fields that the linked record has filled. `causes` are the fields whose change has removed or replaced the
+ * link. They keep their new values.
  */
 export function clearCopiedFields({ field, filler }: CopyTargets, link: BusinessInputValue, causes: Causes) {
   for (const { target, type, isTable } of copyRulesFor(field, link)) {

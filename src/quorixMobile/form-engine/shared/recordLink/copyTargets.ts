@@ -17,8 +17,8 @@ export interface CopyTargets {
 export const fieldOfMainForm = (field: Field): Field => field.scope.row?.table ?? field
 
 /**
- * Call it when the link has changed. `earlier` is what has led to this change (see `Causes`). The written values count as
- * old as `moment`. If `moment` is omitted, they count as new.
+ * `earlier` is what has led to the link (see `Causes`). `moment` is the time of the written values: they do not replace values
+ * that are newer. If omitted, this is the current time, or the time of the response that has changed the link.
  */
 export function createCopyTargets(field: Field, earlier: Causes, moment?: number): CopyTargets {
   const causes = [...earlier, field.widget]

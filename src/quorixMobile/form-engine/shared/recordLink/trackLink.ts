@@ -5,8 +5,9 @@ import { linkOf } from './linkValue'
 import type { TrackedLink } from './types'
 
 /**
- * Returns a function that must be called whenever the field links to another record. It returns the new link, or undefined
- * if the field is empty now. From then on, responses for earlier links are ignored, and a save no longer waits for them.
+ * Returns a function that must be called at the start and whenever the link has changed. It returns the new link, or
+ * undefined if the field is empty now. From then on, responses for earlier links are ignored, and a save no longer waits for
+ * them.
  */
 export function createLinkTracker(field: Field): (causes?: Causes) => TrackedLink | undefined {
   const latest = useLatest()
