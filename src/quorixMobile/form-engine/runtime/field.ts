@@ -28,9 +28,11 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   const isAlive = shallowRef(true)
   let component: object | undefined
 
+  // Passes the current path, although a table row can move later: the display text of the value was saved under this path.
   const choices = createFieldChoices(widget, place, path())
   const validation = createFieldValidation(widget, place, () => field)
   const { check, followUpRequests } = validation
+  // Some field types have additional code (`loadLogic`). Example: a linked record fills other fields.
   const codeOfLogic = form.logicOf(type)
   const logic = codeOfLogic && createFieldLogic(codeOfLogic)
   const fieldValue = createFieldValue(widget, place, logic, () => field)
@@ -107,6 +109,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     inputBlur: () => onInputBlur(field),
     inputBlurChange: () => onInputBlurChange(field),
     click() {
+      // `formChannels.ts` receives this event and runs the action.
       if (options.clickType) EventBus.publish(`button-click-${scope.containerKey}`, model, options.clickType)
     },
 

@@ -27,12 +27,18 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     if (form.isTrusted) loadPresets(state, fields.scope, parts.presetRequests.want)
   }
 
+  /**
+   * Restores the values with which the form was opened. A list filter may have opened with the conditions of the last
+   * search. It is reset to its default values instead (`toDefaults`).
+   */
   function reset(toDefaults = false) {
     state.replaceValues(toDefaults ? state.defModels : state.resetModels)
     // The server may have rejected a value. The reset has replaced this value, so the server's message is
     // removed, too.
     for (const [key, rules] of Object.entries(state.rules)) state.rules[key] = withoutVerdictRule(rules)
+    // The display texts from `setShowData` belong to the old values.
     values.removeGivenTexts()
+    // The value of an evaluation field decides whether a section of the form is visible.
     display.showEvaluatedSections()
     status.isTouched.value = false
     code.scriptFile.cancelWaitingCalls()

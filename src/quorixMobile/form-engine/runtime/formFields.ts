@@ -19,6 +19,7 @@ export function createFormFields(
   const fields = new Map<FormWidget, LiveField>()
   let lifetime: EffectScope | undefined
   onScopeDispose(() => {
+    // Closes the validator first. The fields then stay in it, so that a save that is still waiting can validate them.
     validator.close()
     lifetime?.stop()
   })
@@ -44,6 +45,7 @@ export function createFormFields(
   function start() {
     lifetime?.stop()
     scope.causes.clear()
+    // Until the user's first input, responses must not replace values that were copied from another record (`isImported`).
     startValueTimes(scope, form().isImported ? form().value : undefined)
     lifetime = effectScope(true)
     lifetime.run(() =>

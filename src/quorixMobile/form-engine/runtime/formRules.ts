@@ -46,7 +46,8 @@ export function buildRules(fields: FormWidget[], form: LiveForm, loadScript: Loa
   const add = (key: string, added: PreparedRule[]) => (rules[key] ??= []).push(...added)
 
   // Columns only get the rules of the administrator. A function of the script file could not validate a cell, because it
-  // gets the values of the form, and not those of the row.
+  // gets the values of the form, and not those of the row. The rule for an SMS code needs the phone number in the row, so
+  // `fieldValidation.ts` adds it to each cell.
   function addColumns(table: FormWidget) {
     for (const column of tableColumnsOf(table)) {
       add(`${table.model}.${column.model}`, designedRules(column))
