@@ -12,8 +12,8 @@ export interface Press<Target = RecordTarget> {
   button: BusinessButton
   target: Target
   panels: ActionPanels
-  /** Waits for a request, and shows the busy sign until the request has ended. */
-  send<Answer>(this: void, request: Answer): Promise<Awaited<Answer>>
+  /** Waits for a request that was already sent, and shows the busy sign meanwhile. */
+  busyWhile<Answer>(this: void, request: Answer): Promise<Awaited<Answer>>
   /**
    * Returns true if the user has left the view or opened another panel (a page, dialog or sheet) since
    * pressing the button. The action should then not open anything.

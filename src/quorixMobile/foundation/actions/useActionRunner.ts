@@ -15,7 +15,7 @@ export function useActionRunner() {
   let hasLeft = false
   onScopeDispose(() => (hasLeft = true))
 
-  async function send<Answer>(request: Answer): Promise<Awaited<Answer>> {
+  async function busyWhile<Answer>(request: Answer): Promise<Awaited<Answer>> {
     isSending.value = true
     try {
       return await request
@@ -35,7 +35,7 @@ export function useActionRunner() {
     // must then not open its own panel. It could replace a form that the user is filling in.
     const hasMovedOn = () => hasLeft || panels.current.value !== panelAtPress
     try {
-      return await work({ panels, send, hasMovedOn })
+      return await work({ panels, busyWhile, hasMovedOn })
     } catch (error) {
       logUnlessShown(error)
       return undefined

@@ -79,9 +79,9 @@ export async function targetChatPayload({
 
 const PAYLOADS = { task: taskPayload, record: recordPayload, chat: recordPayload, target: targetChatPayload }
 
-export const chatAbout: WorkAction = async (work, { send, hasMovedOn }) => {
+export const chatAbout: WorkAction = async (work, { busyWhile, hasMovedOn }) => {
   if (work.kind === 'unknown') return
-  const payload = await send(PAYLOADS[work.kind](work))
+  const payload = await busyWhile(PAYLOADS[work.kind](work))
   if (hasMovedOn()) return
   if (!payload) return toastFailure(SYSTEM_ERROR)
   VARovaru.chatWithNativeMethod(payload)

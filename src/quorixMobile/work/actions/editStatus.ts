@@ -41,8 +41,8 @@ async function recordStatusOf({ menuId, businessId, progress }: WorkRef) {
   return { ...menu.attr, statusList: statusOptionsOf(menu), status, process: progress, statusDisabled }
 }
 
-const editRecordStatus = ifRecordExists(async (work, { panels, send, hasMovedOn, refresh }) => {
-  const objectParams = await send(recordStatusOf(work))
+const editRecordStatus = ifRecordExists(async (work, { panels, busyWhile, hasMovedOn, refresh }) => {
+  const objectParams = await busyWhile(recordStatusOf(work))
   if (!objectParams || hasMovedOn()) return
   const { menuId, businessId } = work
   panels.open({

@@ -24,8 +24,8 @@ const ACTIONS_BY_ID = new Map([
  * Loads the members of a task, because a row of the list does not contain all of them. Returns undefined if
  * the user has meanwhile left the page, opened a panel or tapped another button of the sheet that opens something.
  */
-const membersOf = async (taskId: string, { send, hasMovedOn }: WorkTools) => {
-  const { data } = await send(queryUnauthTaskById(taskId))
+const membersOf = async (taskId: string, { busyWhile, hasMovedOn }: WorkTools) => {
+  const { data } = await busyWhile(queryUnauthTaskById(taskId))
   return hasMovedOn() ? undefined : (data?.taskUserList ?? [])
 }
 

@@ -9,7 +9,7 @@ import type { WorkTools } from './workAction'
 
 // These tests press buttons that the simulator's sample data does not offer.
 const work = toWorkRef({ workId: 'task/1', workTitle: '交付', dataSourceType: '2', menuId: 'menu-customer' })
-const tools = { send: (request: unknown) => request, hasMovedOn: () => false } as WorkTools
+const tools = { busyWhile: (request: unknown) => request, hasMovedOn: () => false } as WorkTools
 const press = (button: WorkMoreAction) => runMoreButton({ button, work }, tools)
 
 let page: ReturnType<typeof prepareMainModule>

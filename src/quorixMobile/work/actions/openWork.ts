@@ -17,10 +17,10 @@ import type { WorkAction, WorkTools } from './workAction'
 export const addToRecentlyUsed = ({ workId }: WorkRef) =>
   void addAssembleRecently(workId).catch(logUnlessShown)
 
-async function openConversation({ userSessionId }: WorkRef, { send, hasMovedOn }: WorkTools) {
+async function openConversation({ userSessionId }: WorkRef, { busyWhile, hasMovedOn }: WorkTools) {
   if (!userSessionId) return
   const gateway = useAppStore().userInfo?.messageCenterGatewayUrl ?? ''
-  const { data } = await send(getUserSession(gateway, userSessionId))
+  const { data } = await busyWhile(getUserSession(gateway, userSessionId))
   if (!data || hasMovedOn()) return
   openChat(data)
 }

@@ -116,8 +116,8 @@ export const chooseRelatedMenu: WorkAction = (work, tools) =>
     start: (sheet: { openOpt(): void }) => sheet.openOpt(),
   })
 
-export const openGuideScene: WorkAction = async ({ menuId }, { send }) => {
-  const styleId = menuId && (await send(getMenuMetaById(menuId))).data?.businessGuideStyleId
+export const openGuideScene: WorkAction = async ({ menuId }, { busyWhile }) => {
+  const styleId = menuId && (await busyWhile(getMenuMetaById(menuId))).data?.businessGuideStyleId
   if (styleId) openPage(address`/businesssFlowLogicView/mobile/${styleId}`)
   else toastFailure('没有配置业务导览')
 }

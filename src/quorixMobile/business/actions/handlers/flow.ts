@@ -21,7 +21,7 @@ import type { ButtonEntry } from '../buttonEntry'
 import type { EditableTarget } from '../editableTarget'
 
 /** Starts the flow. The request contains all values of the record, like a save. */
-const startRecordFlow: Action<EditableTarget> = async ({ button, target, send }) => {
+const startRecordFlow: Action<EditableTarget> = async ({ button, target, busyWhile }) => {
   const createStoredRequest = (record: BusinessRecord) =>
     editSaveRequest({ record, menuId: recordMenuId(target) }, button, storedInput(record))
   // On a detail page, the form may be invalid. The user then sees an error, and nothing is sent.
@@ -30,7 +30,7 @@ const startRecordFlow: Action<EditableTarget> = async ({ button, target, send })
   // Covers the page while the record is loading. Otherwise the user could close the page meanwhile, and the request below
   // would never be sent.
   const newest = await whileLoading(() => newestRecord(target.route, target.record))
-  const { data } = await send(startFlow(target.route, createRequest(newest)))
+  const { data } = await busyWhile(startFlow(target.route, createRequest(newest)))
   // A colleague may have started the flow in the meantime.
   if (!wasSavedOrShowError(data)) return reloadOpenPages()
   target.showSaved(data)
@@ -38,9 +38,9 @@ const startRecordFlow: Action<EditableTarget> = async ({ button, target, send })
   target.after?.('flowChanged')
 }
 
-const abortRecordFlow: Action = async ({ target, send }) => {
+const abortRecordFlow: Action = async ({ target, busyWhile }) => {
   if (!(await confirmAction('是否撤销业务流?'))) return
-  const { data } = await send(abortFlow(target.route, target.record))
+  const { data } = await busyWhile(abortFlow(target.route, target.record))
   if (!data) {
     // The flow may have ended in the meantime.
     reloadOpenPages()
@@ -49,7 +49,7 @@ const abortRecordFlow: Action = async ({ target, send }) => {
   toastSuccess('成功')
   target.after?.('flowChanged')
   // The response does not contain the record.
-  await send(target.reload())
+  await busyWhile(target.reload())
 }
 
 const showRecordFlow: Action = async ({ target, hasMovedOn }) => {

@@ -40,7 +40,7 @@ const covered = useRefuseDoubleSending()
  * only if the server has accepted it. After a download, returns false, because nobody knows whether it succeeded.
  */
 export async function sendConfiguredRequest(
-  { button, target, send }: Press<MenuTarget>,
+  { button, target, busyWhile }: Press<MenuTarget>,
   ids: object,
   { question = `确定${button.buttonName ?? ''}吗？`, loadingMessage }: RequestTexts = {},
 ): Promise<boolean> {
@@ -48,6 +48,6 @@ export async function sendConfiguredRequest(
   const request = () => sendOrReloadPages(button, { ...ids, menuId: target.menuId })
   const result = loadingMessage
     ? await covered.send(request, loadingMessage, [button, ids])
-    : await send(request())
+    : await busyWhile(request())
   return result === 'accepted'
 }

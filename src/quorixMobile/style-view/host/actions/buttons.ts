@@ -47,9 +47,9 @@ async function deleteByLogic({ target: { route, record } }: Press, host: Host) {
   host.callEvents({ funKey: 'deleteAfter', params: record.id })
 }
 
-async function addChild({ button, target, send, hasMovedOn }: Press, host: Host) {
+async function addChild({ button, target, busyWhile, hasMovedOn }: Press, host: Host) {
   const businessId = target.record.id
-  if (!(await send(sendBeforeRequest(button, target, { businessId }))) || hasMovedOn()) return
+  if (!(await busyWhile(sendBeforeRequest(button, target, { businessId }))) || hasMovedOn()) return
   const menuId = buttonSettings(button)?.menuId
   if (menuId) await openPopup({ name: 'PopupUnitAdd', menuId, parentBusinessId: businessId }, host)
 }

@@ -57,8 +57,8 @@ export function provideTargetDetail(work: TargetDetailProps, kind: DetailKind, p
   const { run } = useBusy()
   const startChat = () =>
     void run(() =>
-      actions.attempt(async ({ send, hasMovedOn }) => {
-        const payload = await send(kind.chatPayload(work))
+      actions.attempt(async ({ busyWhile, hasMovedOn }) => {
+        const payload = await busyWhile(kind.chatPayload(work))
         if (hasMovedOn()) return
         if (!payload) return toastFailure(SYSTEM_ERROR)
         VARovaru.chatWithNativeMethod(payload, () => refresh('chats'))
