@@ -87,7 +87,7 @@ export interface WidgetOptions {
   /** The field starts with a default person or organisation. */
   defValve?: boolean
   /**
-   * "2": the default belongs to the identity for whom the record is written, and `runtime/presets.ts` loads
+   * "2": the default belongs to the identity for whom the record is written, and `runtime/presetValues.ts` loads
    * it. Any other value: it belongs to the signed-in user.
    */
   defValveType?: string

@@ -7,7 +7,10 @@ import { createVerdictEffect } from './pluginVerdict'
 import type { Causes, Field } from './types'
 
 export interface PluginRun {
-  /** The field whose value the plugin uses. */
+  /**
+   * The field that has changed. The plugin uses its value. But if the form opens or a row is added, this is the field to
+   * which the administrator has added the plugin.
+   */
   field: Field
   plugin: FormPlugin
   /** What has led to this run (see `Causes`). This plugin is the last entry. */

@@ -1,12 +1,29 @@
 // Some fields show totals of other records, for example the sum of a customer's orders. This file decides when these totals
 // are requested.
 import { watch } from 'vue'
-import type { RelationQueryConfig } from '../core/relationRequest'
+import type { RelationFormField, RelationQueryConfig } from '../core/relationRequest'
 import { UNDONE } from './fieldLogic'
-import { needsCurrentTotals } from './needsCurrentTotals'
 import { filtersOf } from './relationFields'
 import { createTotalsRequest } from './totalsRequest'
 import type { Causes, Field } from './types'
+
+/**
+ * Returns true if the totals must be the current ones when the form opens. Returns false if the form keeps those with which
+ * it opens.
+ */
+function needsCurrentTotals(field: Field, { data, subLink = [] }: RelationQueryConfig): boolean {
+  // A new form or row has no totals yet. Others only update them if the administrator has set `isUpdate`.
+  if (!field.isStored && !field.isFilledIn) return true
+  if (!data?.isUpdate) return false
+  if (!field.isFilledIn) return true
+  // The form already contains what the user has entered earlier, perhaps also totals. So only locked totals are updated.
+  // Example: a request for days off was rejected, and is now sent once more. Its balance must be the one of today.
+  const isLocked = ({ field: target }: { field?: RelationFormField }) => {
+    const { disabled, isShowText } = field.form.modelFieldsMap[target?.model ?? '']?.options ?? {}
+    return Boolean(disabled || isShowText)
+  }
+  return subLink.every(isLocked)
+}
 
 /** Requests the totals when the form opens or the row is added, and whenever a field that filters them changes. */
 export function bindRelationQuery(field: Field, config: RelationQueryConfig | undefined) {

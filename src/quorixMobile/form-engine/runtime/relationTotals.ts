@@ -15,7 +15,10 @@ interface TotalsRequest {
   causes: Causes
 }
 
-/** Returns a function that must be called whenever a request is sent. It returns the functions that use the response. */
+/**
+ * Returns a function that must be called for each new request, before it is sent. It returns the functions that use the
+ * response. If the request fails and is repeated, the same functions are used again.
+ */
 export function createTotalsWriter(field: Field, config: RelationQueryConfig) {
   const filters = filtersOf(field, config)
   /**

@@ -32,6 +32,7 @@ export function createTotalsRequest(field: Field, config: RelationQueryConfig) {
         handleBefore() {
           if (!field.isAlive) return undefined
           const query = buildRelationTotalsRequest(config, (other) => valueOf(field, other))
+          // The user has not asked for an update, so its failure shows no message.
           return query && { ...query, failsInPlace: reason === 'update' }
         },
         handleAfter: takeResponse,
