@@ -46,6 +46,8 @@ export function createRowEditForm(tablePlace: TablePlace, list: RowList) {
   /** The table creates new cells for the copy. They keep the values that the user has entered. */
   function replaceRow(row: LiveRow, copy: Row) {
     const allRows = list.read()
+    // The row may have been removed while the copy was being edited.
+    if (!list.liveRows.value.includes(row)) return
     allRows[row.index] = copy
     if (isAddedByUser(row.data)) markAsAddedByUser(copy)
     list.set(allRows, { origin: 'filledIn', isStored: row.isStored })
@@ -63,7 +65,7 @@ export function createRowEditForm(tablePlace: TablePlace, list: RowList) {
     const [failure] = await place.validator.validate(allCells, isSave)
     if (!copy || copy !== row.value || !isOpen.value) return
     if (failure) return toast(`${failure.field.widget.name ?? ''}${failure.message}`)
-    if (original && list.liveRows.value.includes(original)) replaceRow(original, clone(toRaw(copy.data)))
+    if (original) replaceRow(original, clone(toRaw(copy.data)))
     copy.end()
     isOpen.value = false
   }
