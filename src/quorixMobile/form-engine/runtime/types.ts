@@ -78,16 +78,16 @@ export interface Field<Own = unknown> {
    */
   readonly isFilledIn: boolean
 
-  // The options from which the user can choose
+  // Its options
 
-  /** If `options.remote` is set, they are loaded from the server. */
+  /** The options from which the user can choose. If `options.remote` is set, they are loaded from the server. */
   readonly choices: ChoiceOption[]
   /**
    * The options that were selected when the form opened, with the labels that were saved with the record. Some
    * of them may no longer be among `choices`. The list is empty if the labels are unknown.
    */
   readonly savedChoices: ChoiceOption[]
-  /** Replaces the options. In a table, only this cell gets them. */
+  /** Replaces `choices`. In a table, only this cell gets the new options. */
   setRemoteOptions(options: ChoiceOption[]): void
 
   // Events of the input
@@ -121,11 +121,11 @@ export interface Field<Own = unknown> {
 
   // The additional code that some field types have (`loadLogic`)
 
-  /** What this code returns. It is set before the widget is rendered. */
+  /** What the additional code of the field type returns. It is set before the widget is rendered. */
   readonly logic: unknown
   /**
-   * Lets this code react to every change of the value, except after `amend`. `getData` waits until the listener has been
-   * called.
+   * Lets the additional code of the field type react to every change of the value, except after `amend`. `getData` waits
+   * until the listener has been called.
    */
   onValueChange(listener: (change: ValueChange) => void): void
 }

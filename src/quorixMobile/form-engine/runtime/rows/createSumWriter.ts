@@ -57,7 +57,7 @@ export function createSumWriter(table: LiveField, rowFactory: RowFactory): () =>
   }
 
   // An approval request is not stored as a record yet (`editFlag`). Either the applicant opens it again (`isRestored`), or the
-  // approver reads it ("query").
+  // approver reads it ("query"). `isRestored` is also true for an unsent work report. Its typed total stays, too.
   const isApprovalRequest = form.isRestored || (form.addorquery === 'query' && !form.editFlag)
   form.afterUpdate(() => writeSums((sum) => !isApprovalRequest && isCertain(sum)))
   return () => writeSums(isCertain)

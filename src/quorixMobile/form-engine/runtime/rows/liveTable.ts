@@ -60,8 +60,8 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
   }
 
   /**
-   * Writes a cell for a script. The cell notices the new value, and reacts as to every other change. With the position
-   * `EDITED_COPY`, writes into the form for editing a single row.
+   * Writes a cell for a script. The cell notices the new value and reacts to it. With the position `EDITED_COPY`, writes into
+   * the form for editing a single row.
    */
   function setData(value: unknown, model: string, position: number) {
     const row = position === EDITED_COPY ? rowForm.row.value?.data : allRows()[position]

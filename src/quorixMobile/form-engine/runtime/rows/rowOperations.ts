@@ -23,7 +23,8 @@ export function createRowOperations({ widget, form }: LiveField, list: RowList, 
   }
 
   function insertCopy(original: LiveRow, position: number) {
-    // Without the id of the record (`businessId`), the copy is saved as a new record.
+    // Without the id of the record (`businessId`), the copy is saved as a new record. It keeps the `associationId`: if the
+    // original is a line of a linked order, the copy must also disappear when the user removes the link.
     const copy: Row = { ...clone(toRaw(original.data)), businessId: '' }
     if (isAddedByUser(original.data)) markAsAddedByUser(copy)
     insert(copy, position, { origin: 'filledIn' })
