@@ -64,7 +64,7 @@ export function createClient<Options extends object>(
     // An untrusted server has never received the token, so it cannot have rejected it.
     if (!isAccepted && envelope.status === TOKEN_REFUSED && isTrustedGateway(url))
       return renewAndRepeat(new Refusal(envelope), request, identity, isSecondSending)
-    // Some modules accept a refusal, so that the caller can handle it.
+    // Checks the status, because some modules accept a refusal, so that the caller can handle it.
     if (envelope.status !== 200) reloadIfMayBeDone(request, new Refusal(envelope))
     if (!isAccepted) return fail(new Refusal(envelope), request)
     return request.keepsNull ? envelope : withoutUnsetFields(envelope)

@@ -66,13 +66,13 @@ test('the no-network screen appears if the native app does not respond', async (
   expect(isNoNetworkCoverShown()).toBe(false)
 })
 
-test('a response of the native app that takes longer than ten seconds still says who is signed in', async () => {
+test('the page appears without a tap if the native app needs more than ten seconds to say who is signed in', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
   const memo = prepareMemo()
   const channel = Reflect.get(globalThis, settings.channel.globalName) as ShellChannel
   const held: Parameters<ShellChannel['callHandler']>[] = []
   const slowness = vi.spyOn(channel, 'callHandler').mockImplementation((...call) => void held.push(call))
-  const { store, token } = memo.start('/')
+  const { store, token } = memo.start('/daycalendar/:token')
   await vi.advanceTimersByTimeAsync(10_500)
   vi.useRealTimers()
   await see('网络不给力')
@@ -81,6 +81,8 @@ test('a response of the native app that takes longer than ten seconds still says
   slowness.mockRestore()
   for (const call of held) channel.callHandler(...call)
   await eventually(() => expect(store.token).toBe(token))
+  await see('日程列表')
+  expect(isNoNetworkCoverShown()).toBe(false)
 })
 
 test('a user without a unit is told to join one, and sees the calendar after that', async () => {

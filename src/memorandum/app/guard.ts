@@ -5,33 +5,7 @@ import { useMemoStore } from './store'
 
 const SHELL_PATIENCE_MS = 10_000
 
-/**
- * Gets the user and the token from the shell. Stops waiting after ten seconds, but also uses a later response: `App.vue`
- * then creates the page again if it was opened for another user.
- */
-const loadUser = () =>
-  new Promise<void>((resolve) => {
-    setTimeout(resolve, SHELL_PATIENCE_MS)
-    void askUserInfo().then((info) => {
-      if (info) useMemoStore().takeUser(info)
-      resolve()
-    })
-  })
-
 const lacksUser = ({ meta }: RouteLocationNormalized) => !meta.isPublic && !useMemoStore().userInfo
-
-/**
- * Loads the user if necessary. This is only once, unless the native app opens another route: it may do so for another
- * user. Such a route contains a token. That token itself is never used, because anyone can write a link with any token.
- */
-async function loadUserFor(to: RouteLocationNormalized) {
-  const isOpenedByNativeApp = Boolean(to.params.token)
-  if (!isOpenedByNativeApp && !lacksUser(to)) return
-
-  // Load the code of the page while waiting for the shell. If this fails, the router tries again itself.
-  loadRouteLocation(to).catch(() => {})
-  await loadUser()
-}
 
 /**
  * The address of the last navigation, if it has failed: there was no user, or the code of the page could not be
@@ -39,16 +13,48 @@ async function loadUserFor(to: RouteLocationNormalized) {
  */
 let failedPath: string | undefined
 
+/** Returns whether the page of the failed navigation is open nevertheless. Without a user, it is open but empty. */
+const isFailedPageOpen = (router: Router) => failedPath === router.currentRoute.value.fullPath
+
 /** Shows the no-network screen if the navigation to the path `failed` has failed. Otherwise removes the screen. */
 function endNavigation(failed?: string) {
   failedPath = failed
   useMemoStore().GetNetworkStatus(!failed)
 }
 
+/**
+ * Gets the user and the token from the shell. Stops waiting after ten seconds, but also uses a later response: `App.vue`
+ * then creates the page again if it was opened for another user.
+ */
+const loadUser = (router: Router) =>
+  new Promise<void>((resolve) => {
+    setTimeout(resolve, SHELL_PATIENCE_MS)
+    void askUserInfo().then((info) => {
+      if (info) useMemoStore().takeUser(info)
+      resolve()
+      // After a late response, the page is no longer empty. So the no-network screen, which covers it, is removed.
+      if (isFailedPageOpen(router) && !lacksUser(router.currentRoute.value)) endNavigation()
+    })
+  })
+
+/**
+ * Loads the user if necessary. This is necessary only once, unless the native app opens another route: it may do so for
+ * another user. Such a route contains a token. That token itself is never used, because anyone can write a link with any
+ * token.
+ */
+async function loadUserFor(to: RouteLocationNormalized, router: Router) {
+  const isOpenedByNativeApp = Boolean(to.params.token)
+  if (!isOpenedByNativeApp && !lacksUser(to)) return
+
+  // Load the code of the page while waiting for the shell. If this fails, the router tries again itself.
+  loadRouteLocation(to).catch(() => {})
+  await loadUser(router)
+}
+
 /** Before every navigation, loads the user if necessary, which takes at most ten seconds. */
 export function loadUserBeforeNavigation(router: Router): void {
   onPageLoadError(router, endNavigation)
-  router.beforeEach(loadUserFor)
+  router.beforeEach((to) => loadUserFor(to, router))
   router.afterEach((to, _, failure) => {
     if (!failure) endNavigation(lacksUser(to) ? to.fullPath : undefined)
   })
@@ -58,8 +64,8 @@ export function loadUserBeforeNavigation(router: Router): void {
 export function repeatFailedNavigation(router: Router): boolean {
   if (!failedPath) return false
   const { path, query } = router.resolve(failedPath)
-  // Without a user, the page has opened nevertheless. It must not be in the history twice.
-  const replace = failedPath === router.currentRoute.value.fullPath
+  // The page must not be in the history twice.
+  const replace = isFailedPageOpen(router)
   router.push({ path, query, replace, force: true }).catch(() => {})
   return true
 }
