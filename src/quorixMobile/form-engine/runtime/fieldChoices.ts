@@ -1,8 +1,13 @@
 import { shallowRef } from 'vue'
+import { hasSameJson } from '@/common/clone'
 import { fieldOfReactive, ownValue } from '@/common/ownNames'
 import { labelledValues, withChosen } from '../core/storedChoices'
-import type { ChoiceOption, FormWidget } from '../core/types'
+import type { ChoiceOption, FormValues, FormWidget } from '../core/types'
 import type { FieldPlace } from './liveTypes'
+
+/** `path` is the path of a table cell: "<table>.<row index>.<column>". */
+const valueAtPath = (values: FormValues, path: string) =>
+  path.split('.').reduce<unknown>((parent, name) => Object(parent)[name], values)
 
 /**
  * Creates the options from which the user can choose in a field. `path` is the current path of the field. Later, another
@@ -14,9 +19,13 @@ export function createFieldChoices(widget: FormWidget, { form, scope }: FieldPla
   /** The options that were loaded for this row. The other rows may offer different ones. */
   const ofRow = row && shallowRef<ChoiceOption[]>()
   const valueAtStart = scope.models[model]
-  const isAddedRow = row && (form.editFlag ? !row.isStored : form.isRestored && row.origin !== 'filledIn')
+  /**
+   * True if the form has opened with this value at this path. A copied or new row may have the path of an earlier row, but must
+   * not show that row's text.
+   */
+  const wasSavedHere = !row || hasSameJson(valueAtPath(form.resetModels, path), valueAtStart)
   /** The display text that was saved with the value. */
-  const textAtStart = isAddedRow ? undefined : ownValue(form.storedTexts, path)
+  const textAtStart = wasSavedHere ? ownValue(form.storedTexts, path) : undefined
 
   function offered(): ChoiceOption[] {
     if (!options.remote) return (options.options as ChoiceOption[] | undefined) ?? []
