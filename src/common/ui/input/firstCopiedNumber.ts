@@ -1,7 +1,7 @@
 /** A negative amount as accountants write it: (1,283.50) */
 const AMOUNT_IN_BRACKETS = /^[(（][¥￥\s]*\d[\d,]*(\.\d+)?\s*[)）]$/
 /** An area code or a mobile phone number, such as (0571) or (13800000001). */
-const PHONE_IN_BRACKETS = /^[(（]\s*(0\d|1[3-9]\d{9}\D)/
+const PHONE_IN_BRACKETS = /^[(（]\s*(0\d|1[3-9]\d{9}\s*[)）])/
 
 /**
  * Returns what a numeric input takes from a copied text. Examples:
