@@ -85,9 +85,11 @@ export function createPageLoader<Row>({ load, pageSize, keyOf }: PageSource<Row>
     const shownCount = Math.max(shown.pages.length, 1)
     const { pages, rows } = await loadFirstPages(shownCount, false)
     // If 3 rows were added above 10 shown ones, all 13 must be shown now. The first page only contains 10 of them.
+    // `totalOf` returns how many rows the whole list had when the newest of these pages was loaded.
     const added = totalOf(pages) - totalOf(shown.pages)
     const missing = shown.rows.length + added - countRows(pages)
     if (missing <= 0 || !shown.rows.length || !shown.rows.every(hasKey)) return { pages, rows }
+    // If even more rows have moved down, the others appear when the user scrolls to their pages.
     const count = Math.min(Math.ceil(missing / pageSize), PAGES_AT_ONCE)
     const later = await inThisLoad(() => requestPages(shownCount + 1, count))
     return { pages, rows: joinRows(rows, later.flatMap(rowsOf).slice(0, missing)) }
