@@ -6,12 +6,12 @@ import { isShownByRule, startVisibility, type HideRule } from './visibility'
 describe('when a page opens', () => {
   const rule = { customHidden: true, customHiddenModel: 'news' }
 
-  it.each<[string, string, ItemOptions, object, boolean, boolean]>([
+  it.each<[string, string, ItemOptions, boolean, boolean, boolean]>([
     [
       'a hidden item can appear later if it has a hide rule',
       'text',
       { hidden: true, ...rule },
-      {},
+      false,
       false,
       true,
     ],
@@ -19,7 +19,7 @@ describe('when a page opens', () => {
       'an item that is only for shared pages stays hidden on other pages, even if it has a hide rule',
       'text',
       { shareShow: true, ...rule },
-      {},
+      false,
       false,
       false,
     ],
@@ -27,28 +27,20 @@ describe('when a page opens', () => {
       'an item that is only for shared pages is visible in the preview of the page designer',
       'text',
       { shareShow: true },
-      { testPrievie: true },
       true,
-      false,
-    ],
-    [
-      'an item that is not for shared pages is hidden on a shared page',
-      'grid',
-      { shareHidden: true },
-      { isShare: true },
-      false,
+      true,
       false,
     ],
     [
       'a template is visible even if it is only for shared pages',
       'template',
       { shareShow: true },
-      {},
+      false,
       true,
       false,
     ],
-  ])('%s', (_, type, options, mode, isShown, hasRule) => {
-    const start = startVisibility({ type, key: 'a', model: 'a', options }, { isShare: false, ...mode })
+  ])('%s', (_, type, options, isTest, isShown, hasRule) => {
+    const start = startVisibility({ type, key: 'a', model: 'a', options }, isTest)
     expect([start.isShown, Boolean(start.rule)]).toEqual([isShown, hasRule])
   })
 })

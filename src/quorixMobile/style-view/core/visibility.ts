@@ -24,31 +24,19 @@ export interface HideRule {
 /** If false, the item is hidden while there is data. */
 export const needsData = ({ type }: HideRule) => type === '2'
 
-export interface ShareMode {
-  isShare: boolean
-  testPrievie?: boolean
-}
-
-function passesShareGate({ type, options }: StyleWidget, { isShare, testPrievie }: ShareMode): boolean {
-  if (type === 'template') return true
-  return isShare ? !options.shareHidden : !options.shareShow || Boolean(testPrievie)
-}
-
 /**
  * Returns whether an entry is visible when the page opens. Also returns the entry's hide rule, which can show
  * or hide the entry later.
- * Some entries are only allowed on shared pages, others are not allowed there. An entry that is not allowed
- * on this page gets no hide rule, because the rule could make it visible.
+ * Entries with `shareShow` are only for browsers, which show shared pages with another module than this one. Here, they
+ * are only visible while the page designer tests a shared page (`isTest`). Otherwise they get no hide rule, because the
+ * rule could make them visible.
  */
-export function startVisibility(entry: StyleWidget, mode: ShareMode): { isShown: boolean; rule?: HideRule } {
-  if (!passesShareGate(entry, mode)) return { isShown: false }
-  const {
-    hidden,
-    customHidden,
-    customHiddenModel: model,
-    customHiddenType,
-    customHiddenGetType,
-  } = entry.options
+export function startVisibility(
+  { type, options }: StyleWidget,
+  isTest = false,
+): { isShown: boolean; rule?: HideRule } {
+  if (options.shareShow && type !== 'template' && !isTest) return { isShown: false }
+  const { hidden, customHidden, customHiddenModel: model, customHiddenType, customHiddenGetType } = options
   if (!customHidden || !model) return { isShown: !hidden }
   return { isShown: !hidden, rule: { model, type: customHiddenType, dataType: customHiddenGetType } }
 }

@@ -35,11 +35,13 @@ export function usePageReloads(
     await view.value?.readAgain()
   }
 
+  // The user has made the change on this page, or in a popup that is closed by now. So there is no popup to reload.
   function reloadAll() {
     reloadPageRecord()
     void reloadWidgets()
   }
 
+  // Does not wait, because the action of the button has already waited.
   const reloadOtherWidgets = async (exceptModel?: string) => view.value?.readAgain(exceptModel)
 
   return { refreshPage, reloadAll, reloadPageRecord, reloadOtherWidgets }

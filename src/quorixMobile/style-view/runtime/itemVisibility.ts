@@ -35,8 +35,8 @@ export function createItemVisibility({ props, definition }: PageState) {
   function addEntry(entry: StyleWidget) {
     if (isHiddenFromVisitor(entry)) return
     const { model, options } = entry
-    // `isShare` is only true in browsers, which show shared pages with another module than this one.
-    const { isShown, rule } = startVisibility(entry, { isShare: false, testPrievie: props.testPrievie })
+    // `testPrievie` is true while the page designer tests a shared page.
+    const { isShown, rule } = startVisibility(entry, props.testPrievie)
     displayFields[model] = isShown
     if (rule) customHiddenModelMap[model] = rule
     if (options.cacheHidden) cacheHideModels.push(model)

@@ -5,7 +5,7 @@ import { appended, failed, loaded, loading, reloaded } from '../core/recordModel
 import type { MenuQuery } from '../core/recordPlan'
 import type { StyleModel } from '../core/types'
 import { createPageReader } from './menuPages'
-import { createNextPageReader, lacksMovedRows } from './movedRows'
+import { createNextPageReader, mustReloadList } from './movedRows'
 import { createRequestOrder } from './requestOrder'
 import type { ReadMembers } from './types'
 
@@ -58,7 +58,7 @@ export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadM
         const before = slot.get()
         slot.set(appended(query, pages, before))
         // Colleagues may have changed records, too. Only the response shows this.
-        if (lacksMovedRows(before, slot.get(), pages)) void reloadInBackground(readAgain)
+        if (mustReloadList(before, slot.get(), pages)) void reloadInBackground(readAgain)
       },
       fail,
     })
