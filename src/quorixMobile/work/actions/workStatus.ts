@@ -47,6 +47,7 @@ export async function saveWorkStatus({ type, workId }: WorkStatusParams, { statu
     await setItemAttrStatus({ itemId: workId, itemStatus: status })
     await saveProgress(workId, progress)
   } catch (error) {
+    // The HTTP client only shows the reason of the failure. For a target, the user also reads what has failed.
     notifyFailure('修改状态失败')
     throw error
   }

@@ -22,6 +22,7 @@ export function useLoadedTask(taskId: string) {
   async function reloadTask() {
     failure.value = undefined
     try {
+      // Loads again if `change` was called meanwhile, because the response may not contain this change.
       const { data } = await loadUntilUnchanged(loaded, () => queryTaskById(taskId))
       loaded.value = data?.taskId ? data : undefined
       failure.value = loaded.value ? undefined : NO_TASK

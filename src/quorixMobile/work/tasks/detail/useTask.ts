@@ -26,7 +26,7 @@ export function provideUnloadedTask(taskId: string) {
       change({ taskTitle: taskName })
     },
   )
-  const { uploads, saves, isUnsaved, keepPageOpenUntilSaved } = useUnsavedChanges(title)
+  const { uploads, pendingSaves, isUnsaved, keepPageOpenUntilSaved } = useUnsavedChanges(title)
 
   /** Increases with every refresh. Panels that load data of their own then reload it. */
   const refreshes = ref(0)
@@ -70,7 +70,7 @@ export function provideUnloadedTask(taskId: string) {
     serverTime,
     title,
     uploads,
-    saves,
+    pendingSaves,
     isUnsaved,
     keepPageOpenUntilSaved,
     onEntryDeleted,

@@ -12,20 +12,21 @@ import type { TaskState } from './useTask'
  * Returns the function for the back arrow. The phone's back button does the same.
  */
 export function useTaskExit(
-  { title, saves, uploads, isUnsaved }: TaskState,
+  { title, pendingSaves, uploads, isUnsaved }: TaskState,
   close: () => void,
 ): () => Promise<void> {
   async function saveAndClose() {
     if (!(await title.saveOrAskToDiscard())) return
-    const areSaved = Promise.all(saves).then((results) => results.every(Boolean))
+    const areSaved = Promise.all(pendingSaves).then((results) => results.every(Boolean))
     await leaveAfterSaving(areSaved, close)
   }
 
   const hasUploads = () => uploads.value.length > 0
   const isUploading = () => uploads.value.some(({ state }) => state !== 'error')
   const goBack = useLeaveGuard(hasUploads, () => void saveAndClose(), isUploading)
-  // `useLeaveGuard` only handles the phone's back button while there are uploads. If everything is saved, the native
-  // app closes the page itself, even if the page no longer responds.
+  // `useLeaveGuard` only handles the phone's back button while there are uploads. This line handles it while anything is
+  // unsaved. Each press calls only one of the two handlers, or closes an open picker instead (`isBeneathContent`).
+  // If everything is saved, the native app closes the page itself, even if the page no longer responds.
   useBackButton(isUnsaved, () => void goBack(), { isBeneathContent: true })
   return goBack
 }

@@ -10,9 +10,9 @@ export function useUnsavedChanges(title: AutoSavedTitle) {
    */
   const uploads = shallowRef<TaskUpload[]>([])
   /** The changes that are being saved. Each promise resolves with whether the change was saved. */
-  const saves = shallowReactive(new Set<Promise<boolean>>())
+  const pendingSaves = shallowReactive(new Set<Promise<boolean>>())
 
-  const isUnsaved = computed(() => title.isUnsaved.value || saves.size > 0 || uploads.value.length > 0)
+  const isUnsaved = computed(() => title.isUnsaved.value || pendingSaves.size > 0 || uploads.value.length > 0)
 
   /**
    * Makes the page wait for a change before it closes. Call this if the change needs several requests, one
@@ -24,9 +24,9 @@ export function useUnsavedChanges(title: AutoSavedTitle) {
       () => true,
       () => false,
     )
-    saves.add(isSaved)
-    return save.finally(() => saves.delete(isSaved))
+    pendingSaves.add(isSaved)
+    return save.finally(() => pendingSaves.delete(isSaved))
   }
 
-  return { uploads, saves, isUnsaved, keepPageOpenUntilSaved }
+  return { uploads, pendingSaves, isUnsaved, keepPageOpenUntilSaved }
 }
