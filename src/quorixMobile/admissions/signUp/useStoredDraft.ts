@@ -30,15 +30,16 @@ export function useStoredDraft<Draft extends object>(key: () => string) {
   const copies = readStored<Copy>(STORAGE_KEY).catch(() => [])
   let isLoaded = false
 
-  function copyWhileHidden() {
+  /** Stores a copy while the page is hidden, and deletes it when the page is visible again. */
+  function updateCopy() {
     // Until the draft has been loaded, the copy may be the only one.
     if (!isLoaded) return
     const draft = document.hidden && tabStorage.get(key())
     const copy: Copy[] = draft ? [{ draftKey: key(), draft, copiedAt: Date.now() }] : []
     replaceStored(STORAGE_KEY, copy).catch(() => {})
   }
-  document.addEventListener('visibilitychange', copyWhileHidden)
-  onScopeDispose(() => document.removeEventListener('visibilitychange', copyWhileHidden))
+  document.addEventListener('visibilitychange', updateCopy)
+  onScopeDispose(() => document.removeEventListener('visibilitychange', updateCopy))
 
   return {
     /** Returns the stored draft, if there is one. Must be called before `store`. */
@@ -48,7 +49,7 @@ export function useStoredDraft<Draft extends object>(key: () => string) {
       // The draft in `tabStorage` may be newer than the copy, because an upload can end while the page is hidden.
       if (isOwn && !tabStorage.get(key())) tabStorage.set(key(), copy.draft)
       isLoaded = true
-      copyWhileHidden()
+      updateCopy()
       return readJsonRecord<Draft>(tabStorage.get(key()))
     },
     store: (draft: Draft) => tabStorage.set(key(), JSON.stringify(draft)),

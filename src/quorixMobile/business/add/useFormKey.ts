@@ -31,6 +31,7 @@ export function useFormKey(options: {
 
   function replaceOldForm() {
     const isOld = Date.now() - openedAt > OLD_FORM_MS
+    // `isInUse` only knows this form. The user may also be typing in a view that was opened from it, such as a child record.
     if (isOld && options.mayChangeAfterPause() && !holdsTypedInput()) replaceForm()
   }
   useKeepUpToDate(replaceOldForm, [longPauses])

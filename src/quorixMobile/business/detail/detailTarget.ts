@@ -45,7 +45,8 @@ export function createDetailTarget(
     edit: mode.startEdit,
     readFlowForm: mode.form.readRequest,
     showSaved: load.showSaved,
-    // `reload` and `after` call `noteOwnChange`, because the user's own action must not prevent the save of an edit.
+    // If a colleague signs a contract while the user edits it, the edit can no longer be saved. `noteOwnChange` says that the
+    // change may be the user's own, so that the edit can still be saved.
     async reload() {
       mode.editCondition.noteOwnChange()
       if (await load.refreshBusiness()) reportChange()
@@ -53,6 +54,7 @@ export function createDetailTarget(
     after(outcome) {
       mode.editCondition.noteOwnChange()
       related.reloadAfter(outcome)
+      // `refreshInBackground` also tells the page behind this one, so `reportChange` is not needed here.
       if (outcome === 'recordMayHaveChanged') void load.refreshInBackground()
       // The server calculates some values of the record from its child records, for example an unpaid amount. It needs a
       // moment for this, so the record is reloaded after this moment. This also happens if the user has left the page by

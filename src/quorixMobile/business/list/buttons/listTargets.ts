@@ -12,7 +12,7 @@ import type { RowUpdates } from './rowUpdates'
 export function createListTargets(
   props: ListProps,
   menu: ListMenu,
-  { openRecord }: RecordPages,
+  { editRecord }: RecordPages,
   { reloadRow, reloadAllRows, showSaved }: RowUpdates,
 ) {
   /** The target of the buttons that are not for a single row. */
@@ -21,6 +21,8 @@ export function createListTargets(
     menuId: menu.id,
     menuName: menu.name.value,
     parentBusinessId: props.parentBusinessId,
+    // "add": the list is a tab on the page with an add form. If the user opens another add form from this tab, its buttons are
+    // at its end, and it closes after a save.
     bottomButtonLayout: props.resources === 'add',
     after: reloadAllRows,
   })
@@ -36,7 +38,7 @@ export function createListTargets(
       route: instantRoute,
       place: 'row',
       record: row,
-      edit: () => openRecord(row, 'add'),
+      edit: () => editRecord(row),
       showSaved: (answer) => showSaved({ ...answer, id: row.id }),
       reload,
       after(outcome) {

@@ -33,6 +33,8 @@ export function createRecordPages(props: ListProps, menu: ListMenu, updates: Row
     )
   }
 
+  const editRecord = (row: BusinessRecord) => openRecord(row, 'add')
+
   /** Opens the form for a new record. It belongs to the menu of the list, even if the rows belong to a child menu. */
   function openAddForm() {
     $wqpop.show(
@@ -42,6 +44,8 @@ export function createRecordPages(props: ListProps, menu: ListMenu, updates: Row
           menuId: menu.id,
           instantRoute: menu.route.value,
           parentBusinessId: props.parentBusinessId,
+          // "add": the list is a tab on the page with an add form. If the user opens another add form from this tab, its
+          // buttons are at its end, and it closes after a save.
           bottomButtonLayout: props.resources === 'add',
           handleFormSaveAfter: showNewRecord,
           handleDetailSaveAfter: showSaved,
@@ -52,7 +56,7 @@ export function createRecordPages(props: ListProps, menu: ListMenu, updates: Row
     )
   }
 
-  return { openRecord, openAddForm }
+  return { openRecord, editRecord, openAddForm }
 }
 
 export type RecordPages = ReturnType<typeof createRecordPages>

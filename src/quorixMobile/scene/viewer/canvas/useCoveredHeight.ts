@@ -19,6 +19,7 @@ interface Settings {
 export const useCoveredHeight = ({ holder, isPhone, fixedLayout, visiblePart }: Settings) =>
   computed(() => {
     const [box, visible] = [fixedLayout.value, visiblePart.value]
+    // A layer without nodes has a box, too, so the number of nodes is also checked.
     if (!isPhone || !box || !visible || !holder.fixed.value.layoutNodeList.length) return 0
     return heightCoveredAtTop({ ...box, y: box.y - visible.y }, visible)
   })
