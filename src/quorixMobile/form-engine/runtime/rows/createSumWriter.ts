@@ -4,19 +4,20 @@ import type { Row } from '../../core/rows'
 import { isBlank } from '../../core/rules'
 import type { TableOptions } from '../../core/tables'
 import type { LiveField } from '../liveTypes'
-import { completeNewColumns } from './completeNewColumns'
+import { calculateAmountsOfNewColumns } from './calculateAmountsOfNewColumns'
 import type { RowFactory } from './rowFactory'
 
 /**
  * Writes the sums of a table's columns into fields of the main form (the totals):
  *
- * | when                          | the total                                                      |
- * | ----------------------------- | -------------------------------------------------------------- |
- * | a sum changes                 | becomes the sum                                                |
- * | a record is opened            | becomes the sum, because a colleague may have changed the rows |
- * | an approval request is opened | stays, because the applicant may have typed it                 |
+ * | when                              | the total                                                      |
+ * | --------------------------------- | -------------------------------------------------------------- |
+ * | a sum changes                     | becomes the sum                                                |
+ * | a record is opened                | becomes the sum, because a colleague may have changed the rows |
+ * | a record with the sum 0 is opened | stays, unless it is locked and the rows contain amounts        |
+ * | an approval request is opened     | stays, because the applicant may have typed it                 |
  *
- * An empty total always gets the sum, as soon as the table has rows. If a record is opened and has no amounts, its total stays.
+ * An empty total always gets the sum, as soon as the table has rows.
  * Returns a function with which scripts write the sums, as when a record is opened.
  */
 export function createSumWriter(table: LiveField, rowFactory: RowFactory): () => void {
@@ -24,7 +25,7 @@ export function createSumWriter(table: LiveField, rowFactory: RowFactory): () =>
   const links = (widget.options as TableOptions).summaryDataList ?? []
   const rows = () => table.value as Row[]
   const sums = computed(() => sumRows(rows(), links))
-  completeNewColumns(rows, links, rowFactory)
+  calculateAmountsOfNewColumns(rows, links, rowFactory)
 
   /** Writes the sums into empty totals, and into those that `mayReplace` allows to replace. */
   function writeSums(mayReplace: (sum: ColumnSum) => boolean) {

@@ -77,9 +77,12 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
     rows,
     /** True if the user can add, change and delete rows. */
     isEditable: toRef(() => place.mode() === 'add'),
+    /** True while the whole table is collapsed. */
     isFolded,
+    /** The row that must be scrolled into view. */
     revealed,
     reveal,
+    /** Scrolls to the first row with an error. Returns false if there is none. */
     revealFailure,
     rowForm: proxyRefs(rowForm),
     /** For the button that adds a row. */
@@ -87,8 +90,11 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
     /** For the menu of a row. */
     operate: (row: LiveRow, operation: RowOperation) =>
       addAndReveal(() => operations.handleRowOpt(operation, row.index)),
+    /** Adds rows that already contain values, for example from a spreadsheet. */
     appendRows: adder.appendRows,
+    /** Adds a row for each value that the user has selected for one column. */
     appendPicked: adder.appendPicked,
+    /** Returns the rows that the user has added and filled in. They stay when a linked record fills the table. */
     addedRows: linkedRows.addedRows,
 
     // Administrators' scripts call the following members, so their names must stay. Most of them are also used by our

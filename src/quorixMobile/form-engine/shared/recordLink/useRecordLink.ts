@@ -55,6 +55,7 @@ export function useRecordLink(field: Field): RecordLink {
     // Nobody has selected a record. Only details of the link have changed, for example the name.
     if (!record && previous?.link.businessId === businessId) return
 
+    // Runs after every change of the link: from now on, responses for the previous link are ignored.
     tracked = trackLink(causes)
     if (tracked && !tracked.link.businessName) void names.update(tracked)
     const isEditable = form.addorquery === 'add'

@@ -9,7 +9,7 @@ import type { RowFactory } from './rowFactory'
  * changes a row, only the amount of this row is calculated. This function then calculates the other amounts. Otherwise they
  * would be missing in the total.
  */
-export function completeNewColumns(
+export function calculateAmountsOfNewColumns(
   rows: () => Row[],
   links: readonly TableSummaryLink[],
   rowFactory: RowFactory,
