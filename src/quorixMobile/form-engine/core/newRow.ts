@@ -21,6 +21,7 @@ function columnDefault(column: FormWidget): unknown {
 export function newRow(table: FormWidget, userName: string | undefined): Row {
   const row: Row = isRecordTable(table)
     ? {
+        // The row is not saved until the user changes it.
         delFlag: '-1',
         create_date: formatWidgetDate(new Date(), 'yyyy-MM-dd HH:mm:ss'),
         identity_id: userName,

@@ -19,7 +19,8 @@ export function createRowReveal(rows: Readonly<Ref<readonly LiveRow[]>>, toggleR
   function reveal(row: LiveRow | undefined) {
     if (!row) return
     isFolded.value = false
-    if (row.data.showtable) toggleRow(row.data)
+    const isCollapsed = row.data.showtable
+    if (isCollapsed) toggleRow(row.data)
     revealed.value = { row }
   }
 

@@ -12,7 +12,8 @@ export function createRowChanges(table: LiveField, rowFactory: RowFactory) {
   return {
     /** Call it after a value of the row has changed. */
     noteChange(this: void, row: Row | undefined) {
-      // Calculates the amounts of a new row when the user changes the row for the first time.
+      // Calculates the amounts of a new row when the user changes the row for the first time. Before that, the row is not
+      // saved, so its amounts must not count in a total.
       if (row && isUntouchedNewRow(row)) rowFactory.calculateAmounts(row)
       markChanged(row)
       changes.value++
@@ -20,7 +21,8 @@ export function createRowChanges(table: LiveField, rowFactory: RowFactory) {
 
     /**
      * Collapses or expands a row. Despite its name, `showtable` is true while the row is collapsed. It is stored in the
-     * row, but does not count as unsaved input when the user closes the form.
+     * row, so the page and scripts are told about this change, too. But when the user closes the form, it does not count as
+     * unsaved input.
      */
     toggleRow(this: void, row: Row) {
       row.showtable = !row.showtable

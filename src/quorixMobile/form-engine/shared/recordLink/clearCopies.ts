@@ -10,7 +10,10 @@ import { isInOtherRow } from './linkValue'
 import { neighbourOf } from './listQuery'
 import type { BusinessInputValue } from './types'
 
-/** Removes the table rows that were copied from the linked record. Other rows stay: users have typed them. */
+/**
+ * Removes the table rows that were copied from the linked record, even if the user has changed them. Other rows stay: users
+ * have typed them.
+ */
 export function removeCopiedRows({ field, tableFiller }: CopyTargets, link: BusinessInputValue): void {
   for (const { target, isTable } of copyRulesFor(field, link)) {
     if (!isTable) continue
@@ -21,12 +24,13 @@ export function removeCopiedRows({ field, tableFiller }: CopyTargets, link: Busi
 }
 
 /**
- * Clears the fields that the linked record has filled. `causes` are the fields whose change has removed or replaced the
- * link. They keep their new values.
+ * Clears the fields that the linked record has filled, even if the user has changed their values. `causes` are the fields
+ * whose change has removed or replaced the link. They keep their new values.
  */
 export function clearCopiedFields({ field, filler }: CopyTargets, link: BusinessInputValue, causes: Causes) {
   for (const { target, type, isTable } of copyRulesFor(field, link)) {
-    const isCause = causes.some((cause) => cause === neighbourOf(field, target))
+    const targetWidget = neighbourOf(field, target)
+    const isCause = causes.some((cause) => cause === targetWidget)
     if (!isTable && !isCause) filler.empty(target, emptyValueOf(type), false)
   }
 }

@@ -21,6 +21,7 @@ export const fieldOfMainForm = (field: Field): Field => field.scope.row?.table ?
  * that are newer. If omitted, this is the current time, or the time of the response that has changed the link.
  */
 export function createCopyTargets(field: Field, earlier: Causes, moment?: number): CopyTargets {
+  // The link is a cause, too. Otherwise it would react to the fields that it fills: it could be cleared, or fill them again.
   const causes = [...earlier, field.widget]
   return {
     field,

@@ -40,7 +40,8 @@ export function fillOtherFields(field: Field, linked: TrackedLink, options: Fill
       const record = selected ?? (await unlessRefused(load()))
       if (!isCurrent()) return
       // The old rows are removed before the new ones have loaded. Otherwise they would stay if the user adds a row in the
-      // meantime. In a saved record, users may have worked on them, so they stay until the new ones have loaded.
+      // meantime. In a saved record, users may have worked on them, so they stay until `copyValue` replaces them by the new
+      // ones.
       const isSavedRecord = form.editFlag
       if (!record || !isSavedRecord) removeOldRows()
 

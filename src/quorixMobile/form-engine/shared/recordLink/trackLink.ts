@@ -19,7 +19,10 @@ export function createLinkTracker(field: Field): (causes?: Causes) => TrackedLin
     if (!stored) return undefined
     // A copy, because a script may change the stored object.
     const link = { ...stored }
+    // The field notices a new link only in the next update. Until then, only the comparison shows that the link has changed.
     const isCurrent = () => isLatest() && linkOf(field.value)?.businessId === link.businessId
-    return { link, isCurrent, linkedAt: timeOfResults(causes) }
+    // The current time, or the time of the response that has filled in the link.
+    const linkedAt = timeOfResults(causes)
+    return { link, isCurrent, linkedAt }
   }
 }

@@ -10,8 +10,9 @@ import { fillOtherFields } from './fillOtherFields'
 import type { TrackedLink } from './types'
 
 /**
- * Fields that have changed since this record was linked, for example corrected quantities, now count as entered just now. So
- * the record does not replace them. But it fills empty fields again, also a table whose rows the user has deleted.
+ * Fields that have changed since this record was linked, for example corrected quantities, now count as entered just now.
+ * Otherwise the record would replace them, because the new link to it is newer than these changes. But the record fills empty
+ * fields again, also a table whose rows the user has deleted.
  */
 function protectChanges(field: Field, { link, linkedAt }: TrackedLink) {
   const targets = createCopyTargets(field, [], linkedAt)

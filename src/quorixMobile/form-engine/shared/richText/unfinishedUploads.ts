@@ -24,7 +24,7 @@ export function createUnfinishedUploads(quill: Quill) {
   function ensureMarker(id: string) {
     const upload = uploads.get(id)
     if (!upload) return
-    const marker = markers.find(id) ?? markers.add(id)
+    const marker = markers.find(id) ?? markers.addAtEnd(id)
     if (upload.retry) marker?.showRetry()
   }
 

@@ -15,7 +15,7 @@ export function createUploadMarkers(quill: Quill) {
   }
 
   /** Adds a marker at the end of the text. A code block cannot contain a marker, so the marker then gets a new line. */
-  function add(id: string) {
+  function addAtEnd(id: string) {
     const end = quill.getLength() - 1
     quill.insertEmbed(quill.getFormat(end)['code-block'] ? end + 1 : end, 'uploadMarker', id)
     return find(id)
@@ -44,7 +44,7 @@ export function createUploadMarkers(quill: Quill) {
 
   return {
     find,
-    add,
+    addAtEnd,
     replace,
 
     /** Removes all markers for which `isNeeded` returns false. */
