@@ -15,11 +15,11 @@ export interface FollowUpRequest {
    * Returns false if the response would not fill anything any more, because the user has filled all these
    * fields. A save then does not wait for the response.
    */
-  isOpen?: () => boolean
+  isStillNeeded?: () => boolean
   /**
    * Called if there is still no response after several attempts, for example because the server no longer
    * exists. From then on, the user can save without the response.
-   * If `giveUp` is omitted, every save fails until there is a response, or until `isOpen` returns false.
+   * If `giveUp` is omitted, every save fails until there is a response, or until `isStillNeeded` returns false.
    */
   giveUp?: () => void
 }

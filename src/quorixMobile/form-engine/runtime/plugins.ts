@@ -40,6 +40,7 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
 
   const requests = requestsOf(field, plugin)
 
+  /** Sends the request. `unlessRefused` decides which errors count as a rejection by the server. */
   async function ask(unlessRefused?: RequestTask['unlessRefused']) {
     requests.waitingField = field
     try {
@@ -61,7 +62,7 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
   if (effect?.isNeeded()) {
     // Each save repeats the request until there is a response. If several attempts get none, the record can be saved
     // without it, as after a rejection.
-    field.setFollowUpRequest({ ask, isOpen: effect.isNeeded, giveUp: effect.takeRejection }, plugin)
+    field.setFollowUpRequest({ ask, isStillNeeded: effect.isNeeded, giveUp: effect.takeRejection }, plugin)
   } else {
     // A save also waits for this response, for example for a validation result. But if there is none, the save goes on.
     const answered = ask().catch(logUnlessShown)

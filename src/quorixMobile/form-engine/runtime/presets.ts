@@ -28,10 +28,12 @@ export function loadPresets(state: FormState, scope: FieldScope, want: FollowUpR
   /** The values with which the form has started. A reset restores them. */
   const { resetModels } = state
 
+  // The values are compared, because `mayFill` does not notice what a script has written before the user's first input.
   const isUntouched = (model: string) =>
     filler.mayFill(model) && hasSameJson(state.models.value[model], resetModels[model])
 
   async function loadAndFill(widget: FormWidget) {
+    // If the server refuses this request, the fields get no default values.
     const presets = (await ifThere(loadPresetValues(widget, state))) ?? {}
     const isFromEarlierSetUp = state.resetModels !== resetModels
     if (isFromEarlierSetUp) return
@@ -49,7 +51,7 @@ export function loadPresets(state: FormState, scope: FieldScope, want: FollowUpR
       {
         ask: () => loadAndFill(widget),
         // If the user has already chosen another person, a save needs neither the default nor the details for other fields.
-        isOpen: () => isUntouched(widget.model),
+        isStillNeeded: () => isUntouched(widget.model),
         // If the request fails several times, the record can be saved without the default values.
         giveUp: () => {},
       },

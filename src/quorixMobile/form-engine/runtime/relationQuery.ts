@@ -33,12 +33,14 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
   const requestTotals = createTotalsRequest(field, config)
 
   const areKeptCurrent = needsCurrentTotals(field, config)
+  // The reason ('start', 'choice' or 'update') decides what happens to the old totals if the server rejects the request.
   if (areKeptCurrent) requestTotals('start')
 
   for (const { scope, model, key } of filtersOf(field, config)) {
     function onFilterChange() {
       const causes = scope.causes.get(model) ?? []
-      // The user has cancelled the editing of a row ("取消"), which has restored its totals, too.
+      // The user has cancelled the editing of a row ("取消"), which has restored its totals, too. A response could
+      // replace a total that the user has typed.
       if (!causes.includes(UNDONE)) requestTotals('choice', causes)
     }
     // Compares the filters as the server gets them. So no request is sent if, for example, only the name of a linked

@@ -41,7 +41,7 @@ export function createTotalsWriter(field: Field, config: RelationQueryConfig) {
     })
 
     /** Returns false if the user has entered all totals since the request was sent. */
-    const isOpen = () => totals.some(({ model, filler }) => filler.mayFill(model))
+    const isStillNeeded = () => totals.some(({ model, filler }) => filler.mayFill(model))
 
     function takeResponse(answer: unknown) {
       if (!field.isAlive) return
@@ -62,6 +62,6 @@ export function createTotalsWriter(field: Field, config: RelationQueryConfig) {
       writtenAt = moment
     }
 
-    return { isOpen, takeResponse, takeRejection }
+    return { isStillNeeded, takeResponse, takeRejection }
   }
 }

@@ -25,7 +25,7 @@ export function createTotalsRequest(field: Field, config: RelationQueryConfig) {
 
   return (reason: Reason, causes: Causes = []): void => {
     const isChoice = reason === 'choice'
-    const { isOpen, takeResponse, takeRejection } = startWriting({ isChoice, causes })
+    const { isStillNeeded, takeResponse, takeRejection } = startWriting({ isChoice, causes })
 
     const send = (unlessRefused?: RequestTask['unlessRefused']) =>
       processor.process({
@@ -46,7 +46,7 @@ export function createTotalsRequest(field: Field, config: RelationQueryConfig) {
     } else {
       // The record would be wrong without the response. So each save waits for it, and repeats a failed request. After
       // several failures, the totals are treated as after a rejection.
-      field.setFollowUpRequest({ ask: send, isOpen, giveUp: takeRejection }, config)
+      field.setFollowUpRequest({ ask: send, isStillNeeded, giveUp: takeRejection }, config)
     }
   }
 }

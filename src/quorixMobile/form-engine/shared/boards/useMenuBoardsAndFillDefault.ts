@@ -48,7 +48,7 @@ export function useMenuBoardsAndFillDefault(field: Field): LoadedList<Board> | u
       if (boards.list?.hasFailed) await boards.list.reload()
       await unlessRefused(fill())
     },
-    isOpen: () => wantsDefaultItems(field),
+    isStillNeeded: () => wantsDefaultItems(field),
     giveUp: () => {},
   })
   // If the boards have failed to load, the user can load them again by tapping "retry".

@@ -100,7 +100,7 @@ export function useLocationAndFillDefault(field: Field) {
     }
     // If the user saves the form now, saving waits for the new place. Otherwise the previous place would be
     // stored.
-    field.setFollowUpRequest({ ask: () => find().then(take), isOpen: isLatest })
+    field.setFollowUpRequest({ ask: () => find().then(take), isStillNeeded: isLatest })
   }
 
   /**

@@ -49,7 +49,7 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     // Without details, `toFieldValues` returns an empty value for each field that can be filled. Only the
     // names of these fields are needed here.
     const targets = Object.keys(lookup.toFieldValues({}, true))
-    const isOpen = () => !!widget.options.isAllPath || targets.some((model) => filler.mayFill(model))
+    const isStillNeeded = () => !!widget.options.isAllPath || targets.some((model) => filler.mayFill(model))
 
     const ask: FollowUpRequest['ask'] = async (unlessRefused) => {
       const answer = await unlessRefused(lookup.ask(id))
@@ -63,7 +63,7 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
       // But if the server returns no details, this value may be wrong for the new person, so it is cleared, too.
       if (!answer?.data || !isFirstChoice) emptyWith(filler, isFirstChoice, values)
     }
-    return { ask, isOpen }
+    return { ask, isStillNeeded }
   }
 
   field.onValueChange(({ before, causes, isUndone }) => {

@@ -35,7 +35,7 @@ export function fillOtherFields(field: Field, linked: TrackedLink, options: Fill
   }
 
   field.setFollowUpRequest({
-    // Runs immediately. If there is no response, each save runs it again, until `isOpen` returns false.
+    // Runs immediately. If there is no response, each save runs it again, until `isStillNeeded` returns false.
     async ask(unlessRefused) {
       const record = selected ?? (await unlessRefused(load()))
       if (!isCurrent()) return
@@ -59,6 +59,6 @@ export function fillOtherFields(field: Field, linked: TrackedLink, options: Fill
       // Does not clear the fields that have just been filled.
       if (replaced && isCurrent()) clearCopiedFields(targets, replaced.link, causes)
     },
-    isOpen: () => rules.some((rule) => mayFill(targets, rule)),
+    isStillNeeded: () => rules.some((rule) => mayFill(targets, rule)),
   })
 }
