@@ -20,6 +20,7 @@ export interface PagedListOptions<Row> {
    * between two requests.
    */
   keyOf?: (row: Row) => unknown
+  /** When the list has ended: if all rows have arrived ("total", the default), or after an empty page or the first one. */
   endsAt?: MaybeRefOrGetter<ListEnd>
   /** A delay before every page except the first, in milliseconds. */
   nextPageDelay?: number
@@ -29,8 +30,8 @@ export interface PagedListOptions<Row> {
    */
   onFirstPage?: (isNew: boolean) => void
   /**
-   * When the list reloads all pages that it shows without being asked. See `useKeepUpToDate` for the default. Set
-   * this to `[]` if the caller does it.
+   * When the list reloads all shown pages in the background. See `useKeepUpToDate` for the default. Set this to
+   * `[]` if the caller does it.
    */
   reloadsAfter?: Cause[]
 }
@@ -49,44 +50,46 @@ export function usePagedList<Row>({
   onFirstPage,
   reloadsAfter,
 }: PagedListOptions<Row>) {
-  const { rows, pages, awaited, state, request, reloadSilently, clear } = usePageRequests<Row>({
-    loader: createPageLoader({ load, pageSize, keyOf }),
-    hasEnded: (loaded) => hasEnded(loaded, toValue(endsAt), pageSize),
-    nextPageDelay,
-    onFirstPage,
-  })
+  const { rows, pages, pendingOrFailed, state, request, reloadPagesInBackground, clear } =
+    usePageRequests<Row>({
+      loader: createPageLoader({ load, pageSize, keyOf }),
+      hasEnded: (loaded) => hasEnded(loaded, toValue(endsAt), pageSize),
+      nextPageDelay,
+      onFirstPage,
+    })
 
   /** Loads the next page. If the last request has failed, repeats that request. */
   async function loadMore(): Promise<boolean> {
     if (state.value === 'loading' || state.value === 'finished') return false
-    return request(awaited.value?.loads ?? (pages.value.length ? 'nextPage' : 'newList'))
+    return request(pendingOrFailed.value?.loads ?? (pages.value.length ? 'nextPage' : 'newList'))
   }
 
-  /** True if the app reloads a list that the user already sees, without being asked. */
-  const isUnasked = () => isInBackground() && state.value !== 'idle'
+  /** True if the app reloads a list that the user already sees, and the user has not asked for it. */
+  const isBackgroundReload = () => isInBackground() && state.value !== 'idle'
 
-  async function reloadUnasked(): Promise<boolean> {
-    const pending = awaited.value
+  async function handleBackgroundReload(): Promise<boolean> {
+    const pending = pendingOrFailed.value
     const isReloading = pending?.state === 'loading' && pending.loads !== 'nextPage'
     // The user already waits for these rows. They are requested again, because the response to the first request may be
     // older than the change that has caused this reload.
-    return isReloading ? startInForeground(() => request(pending.loads)) : reloadSilently()
+    return isReloading ? startInForeground(() => request(pending.loads)) : reloadPagesInBackground()
   }
 
   /**
    * Loads the list again from the first page. The old rows stay until the response arrives. Resolves with
    * true if the response was used, and with false if the request failed or a newer one has replaced it.
    */
-  const reload = async (): Promise<boolean> => (isUnasked() ? reloadUnasked() : request('newList'))
+  const reload = async (): Promise<boolean> =>
+    isBackgroundReload() ? handleBackgroundReload() : request('newList')
 
   /**
    * Reloads all pages that are shown, for example after the user has changed a row. `reload` would only show
    * the first page, and the changed row may be further down.
    */
   async function refresh(): Promise<boolean> {
-    if (isUnasked()) return reloadUnasked()
+    if (isBackgroundReload()) return handleBackgroundReload()
     // While a new list is loading, the rows on the screen are the old ones. They need not be loaded again.
-    const isNew = !pages.value.length || awaited.value?.loads === 'newList'
+    const isNew = !pages.value.length || pendingOrFailed.value?.loads === 'newList'
     return request(isNew ? 'newList' : 'shownPages')
   }
 
@@ -96,14 +99,14 @@ export function usePagedList<Row>({
     rows,
     total: computed(() => totalOf(pages.value)),
     state,
-    failure: computed(() => awaited.value?.failure),
+    failure: computed(() => pendingOrFailed.value?.failure),
     isEmpty: computed(() => state.value === 'finished' && !rows.value.length),
     /**
      * True while the shown rows are being reloaded, and after a reload that has failed. Stays false during a
-     * reload that the user has not asked for.
+     * background reload.
      */
     isOutdated: computed(
-      () => !!awaited.value && awaited.value.loads !== 'nextPage' && rows.value.length > 0,
+      () => !!pendingOrFailed.value && pendingOrFailed.value.loads !== 'nextPage' && rows.value.length > 0,
     ),
     reload,
     refresh,
