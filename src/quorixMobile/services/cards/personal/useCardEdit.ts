@@ -67,6 +67,7 @@ export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: Persona
     const form = await loadForm()
     // If the unit has deleted the card's template together with its form, the editor opens without the form, so that the
     // owner can choose another template. The form of another unit's card may still exist, on that unit's server.
+    // A card that uses no template of a unit is a picture, and the editor offers no templates for it.
     const isOfCurrentUnit = card.value.enterpriseId === useAppStore().userInfo?.enterpriseId
     const canChooseTemplate = isOfCurrentUnit && usesUnitTemplate(card.value)
     isEditing.value = form === 'loaded' || (form === 'missing' && canChooseTemplate)
