@@ -35,7 +35,8 @@ export function createDetailTarget(
       return load.menu.value?.title ?? ''
     },
     // Adds values that the record itself lacks. They are needed when the user withdraws a flow, or opens a
-    // component that an administrator has configured.
+    // component that an administrator has configured. `command` is the command of the button that was last used to save the
+    // record, or to start its flow.
     get record() {
       const { formId, menuType } = load.menu.value ?? {}
       const record = load.record.value

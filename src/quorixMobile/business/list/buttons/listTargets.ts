@@ -39,6 +39,7 @@ export function createListTargets(
       place: 'row',
       record: row,
       edit: () => editRecord(row),
+      // Updates this row even if the response does not contain the id of the record.
       showSaved: (answer) => showSaved({ ...answer, id: row.id }),
       reload,
       after(outcome) {
