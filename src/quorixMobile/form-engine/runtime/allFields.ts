@@ -9,10 +9,13 @@ export const createFunctionsForAllFields = (
   fields: () => LiveField[],
 ): Pick<Form, 'getCellTexts' | 'getComponent' | 'updateBusinessDataSource' | 'updateTotals'> => ({
   getCellTexts() {
+    const useLabels = true
+    const defaultDateFormat = undefined
+    // The texts of fields outside tables are in `getShowData`.
     const cells = fields().filter(({ scope, options }) => scope.row && (options.remote || options.showLabel))
     const texts = cells.map(({ path, widget, value, choices, savedChoices }): [string, unknown] => [
       path,
-      getShowText(widget.type, value, true, undefined, [...choices, ...savedChoices]),
+      getShowText(widget.type, value, useLabels, defaultDateFormat, [...choices, ...savedChoices]),
     ])
     return Object.fromEntries(texts.filter(([, text]) => text))
   },

@@ -22,7 +22,8 @@ export function enterValue(field: LiveField, value: unknown): void {
   writeValue(scope, model, value)
 
   // If a script has rejected the text, the old value is stored again, but the input still shows the text. Vue only updates
-  // the input if the value changes. So the text is stored now, and the old value again in the next update.
+  // the input if the value changes. So the text is stored now, and the old value again in the next update. `writeValue` would
+  // pass the text to the script again, so it is not used here.
   const isRejected = Object.is(stored(), before)
   if (!isRejected) return
   scope.models[model] = value

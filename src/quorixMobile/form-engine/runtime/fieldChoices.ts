@@ -20,8 +20,8 @@ export function createFieldChoices(widget: FormWidget, { form, scope }: FieldPla
   const ofRow = row && shallowRef<ChoiceOption[]>()
   const valueAtStart = scope.models[model]
   /**
-   * True if the form has opened with this value at this path. A copied or new row may have the path of an earlier row, but must
-   * not show that row's text.
+   * True if the form has opened with this value at this path. A copied or new row may have the path of an earlier row, but
+   * must not show that row's text.
    */
   const wasSavedHere = !row || hasSameJson(valueAtPath(form.resetModels, path), valueAtStart)
   /** The display text that was saved with the value. */

@@ -1,4 +1,5 @@
 // Writes the response to a request into fields, but never replaces what the user has entered since the request was sent.
+// Read `valueTimes.ts` first: it explains the times of values.
 import { createCancelledCheck } from './cancelledEditing'
 import { causesAt, timeOfResults } from './requestTimes'
 import type { Causes, Field } from './types'
@@ -54,9 +55,11 @@ export function createScopeFiller(
     // A value that the user has entered also stays if it has the same time as the request. This happens in a
     // copied row: the requests of the original row are sent again, with their old times.
     if (enteredAt.get(model) === moment) return false
+    if (!wasImported(scope, model)) return true
     // A value that was copied from another record stays until the user's first input. Only requests that were
-    // sent after this input can replace it.
-    return !wasImported(scope, model) || moment >= Math.min(...enteredAt.values())
+    // sent after this input can replace it. (Without any input, `firstInputAt` is Infinity.)
+    const firstInputAt = Math.min(...enteredAt.values())
+    return moment >= firstInputAt
   }
 
   function fill(model: string, value: unknown) {

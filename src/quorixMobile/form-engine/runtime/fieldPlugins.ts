@@ -40,8 +40,8 @@ export function createFieldPlugins(field: Field) {
       for (const plugin of requests()) {
         // A save no longer needs the response for the cancelled value.
         field.setFollowUpRequest(undefined, plugin)
-        // Replaces a pending request for the cancelled value. (`runAtStart` would send nothing while that request is pending.)
-        // Without a choice, the response changes only the options.
+        // Replaces a pending request for the cancelled value. (`runAtStart` in `plugins.ts` would not do that.) With
+        // `isChoice: false`, the response only changes the options, and never removes the restored value of a cell.
         if (plugin.remoteInfo?.methodType === ResponseContent.options)
           void handlePlugins({ field, plugin, causes: [plugin], isChoice: false })
       }

@@ -54,7 +54,10 @@ export function createFieldValue(
       if (field().isAlive) changes.amend(value)
     },
 
-    /** A table row was copied or restored, but a response that this value needs is still missing. */
+    /**
+     * Sends the requests that depend on this value again, because their responses are missing. This happens if the user copies
+     * a table row, or cancels its editing. Only a cancelled editing can also change the value back.
+     */
     chooseAgain(this: void, value: unknown) {
       const causes = causesForRepeatedRequests(scope, model)
       if (!hasSameJson(value, stored())) return writeValue(scope, model, value, causes)

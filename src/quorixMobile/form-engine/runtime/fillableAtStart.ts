@@ -16,12 +16,12 @@ export function fillableAtStart<Target extends { widget: FormWidget }>(
   field: Field,
   targets: Target[],
 ): Target[] {
-  const withoutGiven = targets.filter(({ widget }) => !wasGiven(field, widget.model))
-  const areAllOpen = withoutGiven.length === targets.length
-  if (!field.isStored || areAllOpen) return withoutGiven
-  // The fields of a stored record are only filled if all are empty. But an empty field that is required and locked is always
-  // filled, because the user could not save otherwise. This happens if the field was added to the form after the record was
-  // saved.
+  /** True for a value that is in the record, or comes from the page or a spreadsheet. False for a default value. */
+  const isGiven = ({ widget }: Target) => wasGiven(field, widget.model)
+  if (!field.isStored || !targets.some(isGiven)) return targets.filter((target) => !isGiven(target))
+  // If a stored record has a value in some of these fields, the others may be empty on purpose. But an empty field that is
+  // required and locked is always filled, because the user could not save otherwise. This happens if the field was added to
+  // the form after the record was saved.
   return targets.filter(
     ({ widget }) => isBlank(field.scope.models[widget.model]) && isRequiredAndLocked(widget),
   )

@@ -17,6 +17,7 @@ export function createFormObject(parts: FormParts, actions: FormActions): LiveFo
   const { maps } = state.index
   const forAllFields = createFunctionsForAllFields(fields.validator.fields)
 
+  // `toRef` is for plain members of `state` that are replaced later. Without it, the form object would keep their first value.
   const members = {
     platform: shell.platform,
     alertSuccess: shell.alertSuccess,

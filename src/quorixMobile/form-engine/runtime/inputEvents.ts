@@ -20,7 +20,8 @@ export function onInputBlur(field: LiveField): void {
   if (!field.isAlive) return
   if (form.typedField === field) form.typedField = undefined
   announce('on-blur-', field)
-  // On the phone, the rules for "blur" usually wait until the form is saved.
+  // On the phone, the rules for "blur" usually wait until the form is saved. The rules for "change" run here, too.
+  // Otherwise the user would only see during the save that a required field was left empty, or that an SMS code is wrong.
   if (form.platform === 'pc') check.runOnBlur()
   else check.runOnChange()
   if (!scope.row) runEventScript(field, 'onBlur')

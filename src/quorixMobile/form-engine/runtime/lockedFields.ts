@@ -14,8 +14,9 @@ export function isLockedIgnoringDisabled({ form, widget, isStored }: LiveField):
 }
 
 /**
- * Returns true if this is a cell of a row that can only be read. On the desktop, `hiddenEdit` removes the
- * button for editing a row. A new row is being edited (`isSet`) until the user saves it.
+ * Returns true if this is a cell of a row that can only be read. On the desktop, `hiddenEdit` removes the button for editing a
+ * row. But with `isExpandEdit`, the user can still edit the row in an area below it. A new row is being edited (`isSet`) until
+ * the user saves it.
  */
 function isInReadOnlyRow({ scope, form }: LiveField): boolean {
   const table = scope.row?.table.widget as FormWidget<TableOptions> | undefined
@@ -23,7 +24,10 @@ function isInReadOnlyRow({ scope, form }: LiveField): boolean {
   return !!table.options.hiddenEdit && !table.options.isExpandEdit
 }
 
-/** Returns true if the user cannot change this field or table cell, for whatever reason. */
+/**
+ * Returns true if the user cannot change this field or table cell, for whatever reason. (`itemDisabled` combines the option
+ * `disabled` with `isLockedIgnoringDisabled`.)
+ */
 export const isLocked = (field: LiveField): boolean =>
   field.itemDisabled ||
   !!field.options.isShowText ||

@@ -13,6 +13,7 @@ export function createPluginFiller(
   previous?: FieldFiller,
 ): FieldFiller {
   const { scope } = field
+  // The response counts as at least as new as the values that the request contains.
   const sources = paramsWithWidgets(plugin.requestParams, scope.fieldsMap).map(({ widget }) => ({
     scope,
     model: widget.model,

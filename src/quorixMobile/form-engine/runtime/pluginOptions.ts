@@ -7,6 +7,7 @@ import { createPluginFiller } from './pluginFiller'
 import { optionsFrom, sendOptionsToWidget } from './remoteOptions'
 
 export function createOptionsEffect(run: PluginRun): PluginEffect | undefined {
+  // `isChoice` is true if `field` has a new value. It is false if the form opens, or if the options are loaded again.
   const { field, plugin, isChoice } = run
   const { scope } = field
   /** The field that offers the options. */

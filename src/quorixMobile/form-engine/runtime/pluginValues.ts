@@ -35,10 +35,12 @@ export function createValuesEffect(run: PluginRun): PluginEffect {
   const targets = paramsWithWidgets(plugin.responseParams, scope.fieldsMap)
 
   const fillers = fillersOf(field, plugin)
-  const earlier = [...fillers]
-  /** The newest response whose values are still in the form. The new response always replaces them. */
-  const previous = earlier.find((one) => targets.some(({ widget }) => one.hasFilled(widget.model)))
-  const filler = createPluginFiller(run, previous)
+  const earlierFillers = [...fillers]
+  /** The filler of the newest response whose values are still in the form. The new response always replaces them. */
+  const previousFiller = earlierFillers.find((one) =>
+    targets.some(({ widget }) => one.hasFilled(widget.model)),
+  )
+  const filler = createPluginFiller(run, previousFiller)
   fillers.unshift(filler)
 
   /** Returns the fields that may get a value from the response. If nothing was chosen, some keep their value. */
@@ -56,9 +58,9 @@ export function createValuesEffect(run: PluginRun): PluginEffect {
   function clearEarlierValues() {
     for (const { widget } of targets) {
       const { model } = widget
-      const isFromPlugin = earlier.some((one) => one.hasFilled(model))
-      // Writes without `fill`, so that the field still counts as old. The usual price may arrive later, and must then be
-      // written.
+      const isFromPlugin = earlierFillers.some((one) => one.hasFilled(model))
+      // `fill` would also note the time of this request. The slow response to an older request, for example with the usual
+      // price, could then no longer fill the field.
       if (isFromPlugin && filler.mayFill(model))
         field.setAssignRelationData(model, clearedValueOf(widget), filler.causes)
     }

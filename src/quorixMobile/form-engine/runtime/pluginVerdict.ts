@@ -10,7 +10,9 @@ export function createVerdictEffect({ field, plugin }: PluginRun): PluginEffect 
    * other fields in the request.
    */
   function show(verdict: unknown) {
-    if (!field.isAlive || field.scope.row || !isRecord(verdict)) return
+    // All rows of a table share their rules. So the message about one row would appear in every row.
+    if (field.scope.row) return
+    if (!field.isAlive || !isRecord(verdict)) return
     const { rules } = field.form
     for (const { widget } of paramsWithWidgets(plugin.requestParams, field.scope.fieldsMap)) {
       const { model } = widget

@@ -36,6 +36,8 @@ export function reactToChange(field: LiveField, { changedBy, causes, before }: N
 
   // If the selected option and a calculation fill the same field, the last one wins. Existing forms rely on this
   // difference between the desktop and the phone.
+  // After a cancelled editing (`UNDONE`), `assignRelationFields` fills nothing. It only stops waiting for the properties of
+  // the cancelled option.
   if (form.platform === 'pc') {
     links.assignRelationFields(causes)
     runPlugins()

@@ -22,12 +22,14 @@ interface TotalsRequest {
 export function createTotalsWriter(field: Field, config: RelationQueryConfig) {
   const filters = filtersOf(field, config)
   /**
-   * Says how new the totals are that the last response has written, or a rejection has cleared. The next response always
-   * replaces them.
+   * The time of the totals that the last response has written, or a rejection has cleared (see `valueTimes.ts`). The next
+   * response must always replace them. Example: a slow response changes the customer. The new customer's total counts as old
+   * as this response, but must still replace the previous customer's total.
    */
   let writtenAt = 0
 
   return ({ isChoice, causes }: TotalsRequest) => {
+    // The totals count as at least as new as the values that filter the records.
     const moment = timeOfResults(causes, { sources: filters, newerThan: writtenAt })
     const totals = (config.subLink ?? []).flatMap((link) => {
       const { field: target } = link

@@ -1,4 +1,5 @@
-// Says how new the response to a request counts as. It must not replace newer values (see `valueTimes.ts`).
+// Says how new the response to a request counts as, because it must not replace newer values. Read `valueTimes.ts` first: it
+// explains the times of values.
 import type { Causes } from './types'
 import { nextMoment, valueTimesIn } from './valueTimes'
 

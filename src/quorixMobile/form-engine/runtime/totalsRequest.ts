@@ -17,7 +17,7 @@ type Reason = 'choice' | 'start' | 'update'
 
 /**
  * Returns the function that sends the request. It replaces a pending request. If the user has cleared a filter field, it
- * sends nothing, and the old totals stay. (The option `isEmpty` changes this.)
+ * sends nothing, and the old totals stay. (With the option `isEmpty`, it sends the request nevertheless.)
  */
 export function createTotalsRequest(field: Field, config: RelationQueryConfig) {
   const processor = createDebouncedProcessor()
@@ -27,6 +27,7 @@ export function createTotalsRequest(field: Field, config: RelationQueryConfig) {
     const isChoice = reason === 'choice'
     const { isStillNeeded, takeResponse, takeRejection } = startWriting({ isChoice, causes })
 
+    /** `setFollowUpRequest` passes `unlessRefused`, so that a first server error does not count as a rejection yet. */
     const send = (unlessRefused?: RequestTask['unlessRefused']) =>
       processor.process({
         handleBefore() {
