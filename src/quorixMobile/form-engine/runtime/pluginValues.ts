@@ -43,7 +43,10 @@ export function createValuesEffect(run: PluginRun): PluginEffect {
   const filler = createPluginFiller(run, previousFiller)
   fillers.unshift(filler)
 
-  /** Returns the fields that may get a value from the response. If nothing was chosen, some keep their value. */
+  /**
+   * Returns the fields that may get a value from the response. If nothing was chosen, some keep their value, unless the
+   * administrator has set `editUpdate`.
+   */
   const fillable = () => (isChoice || plugin.editUpdate ? targets : fillableAtStart(field, targets))
 
   function fillFields(record: Record<string, unknown>) {
