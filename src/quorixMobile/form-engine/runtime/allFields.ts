@@ -11,7 +11,7 @@ export const createFunctionsForAllFields = (
   getCellTexts() {
     const useLabels = true
     const defaultDateFormat = undefined
-    // The texts of fields outside tables are in `getShowData`. With neither option, a cell stores the text that it shows.
+    // The texts of fields outside tables are in `getShowData`. Without these two options, the value alone says the text.
     const cells = fields().filter(({ scope, options }) => scope.row && (options.remote || options.showLabel))
     const texts = cells.map(({ path, widget, value, choices, savedChoices }): [string, unknown] => [
       path,
