@@ -20,7 +20,7 @@ export interface StartParams {
  * Returns an id from the address, or undefined if the address contains none. Some callers have no id. They
  * write "null" instead, or leave a placeholder such as `@{formShareId}`.
  */
-export const givenId = (segment: string | undefined): string | undefined =>
+export const idUnlessPlaceholder = (segment: string | undefined): string | undefined =>
   segment && segment !== 'null' && !/^@\{.*\}$/.test(segment) ? segment : undefined
 
 export const definitionIdOf = (params: StartParams): string =>

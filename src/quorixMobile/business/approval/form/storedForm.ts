@@ -58,9 +58,11 @@ export function readStoredFormOrThrow(formData: string | undefined) {
  * example the approver, this script may not run, and the fields would stay hidden.
  * The fields are shown before the form's opening scripts run, so that these scripts can still hide them.
  */
-export function restoreShownFieldsWhenDrawn(
+export function restoreShownFieldsWhenRendered(
   form: Ref<Form | null | undefined>,
   shown: () => string[] | undefined,
 ): void {
-  watch(form, (drawn) => drawn?.display(shown() ?? filledFieldsScriptsWouldShow(drawn)), { flush: 'sync' })
+  watch(form, (rendered) => rendered?.display(shown() ?? filledFieldsScriptsWouldShow(rendered)), {
+    flush: 'sync',
+  })
 }
