@@ -22,7 +22,7 @@ const linkToTask = ({ taskId, dataSources, formShareId }: TaskStep) => ({
  * Creates a further record, even if the form shows the task's own record. That record stays as it is, and the new one
  * contains the user's input. The server expects this of `ButtonId.save`.
  */
-export const saveFurtherRecord = (step: TaskStep, request: BusinessSaveRequest) =>
+export const createFurtherRecord = (step: TaskStep, request: BusinessSaveRequest) =>
   saveBusiness(step.instantRoute, { ...request, ...linkToTask(step) })
 
 /** Creates or changes the task's own record, which the server finds by `id`. Moves the task on to its next step. */
@@ -38,5 +38,5 @@ export const saveOwnRecordAndContinue = (step: TaskStep, request: BusinessSaveRe
  * Creates a further record, and moves the task on to its next step. For this button, the server expects only `taskId`, and
  * not the link to the task.
  */
-export const submitFurtherRecord = (step: TaskStep, request: BusinessSaveRequest) =>
+export const createFurtherRecordAndContinue = (step: TaskStep, request: BusinessSaveRequest) =>
   saveAndExecuteFlow(step.instantRoute, { ...request, taskId: step.taskId })
