@@ -32,8 +32,8 @@ async function loadAddMenu(props: AddProps, isFormOpen: () => boolean) {
   const defaultsUrl = assembled.wqspErpMenuInitializeMeta?.requestUrl
   const requestDefaults = async () =>
     defaultsUrl ? (await getByUrl<FieldValues>(defaultsUrl, { menuId })).data : undefined
-  // Not sent now if the page opens with a list. The values, for example a contract number, could be outdated when the user
-  // opens the form.
+  // If the page opens on another tab, such as its list, the request is only sent when the user opens the form. Otherwise the
+  // values, for example a contract number, could be outdated by then.
   const loadDefaults = isFormOpen() ? sendEarly(requestDefaults) : requestDefaults
   const [existing, buttons] = await Promise.all([
     // Loads what the new record takes from existing items, such as the values of its parent.

@@ -7,7 +7,8 @@ import { buttonCommand, ButtonId, type BusinessButton } from '@/quorixMobile/fou
 import type { BusinessSaveResult, ChildRecordRow, FormInput } from '@/quorixMobile/foundation/types/record'
 import { nextStepAfterSave, saveOperationOf } from '../core/afterSave'
 import type { AddProps, AddTab } from './addProps'
-import { passesCheck, sendAfterRequest } from './createButtonRequests'
+import { passesCheckOrShowError, sendRequestAfterSave } from './createButtonRequests'
+import { showFlowPictureOfMenu } from './showFlowPictureOfMenu'
 import type { AddMenu } from './useAddLoad'
 import { useReloadAfterUnknownSave } from './useReloadAfterUnknownSave'
 import { useSaveButtonState } from './useSaveButtonState'
@@ -33,9 +34,8 @@ export function useCreateActions(
   tab: Ref<AddTab>,
   fields: Readonly<Ref<NewRecordFields | null>>,
 ) {
-  const { inputState, busy, isSaving, holdsInput, hasLeft, start, showFlowOf } = useSaveButtonState(() =>
-    fields.value?.isTouched(),
-  )
+  const { inputState, isSavingOrSaved, isSaving, hasUnsavedInput, hasLeft, startIfEditing } =
+    useSaveButtonState(() => fields.value?.isTouched())
   useReloadAfterUnknownSave(isSaving)
   /** After some saves, the detail of the new record replaces the form. Then these are the properties of the detail. */
   const detail = shallowRef<{ businessId: string; applyStatus: boolean }>()
@@ -59,9 +59,9 @@ export function useCreateActions(
   async function carryOut(button: BusinessButton, menu: AddMenu) {
     const operation = saveOperationOf(button)
     // Only the button 流程图 has no operation, because it saves nothing.
-    if (!operation) return showFlowOf(menu.route, menu.menuId)
+    if (!operation) return showFlowPictureOfMenu(menu.route, menu.menuId)
     const record = await fields.value?.read()
-    if (!record || !(await passesCheck(button, record.businessData)) || hasLeft.value) return
+    if (!record || !(await passesCheckOrShowError(button, record.businessData)) || hasLeft.value) return
     const { send, successText } = OPERATIONS[operation]
     const request = { ...menu.formInfo, ...record, command: buttonCommand(button) }
     const { data: answer } = await send(menu.route, request)
@@ -69,12 +69,12 @@ export function useCreateActions(
     inputState.value = 'saved'
     // Buttons that start a flow or an approval have never sent this request, even if it is configured for them. Units may
     // rely on that.
-    if (operation === 'save') sendAfterRequest(button, answer)
+    if (operation === 'save') sendRequestAfterSave(button, answer)
     continueAfterSave(button, answer, props.isForCustomers ? '提交成功' : successText)
   }
 
-  const press = (button: BusinessButton, menu: AddMenu) => start(() => carryOut(button, menu))
+  const press = (button: BusinessButton, menu: AddMenu) => startIfEditing(() => carryOut(button, menu))
   /** Makes the buttons work again after a save, when a new form has replaced the saved one. */
   const enableButtons = () => (inputState.value = 'editing')
-  return { busy, isSaving, holdsInput, detail, press, enableButtons }
+  return { isSavingOrSaved, isSaving, hasUnsavedInput, detail, press, enableButtons }
 }

@@ -1,9 +1,6 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
-import { whileLoading } from '@/common/ui/loading/loading'
 import { useBusy } from '@/common/use/useBusy'
-import { getSceneDiagramById } from '@/quorixMobile/foundation/api/businessApi'
-import { showFlowPicture } from '@/quorixMobile/foundation/work/showFlowPicture'
 
 /**
  * What happens to the input in a form:
@@ -28,27 +25,21 @@ export function useSaveButtonState(isTouched: () => unknown) {
   const hasLeft = ref(false)
   onScopeDispose(() => (hasLeft.value = true))
 
-  /** Runs the action of a button. After a save, the action sets `inputState` to "saved". */
-  async function start(action: () => Promise<unknown>) {
+  /** Runs the action of a button if `inputState` is "editing". After a save, the action sets `inputState` to "saved". */
+  async function startIfEditing(action: () => Promise<unknown>) {
     if (inputState.value !== 'editing') return
     inputState.value = 'saving'
     await run(action).catch(logUnlessShown)
     if (inputState.value === 'saving') inputState.value = 'editing'
   }
 
-  async function showFlowOf(route: string, menuId: string) {
-    const { data } = await whileLoading(() => getSceneDiagramById(route, menuId))
-    showFlowPicture(data)
-  }
-
   return {
     inputState,
-    busy: computed(() => inputState.value !== 'editing'),
+    isSavingOrSaved: computed(() => inputState.value !== 'editing'),
     isSaving: () => inputState.value === 'saving',
     /** Returns true if the form contains unsaved input. */
-    holdsInput: () => inputState.value !== 'saved' && Boolean(isTouched()),
+    hasUnsavedInput: () => inputState.value !== 'saved' && Boolean(isTouched()),
     hasLeft,
-    start,
-    showFlowOf,
+    startIfEditing,
   }
 }

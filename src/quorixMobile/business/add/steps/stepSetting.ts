@@ -41,9 +41,9 @@ export interface StepSetting {
   /** The functions that save the form, by button id. */
   saves: Record<string, StepSave | undefined>
   /**
-   * True if each save creates a record. Only then, the server checks the values first (see `passesCheck`), and gets
-   * the request that follows a save. A step of a task may save an existing record. The check could reject it because
-   * its own name is already in use, and the other request could, for example, book the stock a second time.
+   * True if each save creates a record. Only then, the server checks the values first (see `passesCheckOrShowError`),
+   * and gets the request that follows a save. A step of a task may save an existing record. The check could reject it
+   * because its own name is already in use, and the other request could, for example, book the stock a second time.
    */
   createsRecord?: boolean
   /**
