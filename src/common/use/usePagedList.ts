@@ -86,7 +86,7 @@ export function usePagedList<Row>({
    * Reloads all pages that are shown, for example after the user has changed a row. `reload` would only show
    * the first page, and the changed row may be further down.
    */
-  async function refresh(): Promise<boolean> {
+  async function reloadShownPages(): Promise<boolean> {
     if (isBackgroundReload()) return handleBackgroundReload()
     // While a new list is loading, the rows on the screen are the old ones. They need not be loaded again.
     const isNew = !pages.value.length || pendingOrFailed.value?.loads === 'newList'
@@ -109,7 +109,7 @@ export function usePagedList<Row>({
       () => !!pendingOrFailed.value && pendingOrFailed.value.loads !== 'nextPage' && rows.value.length > 0,
     ),
     reload,
-    refresh,
+    reloadShownPages,
     loadMore,
     clear,
   }

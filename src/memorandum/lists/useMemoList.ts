@@ -25,7 +25,7 @@ export function useMemoList(tab: string, criteria: () => ListCriteria, options?:
     keyOf: memoRowKey,
     load: async (paging) => (await request?.({ ...criteria(), ...paging }))?.data,
   })
-  useRefreshHandler(list.refresh)
+  useRefreshHandler(list.reloadShownPages)
   return list
 }
 

@@ -46,8 +46,7 @@ export interface PanelList {
    * If true, the panel is visible even without rows. The panel itself shows that it is loading or has failed.
    */
   isAlwaysShown?: Readonly<Ref<boolean>>
-  /** Loads all pages that the list shows. */
-  refresh(this: void): Promise<unknown>
+  reloadShownPages(this: void): Promise<unknown>
 }
 
 export interface PanelEntry {

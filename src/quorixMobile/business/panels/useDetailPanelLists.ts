@@ -24,7 +24,7 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
 
   function reload(names = NAMES) {
     reloadCount.value++
-    for (const name of names) void listOf(name).refresh()
+    for (const name of names) void listOf(name).reloadShownPages()
   }
 
   let isGone = false
@@ -54,7 +54,7 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
       const list = listOf(name)
       if (list.state.value !== 'failed' || list.total.value > 0 || isSwitchedOff(name)) continue
       retrying.add(name)
-      void list.refresh().then(() => retrying.delete(name))
+      void list.reloadShownPages().then(() => retrying.delete(name))
     }
   }
 

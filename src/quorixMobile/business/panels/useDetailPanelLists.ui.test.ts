@@ -15,7 +15,7 @@ function watchReloads() {
   if (!panels) throw new Error('The scope has ended.')
   const reloaded: string[] = []
   for (const [name, list] of Object.entries(panels.lists))
-    Object.assign(list, { refresh: () => reloaded.push(name) })
+    Object.assign(list, { reloadShownPages: () => reloaded.push(name) })
   return { panels, scope, reloaded: () => reloaded.sort().join(' ') }
 }
 

@@ -41,7 +41,7 @@ export function useFilledOrLoadedRecords(
     endsAt: isTable ? 'firstPage' : 'total',
   })
   function reload() {
-    if (isAlone) void list.refresh()
+    if (isAlone) void list.reloadShownPages()
   }
   reload()
   watch(saveCount, reload, { flush: 'sync' })

@@ -29,6 +29,8 @@ export function useNodeTasks(
     },
     { immediate: true },
   )
-  watch(saveCount, () => toValue(source).businessIds?.length && void pages.refresh(), { flush: 'sync' })
+  watch(saveCount, () => toValue(source).businessIds?.length && void pages.reloadShownPages(), {
+    flush: 'sync',
+  })
   return pages
 }

@@ -26,7 +26,7 @@ export function useCollectionActions(
 ) {
   const { run, open, chat, createTask, busy, panel, panels } = useLastTapActions({
     refresh() {
-      void list.pages.refresh()
+      void list.pages.reloadShownPages()
       void pinned.reload()
     },
   })

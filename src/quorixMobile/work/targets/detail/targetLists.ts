@@ -29,8 +29,7 @@ export interface TargetList {
   total: Readonly<Ref<number>>
   isFiltered?: Readonly<Ref<boolean>>
   reload(): Promise<unknown>
-  /** Reloads the list, and keeps the pages that the user has loaded. */
-  refresh(): Promise<unknown>
+  reloadShownPages(): Promise<unknown>
 }
 
 type Work = Pick<TargetDetailProps, 'workId' | 'businessId' | 'menuId'>

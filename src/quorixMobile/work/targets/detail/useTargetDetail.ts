@@ -33,7 +33,7 @@ export function provideTargetDetail(work: TargetDetailProps, kind: DetailKind, p
 
   /** Loads these lists. Lists without a visible panel are not loaded. */
   function refresh(...names: ListName[]) {
-    for (const name of names) if (panels.includes(name)) void lists[name].refresh()
+    for (const name of names) if (panels.includes(name)) void lists[name].reloadShownPages()
   }
   refresh(...LIST_NAMES)
 
