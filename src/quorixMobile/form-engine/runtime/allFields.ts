@@ -27,9 +27,9 @@ export const createFunctionsForAllFields = (
 
   updateBusinessDataSource(_model, { id, keywordValue }) {
     if (!keywordValue) return
-    for (const { widget, value, amend } of fields())
+    for (const { widget, value, updateSilently } of fields())
       if (widget.type === 'businessinput' && isRecord(value) && value.businessId === id)
-        amend({ ...value, businessName: keywordValue })
+        updateSilently({ ...value, businessName: keywordValue })
   },
 
   updateTotals() {

@@ -7,8 +7,8 @@ import type { Field } from './types'
  * shows data that existed before, for example in a stored record or a copied row. It is also the case in
  * search forms, because a search starts without conditions.
  */
-export const getsNoDefault = ({ form, isFilledIn, isStored }: Field): boolean =>
-  isStored || isFilledIn || form.designType === 'search'
+export const getsNoDefault = ({ form, wasEnteredEarlier, wasSavedBefore }: Field): boolean =>
+  wasSavedBefore || wasEnteredEarlier || form.designType === 'search'
 
 /** A value from the user or from a response is more important than a default, no matter which comes first. */
 export const createDefaultFiller = (field: Field): FieldFiller => createScopeFiller(field, [], 0)

@@ -59,10 +59,10 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     get isAlive() {
       return isAlive.value
     },
-    get isFilledIn() {
+    get wasEnteredEarlier() {
       return row ? row.origin === 'filledIn' : !!form.isRestored
     },
-    get isStored() {
+    get wasSavedBefore() {
       return row ? !!row.isStored : form.editFlag
     },
 
@@ -73,12 +73,12 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     },
     set: fieldValue.set,
     fill: fieldValue.fill,
-    amend: fieldValue.amend,
-    chooseAgain: fieldValue.chooseAgain,
-    get isEntered() {
-      return fieldValue.isEntered()
+    updateSilently: fieldValue.updateSilently,
+    writeAndRepeatRequests: fieldValue.writeAndRepeatRequests,
+    get isEnteredByUser() {
+      return fieldValue.isEnteredByUser()
     },
-    markEntered: fieldValue.markEntered,
+    markAsEnteredByUser: fieldValue.markAsEnteredByUser,
     noteInnerChange: fieldValue.noteInnerChange,
     onValueChange: (listener) => logic?.listen(listener),
 

@@ -19,7 +19,7 @@ function sendOpeningRequest(field: Field) {
   const isDue =
     form.platform === 'pc' ? plugin.editUpdate : widget.options.remote && scope.models[widget.model]
   // A copied row, or a form that is opened again, already contains the values that such a response would fill in.
-  const areFieldsFilled = field.isFilledIn && plugin.remoteInfo?.methodType === ResponseContent.values
+  const areFieldsFilled = field.wasEnteredEarlier && plugin.remoteInfo?.methodType === ResponseContent.values
   if (isDue && !areFieldsFilled) void runAtStart(field, plugin)
 }
 

@@ -38,15 +38,15 @@ it("changes made before a field's code has loaded are not lost", async () => {
   expect(heard).toEqual([[{ id: 'B' }, false], [{ id: 'D' }, false], 'ended'])
 })
 
-it('changing a field with amend() triggers no change event', async () => {
+it('changing a field with updateSilently() triggers no change event', async () => {
   const { form, field, heard, bringCode } = await openWithLogic()
   bringCode()
-  field.amend({ id: 'A', name: '甲' })
+  field.updateSilently({ id: 'A', name: '甲' })
   expect(await form.api.getData()).toEqual({ link: { id: 'A', name: '甲' } })
   expect([heard, form.events]).toEqual([[], []])
 
   field.fill({ id: 'B' })
-  field.amend({ id: 'B', name: '乙' })
+  field.updateSilently({ id: 'B', name: '乙' })
   await flushPromises()
   expect(heard).toEqual([[{ id: 'B', name: '乙' }, false]])
   expect(form.api.isTouched).toBe(false)

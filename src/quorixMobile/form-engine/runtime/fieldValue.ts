@@ -32,8 +32,8 @@ export function createFieldValue(
 
   return {
     stored,
-    isEntered: () => entered !== undefined && Object.is(stored(), entered),
-    markEntered: () => void (entered = stored()),
+    isEnteredByUser: () => entered !== undefined && Object.is(stored(), entered),
+    markAsEnteredByUser: () => void (entered = stored()),
     noteInnerChange: changes.noteInnerChange,
 
     /** The user has entered the value. */
@@ -50,15 +50,15 @@ export function createFieldValue(
     },
 
     /** Only a detail of the value has changed. No other field reacts. */
-    amend(this: void, value: object) {
-      if (field().isAlive) changes.amend(value)
+    updateSilently(this: void, value: object) {
+      if (field().isAlive) changes.updateSilently(value)
     },
 
     /**
      * Sends the requests that depend on this value again, because their responses are missing. This happens if the user copies
      * a table row, or cancels its editing. Only a cancelled editing can also change the value back.
      */
-    chooseAgain(this: void, value: unknown) {
+    writeAndRepeatRequests(this: void, value: unknown) {
       const causes = causesForRepeatedRequests(scope, model)
       if (!hasSameJson(value, stored())) return writeValue(scope, model, value, causes)
       logic?.tell({ before: undefined, causes, isUndone: false, isAgain: true })

@@ -18,7 +18,7 @@ export function fillableAtStart<Target extends { widget: FormWidget }>(
 ): Target[] {
   /** True for a value that is in the record, or comes from the page or a spreadsheet. False for a default value. */
   const isGiven = ({ widget }: Target) => wasGiven(field, widget.model)
-  if (!field.isStored || !targets.some(isGiven)) return targets.filter((target) => !isGiven(target))
+  if (!field.wasSavedBefore || !targets.some(isGiven)) return targets.filter((target) => !isGiven(target))
   // If a stored record has a value in some of these fields, the others may be empty on purpose. But an empty field that is
   // required and locked is always filled, because the user could not save otherwise. This happens if the field was added to
   // the form after the record was saved.

@@ -4,13 +4,13 @@ import type { FormWidget } from '../core/types'
 import type { LiveField } from './liveTypes'
 
 /** Returns `itemBusDisabled` of a field: like `itemDisabled`, but ignores the option `disabled`. */
-export function isLockedIgnoringDisabled({ form, widget, isStored }: LiveField): boolean {
+export function isLockedIgnoringDisabled({ form, widget, wasSavedBefore }: LiveField): boolean {
   const { busDisabled, isBatchHide, disabledUpdate } = widget.options
   // On the phone, only the option `disabled` locks a map.
   if (form.platform !== 'pc' && widget.type === 'baiduMap') return false
   // Only the desktop lets a page lock the whole form.
   if (form.platform === 'pc' && !form.edit) return true
-  return !!(busDisabled || (isBatchHide && form.isBatch) || (disabledUpdate && isStored))
+  return !!(busDisabled || (isBatchHide && form.isBatch) || (disabledUpdate && wasSavedBefore))
 }
 
 /**

@@ -76,7 +76,7 @@ export function createValuesEffect(run: PluginRun): PluginEffect {
      * response would then replace an agreed price.
      */
     isNeeded() {
-      const isInNewRecord = !isBlank(field.value) && !field.isStored && !scope.row
+      const isInNewRecord = !isBlank(field.value) && !field.wasSavedBefore && !scope.row
       return (isChoice || isInNewRecord) && fillable().some(({ widget }) => filler.mayFill(widget.model))
     },
     takeResponse(data) {

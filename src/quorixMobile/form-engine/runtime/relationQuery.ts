@@ -13,9 +13,9 @@ import type { Causes, Field } from './types'
  */
 function needsCurrentTotals(field: Field, { data, subLink = [] }: RelationQueryConfig): boolean {
   // A new form or row has no totals yet. Others only update them if the administrator has set `isUpdate`.
-  if (!field.isStored && !field.isFilledIn) return true
+  if (!field.wasSavedBefore && !field.wasEnteredEarlier) return true
   if (!data?.isUpdate) return false
-  if (!field.isFilledIn) return true
+  if (!field.wasEnteredEarlier) return true
   // The form already contains what the user has entered earlier, perhaps also totals. So only locked totals are updated.
   // Example: a request for days off was rejected, and is now sent once more. Its balance must be the one of today.
   const isLocked = ({ field: target }: { field?: RelationFormField }) => {

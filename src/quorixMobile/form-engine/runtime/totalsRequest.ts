@@ -41,7 +41,7 @@ export function createTotalsRequest(field: Field, config: RelationQueryConfig) {
         unlessRefused,
       })
 
-    if (field.isStored && !isChoice) {
+    if (field.wasSavedBefore && !isChoice) {
       // A stored record is also right with its old totals. So a save waits for the response, but goes on without it.
       field.form.waitFor(send().catch(logUnlessShown))
     } else {

@@ -57,8 +57,8 @@ export function watchValue(
   const stored = () => fieldOfReactive(scope.models, model)
   /** The value when `notice` last ran. At the beginning, the value with which the field was created. */
   let lastSeen = toRaw(scope.models[model])
-  /** The value that was written with `amend`. `onChange` is not called for it. */
-  let amended: object | undefined
+  /** The value that was written with `updateSilently`. `onChange` is not called for it. */
+  let silentValue: object | undefined
   /** The value that the user has just entered. Undefined again after `notice` has seen it. */
   let entered: { value: unknown } | undefined
 
@@ -70,11 +70,11 @@ export function watchValue(
   function notice(value: unknown, before: unknown) {
     const isInPlace = Object.is(value, before)
     lastSeen = toRaw(value)
-    const isAmended = amended && amended === lastSeen
-    amended = undefined
+    const isSilent = silentValue && silentValue === lastSeen
+    silentValue = undefined
     // Because of `deep`, Vue also reports a text that was changed and is now the same again.
     const isUnchanged = isInPlace && !isObject(value)
-    if (isAmended || isUnchanged) return
+    if (isSilent || isUnchanged) return
 
     const causes = scope.causes.get(model) ?? []
     const changedBy = whoHasChanged(value, causes)
@@ -98,12 +98,12 @@ export function watchValue(
     /** Call it after a change deep inside the value, which the watcher does not notice. */
     noteInnerChange: () => notice(stored(), stored()),
     /** Writes a value that differs from the previous one only in a detail. `onChange` is not called for it. */
-    amend(value: object) {
+    updateSilently(value: object) {
       const current = toRaw(stored())
-      const hasUnnoticedChange = !Object.is(current, lastSeen) && current !== amended
+      const hasUnnoticedChange = !Object.is(current, lastSeen) && current !== silentValue
       // If the current value is a change that was not noticed yet, `onChange` must be called for the new value.
       // Otherwise this change would be missed.
-      if (!hasUnnoticedChange) amended = toRaw(value)
+      if (!hasUnnoticedChange) silentValue = toRaw(value)
       scope.models[model] = value
     },
   }

@@ -23,12 +23,12 @@ export function completeCopy(original: LiveRow, copy: LiveRow): void {
     const cell = copy.cells[at]
     if (!cell || cleared.includes(cell)) continue
     // A number that the user has entered must be within its limits in the copy, too.
-    if (source.isEntered) cell.markEntered()
+    if (source.isEnteredByUser) cell.markAsEnteredByUser()
     // The original is still waiting for a response that fills other cells. So the copy sends the same request. The
     // response must not replace newer values, so the copy must know how new its values are.
     if (source.isAwaiting) {
       copyValueTimes(source.scope, cell.scope)
-      cell.chooseAgain(copy.data[cell.widget.model])
+      cell.writeAndRepeatRequests(copy.data[cell.widget.model])
     }
   }
 }

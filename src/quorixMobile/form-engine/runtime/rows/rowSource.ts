@@ -30,6 +30,6 @@ export function sourceAtStart(table: LiveField): RowSource {
   const isGivenByPage = !!ownValue(form.formValue, widget.model)
   return {
     origin: form.isImported || form.isRestored ? 'filledIn' : isGivenByPage ? 'given' : 'new',
-    isStored: table.isStored,
+    isStored: table.wasSavedBefore,
   }
 }

@@ -23,7 +23,7 @@ export function rememberForUndo(scope: LiveScope, cells: readonly LiveField[]): 
       const { model } = cell.widget
       const value = clone(values[model])
       // Sends the request for the price again, because the price is also missing in the restored values.
-      if (waitingCells.includes(cell)) cell.chooseAgain(value)
+      if (waitingCells.includes(cell)) cell.writeAndRepeatRequests(value)
       // `UNDONE` prevents the restored value from filling other cells. These are restored, too.
       else if (!hasSameJson(scope.models[model], value)) writeValue(scope, model, value, [UNDONE])
     }

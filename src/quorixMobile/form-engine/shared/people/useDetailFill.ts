@@ -89,7 +89,7 @@ function followPerson<Entry>(field: Field, idOf: (entry: Entry) => string | unde
     ask: getIdentityDetailsById,
     onDetails(details, person) {
       const userNames = [details.organNamePath, details.userName].filter(Boolean).join('/')
-      if (options.isAllPath && userNames) field.amend([{ ...person, userNames }])
+      if (options.isAllPath && userNames) field.updateSilently([{ ...person, userNames }])
     },
     toFieldValues: (details, replaces) =>
       options.isQueryBase ? personFills(options.queryBaseKeys, details, replaces) : {},

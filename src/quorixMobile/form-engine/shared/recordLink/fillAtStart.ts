@@ -9,7 +9,7 @@ import type { RecordLinkOptions, TrackedLink } from './types'
  */
 export function fillAtStart(field: Field, initial: TrackedLink): void {
   const { editRefreshFlag } = field.widget.options as RecordLinkOptions
-  if (field.isFilledIn || (field.isStored && !editRefreshFlag)) return
+  if (field.wasEnteredEarlier || (field.wasSavedBefore && !editRefreshFlag)) return
 
   const isEditable = () => field.form.addorquery === 'add'
   const fill = () => initial.isCurrent() && fillOtherFields(field, initial, { isInitial: true })

@@ -11,7 +11,7 @@ import { wasGiven } from '../../runtime/wasGiven'
  * address.
  */
 export function mustKeepValue(field: Field, target: string, newValue: unknown): boolean {
-  if (field.isStored) return false
+  if (field.wasSavedBefore) return false
   // An empty value must not replace a default value.
   if (isBlank(newValue)) return true
   if (!wasGiven(field, target)) return false
@@ -23,5 +23,5 @@ export function mustKeepValue(field: Field, target: string, newValue: unknown): 
  * Returns true if the linked record must not replace the rows of this table of the main form. A link in a new table
  * row only fills an empty table, because the user may already have changed the rows.
  */
-export const mustKeepTable = ({ form, scope, isStored }: Field, table: string): boolean =>
-  !!scope.row && !isStored && !isBlank(form.models[table])
+export const mustKeepTable = ({ form, scope, wasSavedBefore }: Field, table: string): boolean =>
+  !!scope.row && !wasSavedBefore && !isBlank(form.models[table])

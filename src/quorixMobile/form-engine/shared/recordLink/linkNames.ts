@@ -15,18 +15,22 @@ export function createLinkNames(field: Field) {
   /** A link whose name is updated when the field is rendered. */
   let waiting: TrackedLink | undefined
 
-  function amend({ isCurrent }: TrackedLink, name: 'businessName' | 'parentBusinessName', text?: string) {
+  function updateName(
+    { isCurrent }: TrackedLink,
+    name: 'businessName' | 'parentBusinessName',
+    text?: string,
+  ) {
     const link = linkOf(field.value)
-    if (text && isCurrent() && link?.[name] !== text) field.amend({ ...link, [name]: text })
+    if (text && isCurrent() && link?.[name] !== text) field.updateSilently({ ...link, [name]: text })
   }
 
   async function update(linked: TrackedLink) {
     const record = await requests.recordIfAvailable(field, linked.link)
     if (!record || !linked.isCurrent()) return
-    amend(linked, 'businessName', record.keywordValue)
+    updateName(linked, 'businessName', record.keywordValue)
     if (form.editFlag || !options.dialogId) return
     const dialog = await requests.dialog(field, options.dialogId).catch(logUnlessShown)
-    if (dialog) amend(linked, 'parentBusinessName', menuNameToStore(dialog, record.menuId))
+    if (dialog) updateName(linked, 'parentBusinessName', menuNameToStore(dialog, record.menuId))
   }
 
   return {
@@ -36,7 +40,7 @@ export function createLinkNames(field: Field) {
     updateAtStart(linked: TrackedLink) {
       // Only a stored or restored link that already has a name can wait until the field is rendered. All other links
       // need their names for the next save, even if the user never sees them.
-      const wasSaved = field.isStored || (form.isRestored && field.isFilledIn)
+      const wasSaved = field.wasSavedBefore || (form.isRestored && field.wasEnteredEarlier)
       const canWait = form.platform !== 'pc' && wasSaved && linked.link.businessName
       if (canWait) waiting = linked
       else void update(linked)
