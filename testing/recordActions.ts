@@ -50,7 +50,7 @@ export async function openActionsWithMockTarget(
     edit: vi.fn(),
     showSaved: vi.fn(),
     reload: vi.fn(),
-    after: vi.fn(),
+    reloadAfter: vi.fn(),
   } satisfies EditableTarget
 
   let actions!: RecordActions

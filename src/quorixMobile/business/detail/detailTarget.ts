@@ -8,7 +8,7 @@ import type { RelatedAreaState } from './useRelatedArea'
 
 /**
  * Returns the record of the detail page for the actions of its buttons. An action reads the record, and calls `showSaved`,
- * `reload` or `after` when it has changed something.
+ * `reload` or `reloadAfter` when it has changed something.
  */
 export function createDetailTarget(
   props: DetailProps,
@@ -52,7 +52,7 @@ export function createDetailTarget(
       mode.editCondition.noteOwnChange()
       if (await load.refreshBusiness()) reportChange()
     },
-    after(outcome) {
+    reloadAfter(outcome) {
       mode.editCondition.noteOwnChange()
       related.reloadAfter(outcome)
       // `refreshInBackground` also tells the page behind this one, so `reportChange` is not needed here.

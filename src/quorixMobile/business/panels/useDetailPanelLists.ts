@@ -27,6 +27,7 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
     for (const name of names) void listOf(name).reloadShownPages()
   }
 
+  // `reloadAfter` calls `reloadWhenIndexed` outside the setup, so that function does not notice that the page was closed.
   let isGone = false
   onScopeDispose(() => (isGone = true))
 

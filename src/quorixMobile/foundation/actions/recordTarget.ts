@@ -16,7 +16,7 @@ export interface MenuTarget {
   /**
    * Called when an action has changed something. The view then reloads the parts that show the changed data.
    */
-  after?(outcome: Outcome): void
+  reloadAfter?(outcome: Outcome): void
 }
 
 /** What an action has changed, or may have changed. */

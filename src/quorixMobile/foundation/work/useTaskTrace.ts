@@ -28,7 +28,11 @@ export function useTaskTrace(task: () => TracedTask) {
     return { data: trace ? trace.traceList : steps.rows.value }
   })
   const isAlwaysShown = computed(() => task().taskType === RECORD_FLOW && Boolean(task().taskId))
-  return { ...steps, task, isAlwaysShown }
+  const isShown = computed(() => {
+    const hasContent = steps.rows.value.length > 0 || steps.state.value === 'failed'
+    return isAlwaysShown.value || (task().taskType === TaskType.flow && hasContent)
+  })
+  return { ...steps, task, isAlwaysShown, isShown }
 }
 
 export type TaskTrace = ReturnType<typeof useTaskTrace>

@@ -35,7 +35,7 @@ const startRecordFlow: Action<EditableTarget> = async ({ button, target, busyWhi
   if (!wasSavedOrShowError(data)) return reloadOpenPages()
   target.showSaved(data)
   toastSuccess('成功')
-  target.after?.('flowChanged')
+  target.reloadAfter?.('flowChanged')
 }
 
 const abortRecordFlow: Action = async ({ target, busyWhile }) => {
@@ -47,7 +47,7 @@ const abortRecordFlow: Action = async ({ target, busyWhile }) => {
     return toastFailure('撤销失败')
   }
   toastSuccess('成功')
-  target.after?.('flowChanged')
+  target.reloadAfter?.('flowChanged')
   // The response does not contain the record.
   await busyWhile(target.reload())
 }

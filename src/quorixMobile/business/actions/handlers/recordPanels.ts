@@ -23,7 +23,7 @@ const openForm =
         goBack: close,
         saveCallback() {
           close()
-          target.after?.(outcome)
+          target.reloadAfter?.(outcome)
         },
       }),
     })
@@ -39,7 +39,7 @@ const showDataView: Action = ({ target, panels }) =>
     component: 'FlowDataView',
     title: '数据视图',
     props: () => ({ ...recordProps(target), iscomponent: true }),
-    onClosed: () => target.after?.('recordMayHaveChanged'),
+    onClosed: () => target.reloadAfter?.('recordMayHaveChanged'),
   })
 
 function payBusinessInfo(target: RecordTarget): PayBusinessInfo {
@@ -61,7 +61,7 @@ const createReceipt: Action = ({ target, panels }) =>
       onClose: close,
       onConfirm() {
         close()
-        target.after?.('recordMayHaveChanged')
+        target.reloadAfter?.('recordMayHaveChanged')
       },
     }),
   })

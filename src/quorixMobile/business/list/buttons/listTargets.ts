@@ -24,7 +24,7 @@ export function createListTargets(
     // "add": the list is a tab on the page with an add form. If the user opens another add form from this tab, its buttons are
     // at its end, and it closes after a save.
     bottomButtonLayout: props.resources === 'add',
-    after: reloadAllRows,
+    reloadAfter: reloadAllRows,
   })
 
   function rowTarget(row: BusinessRecord): EditableTarget {
@@ -42,7 +42,7 @@ export function createListTargets(
       // Updates this row even if the response does not contain the id of the record.
       showSaved: (answer) => showSaved({ ...answer, id: row.id }),
       reload,
-      after(outcome) {
+      reloadAfter(outcome) {
         if (outcome === 'recordMayHaveChanged') reloadAllRows()
         // The server may calculate values of the record from its child records, for example an unpaid amount.
         if (outcome === 'childrenMayHaveChanged') reloadInBackground(reloadWhenIndexed(reload))

@@ -23,7 +23,7 @@ export function createRowUpdates(menu: ListMenu, query: ListQuery) {
     /** Reloads all rows in the background, so that the user can already select records for the next button. */
     reloadAllRows: () => reloadInBackground(reloadWhenIndexed(query.pages.reload)),
     /** Loads the list without the conditions of the filter form, because they could hide the new record. */
-    showNewRecord: reloadWhenIndexed(query.resetQuery),
+    showNewRecord: reloadWhenIndexed(query.clearFilterAndReload),
   }
 }
 

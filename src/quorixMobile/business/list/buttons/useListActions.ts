@@ -34,7 +34,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     const removeRow = () => (rows.value = rows.value.filter(({ id }) => id !== row.id))
     // Removes the deleted record as soon as the new list has loaded, because the search index may still contain it.
     watch(query.newListCount, removeRow, { once: true })
-    query.resetQuery()
+    query.clearFilterAndReload()
   }
 
   /** Runs the actions of all other buttons. Undefined until `ListDispatcher` has been loaded, which sets this value. */

@@ -184,7 +184,7 @@ describe('a configured button that opens a component', () => {
     field.value = '改到周五'
     field.dispatchEvent(new Event('input'))
     await tap('提交')
-    await eventually(() => expect(target.after).toHaveBeenCalledWith('recordMayHaveChanged'))
+    await eventually(() => expect(target.reloadAfter).toHaveBeenCalledWith('recordMayHaveChanged'))
     expect(storedValues(stored()).textarea_note).toBe('改到周五')
     expect(actions.panel.value?.isOpen).toBe(false)
   })
@@ -267,7 +267,7 @@ describe('a configured button that opens a component', () => {
     await eventually(() => expect(actions.panel.value?.isOpen).toBeFalsy())
 
     await answer()
-    await eventually(() => expect(target.after).toHaveBeenCalledWith('recordMayHaveChanged'))
+    await eventually(() => expect(target.reloadAfter).toHaveBeenCalledWith('recordMayHaveChanged'))
   })
 
   test('asks for confirmation before the user closes a form with unsaved changes', async () => {
@@ -297,7 +297,7 @@ describe('a configured button that opens a component', () => {
     await tap('提交')
     await eventually(() => expect(backend.requestsTo('modifyDynamicForm')).toHaveLength(1))
     leave()
-    await eventually(() => expect(target.after).toHaveBeenCalledWith('recordMayHaveChanged'))
+    await eventually(() => expect(target.reloadAfter).toHaveBeenCalledWith('recordMayHaveChanged'))
   })
 
   test('opens nothing if the user has opened another panel before the server responds', async () => {

@@ -35,7 +35,7 @@ export async function runConfiguredBatch(
   if (button.buttonType === ButtonType.request) {
     if (!(await sendConfiguredRequest(press, { businessIds }, { question }))) return
     toastSuccess(ACTION_SUCCEEDED)
-    target.after?.('recordMayHaveChanged')
+    target.reloadAfter?.('recordMayHaveChanged')
   }
   if (button.buttonType === ButtonType.component) {
     if (leftOut && !(await confirmAction(question))) return

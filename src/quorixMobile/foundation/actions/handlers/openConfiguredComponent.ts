@@ -33,7 +33,7 @@ export function openConfiguredComponent(
       objectParam: { instantRoute: route, ...settings, ...subject, menuId },
       menuId,
       onClose: close,
-      onRefresh: () => target.after?.('recordMayHaveChanged'),
+      onRefresh: () => target.reloadAfter?.('recordMayHaveChanged'),
     }),
   })
 }
