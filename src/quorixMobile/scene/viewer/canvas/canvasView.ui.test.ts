@@ -6,15 +6,15 @@ import { useCanvasView } from './useCanvasView'
 test('a diagram that the user has edited moves back if the page gets so narrow that it is out of sight', async () => {
   const holder = useScene({ diagram: {} })
   const canvas = shallowRef({ width: 1200, height: 600 })
-  const layout = shallowRef({ x: 0, y: 0, width: 600, height: 300 })
+  const nodesBox = shallowRef({ x: 0, y: 0, width: 600, height: 300 })
   const { viewport } = useCanvasView(holder, {
-    layout,
+    nodesBox,
     canvas,
     coveredHeight: ref(0),
     isAlwaysCentred: false,
     scrollToPart: () => {},
   })
-  layout.value = { ...layout.value }
+  nodesBox.value = { ...nodesBox.value }
   await nextTick()
   expect(viewport.value.left).toBe(300)
 

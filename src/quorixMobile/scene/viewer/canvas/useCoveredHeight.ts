@@ -7,7 +7,7 @@ interface Settings {
   holder: SceneHolder
   isPhone: boolean
   /** The box around the nodes of the fixed layer. */
-  fixedLayout: Readonly<Ref<Box | undefined>>
+  fixedNodesBox: Readonly<Ref<Box | undefined>>
   /** The part of the canvas that is on the screen. */
   visiblePart: Readonly<Ref<Box | undefined>>
 }
@@ -16,9 +16,9 @@ interface Settings {
  * Returns the height at the top of the canvas that the fixed layer covers. On a phone, this layer contains the buttons that
  * open a view. They would hide the first nodes of a diagram that starts at the top. On the desktop, returns 0.
  */
-export const useCoveredHeight = ({ holder, isPhone, fixedLayout, visiblePart }: Settings) =>
+export const useCoveredHeight = ({ holder, isPhone, fixedNodesBox, visiblePart }: Settings) =>
   computed(() => {
-    const [box, visible] = [fixedLayout.value, visiblePart.value]
+    const [box, visible] = [fixedNodesBox.value, visiblePart.value]
     // A layer without nodes has a box, too, so the number of nodes is also checked.
     if (!isPhone || !box || !visible || !holder.fixed.value.layoutNodeList.length) return 0
     return heightCoveredAtTop({ ...box, y: box.y - visible.y }, visible)
