@@ -19,7 +19,10 @@ export interface ModelSlot {
 export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadMembers) {
   const readPages = createPageReader(query, reads)
   const readNextPage = createNextPageReader(readPages)
-  /** Decides which response is shown if several requests are pending. */
+  /**
+   * Decides which response is shown if several requests are pending. A request of the user (`request`) replaces all earlier
+   * ones. A reload in the background (`reloadSilently`) waits until the request of the user has ended.
+   */
   const order = createRequestOrder()
   /** The number of the first page in the list. Undefined until this page has loaded. */
   let firstPage: number | undefined

@@ -47,7 +47,7 @@ function openMenu(entry: AppEntry, params: ObjectParam, from: Origin, jumpType?:
         ? to.toBusinessAdd(menuId, templateTypeList, { defaultTab: 'list' })
         : nativeScreen(entry)
     case MenuPart.addForm:
-      if (isForVisitor(from.objectParam)) return { kind: 'page', route: to.formForVisitor(menuId) }
+      if (isForVisitor(from.objectParam)) return { kind: 'page', route: to.addFormRouteForVisitor(menuId) }
       return to.toBusinessAdd(menuId, templateTypeAdd || AddFormFrame.titleBar, {
         reportsSave: entry.refreshFlag === '1' && !!entry.refreshModel,
       })
