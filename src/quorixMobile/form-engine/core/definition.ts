@@ -42,20 +42,20 @@ export interface PlacedWidget {
   /** The containers around the widget. The outermost comes first. */
   containers: readonly FormWidget[]
   /** True if the widget is in a cell of a report that is covered by a larger cell, so that nobody can see it. */
-  isCovered: boolean
+  isInCoveredCell: boolean
 }
 
 /** Returns all widgets and containers in the order of the page. The columns of sub-forms are not included. */
 export function flattenWidgets(
   list: FormWidget[],
   containers: readonly FormWidget[] = [],
-  isCovered = false,
+  isInCoveredCell = false,
 ): PlacedWidget[] {
   return list.flatMap((widget) => [
-    { widget, containers, isCovered },
+    { widget, containers, isInCoveredCell },
     ...boxesOf(widget).flatMap(({ list: children, options }) => {
       const isCoveredCell = widget.type === 'report' && !!options?.invisible
-      return flattenWidgets(children, [...containers, widget], isCovered || isCoveredCell)
+      return flattenWidgets(children, [...containers, widget], isInCoveredCell || isCoveredCell)
     }),
   ])
 }

@@ -5,20 +5,20 @@ import type { Row } from './rows'
 /**
  * Returns true if a save must delete the record of a row that the user has removed from an inner table. Returns false if
  * this record belongs to something else, for example to an order whose lines fill a delivery note.
- * `rowsAtStart` is the value of the table when the form was opened.
+ * `rowsAtStart` is the value of the table when the form was opened. `ownsRowsAtStart` is false if these rows belong to
+ * something else. Example: a new delivery note opens with the lines of an order.
  */
 export function mustDeleteRecord(
   { businessId, associationId }: Row,
   rowsAtStart: unknown,
-  isNewRecord: boolean,
+  ownsRowsAtStart: boolean,
 ): boolean {
   // The row was never saved, so it has no record.
   if (!businessId) return false
   const wasThereAtStart =
     Array.isArray(rowsAtStart) &&
     rowsAtStart.some((other) => isRecord(other) && other.businessId === businessId)
-  // An existing record opens with its own rows. A new record may open with the rows of an order.
-  if (wasThereAtStart) return !isNewRecord
+  if (wasThereAtStart) return ownsRowsAtStart
   // The row was added to the open form. If the user has linked an order, its lines have two equal ids (see `Row`). If a
   // script has loaded the rows of this form, they have no `associationId`.
   return businessId !== associationId

@@ -26,5 +26,5 @@ export interface ValueChange {
    * True if the value has not changed, but the field must send its requests again. Example: the user copies a
    * row that is still waiting for a response. The copy must then send the same request.
    */
-  isAgain?: boolean
+  mustRepeatRequests?: boolean
 }

@@ -762,7 +762,7 @@ describe('rows of a sub-form', () => {
         fieldsMap,
         containerKey: table.key + form.containerKey,
         addorquery: 'add',
-        row: { table: form.fieldOf(table)!, index, origin: 'new', given: {} },
+        row: { table: form.fieldOf(table)!, index, origin: 'new', givenValues: {} },
         validator: form.validator,
         causes: new Map(),
         write: (model, value) => (models[model] = value),

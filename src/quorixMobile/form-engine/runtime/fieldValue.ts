@@ -61,7 +61,7 @@ export function createFieldValue(
     writeAndRepeatRequests(this: void, value: unknown) {
       const causes = causesForRepeatedRequests(scope, model)
       if (!hasSameJson(value, stored())) return writeValue(scope, model, value, causes)
-      logic?.tell({ before: undefined, causes, isUndone: false, isAgain: true })
+      logic?.tell({ before: undefined, causes, isUndone: false, mustRepeatRequests: true })
       field().links.repeatMissingRequests(causes)
     },
   }

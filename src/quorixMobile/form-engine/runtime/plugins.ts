@@ -40,8 +40,8 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
 
   const requests = requestsOf(field, plugin)
 
-  /** Sends the request. `unlessRefused` decides which errors count as a rejection by the server. */
-  async function ask(unlessRefused?: RequestTask['unlessRefused']) {
+  /** Sends the request. `undefinedIfRefused` decides which errors count as a rejection by the server. */
+  async function ask(undefinedIfRefused?: RequestTask['undefinedIfRefused']) {
     requests.waitingField = field
     try {
       await requests.processor.process({
@@ -49,7 +49,7 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
           field.isAlive ? buildPluginRequest(plugin, scope, form.businessinfo) : undefined,
         handleAfter: (data) => effect?.takeResponse(data),
         handleRefusal: () => effect?.takeRejection(),
-        unlessRefused,
+        undefinedIfRefused,
       })
     } catch (error) {
       effect?.takeMissingResponse?.()

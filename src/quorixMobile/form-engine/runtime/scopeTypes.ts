@@ -20,7 +20,7 @@ export interface FieldScope {
   readonly row?: RowSource & {
     readonly table: Field
     /** The values that the row had from the start, without default values (see `wasGiven`). */
-    readonly given: Readonly<Record<string, unknown>>
+    readonly givenValues: Readonly<Record<string, unknown>>
     /**
      * The current position of the row. It changes when rows are moved. In the form for editing a single row,
      * it is -1.

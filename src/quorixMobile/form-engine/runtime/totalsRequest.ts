@@ -27,8 +27,8 @@ export function createTotalsRequest(field: Field, config: RelationQueryConfig) {
     const isChoice = reason === 'choice'
     const { isStillNeeded, takeResponse, takeRejection } = startWriting({ isChoice, causes })
 
-    /** `setFollowUpRequest` passes `unlessRefused`, so that a first server error does not count as a rejection yet. */
-    const send = (unlessRefused?: RequestTask['unlessRefused']) =>
+    /** `setFollowUpRequest` passes `undefinedIfRefused`, so that a first server error does not count as a rejection yet. */
+    const send = (undefinedIfRefused?: RequestTask['undefinedIfRefused']) =>
       processor.process({
         handleBefore() {
           if (!field.isAlive) return undefined
@@ -38,7 +38,7 @@ export function createTotalsRequest(field: Field, config: RelationQueryConfig) {
         },
         handleAfter: takeResponse,
         handleRefusal: takeRejection,
-        unlessRefused,
+        undefinedIfRefused,
       })
 
     if (field.wasSavedBefore && !isChoice) {

@@ -16,7 +16,7 @@ import type { Field } from './types'
  * contains an agreed price, but its product only has the usual one.
  */
 export function wasGiven({ form, scope }: Pick<Field, 'form' | 'scope'>, model: string): boolean {
-  const given = scope.row ? scope.row.given : form.formValue
+  const given = scope.row ? scope.row.givenValues : form.formValue
   // Also checks the current value, because fields that are not saved ignore what the page has given.
   return !isBlank(scope.models[model]) && !isBlank(ownValue(given, model))
 }

@@ -17,7 +17,7 @@ export function createRowAdder(list: RowList, rowFactory: RowFactory) {
   function appendRows(rows: Row[], origin: RowOrigin = 'new') {
     if (origin === 'spreadsheet') rowFactory.calculateMissingAmounts(rows)
     rows.forEach(markAsAddedByUser)
-    list.set([...list.read(), ...rows], { origin })
+    list.set([...list.copy(), ...rows], { origin })
   }
 
   /**

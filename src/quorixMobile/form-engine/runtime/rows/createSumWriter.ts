@@ -25,6 +25,7 @@ export function createSumWriter(table: LiveField, rowFactory: RowFactory): () =>
   const links = (widget.options as TableOptions).summaryDataList ?? []
   const rows = () => table.value as Row[]
   const sums = computed(() => sumRows(rows(), links))
+  // Rows that are older than a calculated column have no amounts in it. These amounts would be missing in the sum.
   calculateAmountsOfNewColumns(rows, links, rowFactory)
 
   /** Writes the sums into empty totals, and into those that `mayReplace` allows to replace. */
@@ -45,14 +46,14 @@ export function createSumWriter(table: LiveField, rowFactory: RowFactory): () =>
     writeSums(({ model, sum }) => !before.some((other) => other.model === model && other.sum === sum)),
   )
 
-  /** Returns false for a sum of 0 if the amounts may just be missing. */
-  function isCertain({ model, sum }: ColumnSum) {
+  /** Returns true if a sum may replace the total of an opened record. A sum of 0 may only mean that the amounts are missing. */
+  function mayReplaceStoredTotal({ model, sum }: ColumnSum) {
     if (sum !== 0) return true
-    // The user may have typed only the total, and no amounts.
     const { disabled, isShowText } = form.modelFieldsMap[model]?.options ?? {}
     const isLocked = disabled || isShowText
+    // The user may have typed only the total, and no amounts.
     if (!isLocked) return false
-    // The amounts may all be 0, for example because a colleague has cancelled all lines of an order.
+    // If there are amounts, they are all 0, for example because a colleague has cancelled all lines of an order.
     const ownLinks = links.filter(({ formColumnModel }) => formColumnModel === model)
     return hasAmounts(rows(), ownLinks)
   }
@@ -60,6 +61,6 @@ export function createSumWriter(table: LiveField, rowFactory: RowFactory): () =>
   // An approval request is not stored as a record yet (`editFlag`). Either the applicant opens it again (`isRestored`), or the
   // approver reads it ("query"). `isRestored` is also true for an unsent work report. Its typed total stays, too.
   const isApprovalRequest = form.isRestored || (form.addorquery === 'query' && !form.editFlag)
-  form.afterUpdate(() => writeSums((sum) => !isApprovalRequest && isCertain(sum)))
-  return () => writeSums(isCertain)
+  form.afterUpdate(() => writeSums((sum) => !isApprovalRequest && mayReplaceStoredTotal(sum)))
+  return () => writeSums(mayReplaceStoredTotal)
 }

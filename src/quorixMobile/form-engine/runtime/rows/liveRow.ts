@@ -58,7 +58,8 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, sour
       table,
       origin: source.origin,
       isStored: source.isStored,
-      given: givenValuesOf(table.widget, toRaw(data), source.origin),
+      // Responses must not replace these values while the row is added.
+      givenValues: givenValuesOf(table.widget, toRaw(data), source.origin),
       get index() {
         return index.value
       },

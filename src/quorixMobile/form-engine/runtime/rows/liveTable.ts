@@ -47,15 +47,14 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
   const { isFolded, revealed, reveal, revealFailure } = createRowReveal(rows, toggleRow)
   const summaryTableData = createSumWriter(field, rowFactory)
 
-  /**
-   * Runs `add`, and scrolls to the row that this has added. If the row is complete, it counts as changed. Otherwise it
-   * would not be saved, although the user has nothing to change in it.
-   */
+  /** Runs `add`, and scrolls to the row that this has added. */
   function addAndReveal(add: () => void) {
     const before = rows.value
     add()
     const row = rows.value.find((other) => !before.includes(other))
-    if (row && isUntouchedNewRow(row.data) && isCompleteRow(field, row)) noteChange(row.data)
+    // A new row is only saved after a change. If the user has nothing to enter in the row, it counts as changed now.
+    const needsNoInput = row && isUntouchedNewRow(row.data) && isCompleteRow(field, row)
+    if (needsNoInput) noteChange(row.data)
     reveal(row)
   }
 
@@ -64,7 +63,7 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
    * the form for editing a single row.
    */
   function setData(value: unknown, model: string, position: number) {
-    const row = position === EDITED_COPY ? rowForm.row.value?.data : allRows()[position]
+    const row = position === EDITED_COPY ? rowForm.editedCopy.value?.data : allRows()[position]
     if (isRecord(row)) row[model] = value
   }
   // Scripts use this channel to write into a cell. It reaches this table in every open form with the same definition.
@@ -97,22 +96,29 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
     /** Returns the rows that the user has added and filled in. They stay when a linked record fills the table. */
     addedRows: linkedRows.addedRows,
 
-    // Administrators' scripts call the following members, so their names must stay. Most of them are also used by our
-    // own code.
+    // Administrators' scripts call all the following members, so their names must stay. Our own code also uses these six:
+    /** Creates a new row, but does not add it to the table. */
+    getDefData: adder.getDefData,
+    /** Replaces the rows by rows that are made from other records. */
+    assignData: linkedRows.assignData,
+    handleRemove: operations.handleRemove,
+    handleRowOpt: operations.handleRowOpt,
+    /** Must be called after a row was changed without its cells. */
+    handleItemChange: (_value: unknown, position: number) => noteChange(allRows()[position]),
+    /** Collapses or expands a row. */
+    showChildTable: toggleRow,
+
+    // Only scripts use the other members. Some do the same as a member above, under another name.
     /** The whole list, including deleted rows. */
     dataModel: toRef(allRows),
-    getDefData: adder.getDefData,
-    assignData: linkedRows.assignData,
+    /** Adds an empty row at the end, but does not scroll to it. */
     handleAddRow: adder.handleAddRow,
     addTableItem: adder.handleAddRow,
-    handleRemove: operations.handleRemove,
     deleteTableItem: operations.handleRemove,
-    handleRowOpt: operations.handleRowOpt,
-    handleItemChange: (_value: unknown, position: number) => noteChange(allRows()[position]),
     editData: rowForm.editData,
     saveData: rowForm.saveData,
     setData,
-    showChildTable: toggleRow,
+    /** Writes the sums of the columns into the fields for the totals. */
     summaryTableData,
   })
   return markRaw(table)

@@ -17,7 +17,7 @@ export const EDITED_COPY = -1
  * copy is saved and valid, it replaces the row.
  */
 export function createRowEditForm(tablePlace: TablePlace, list: RowList) {
-  const row = shallowRef<LiveRow>()
+  const editedCopy = shallowRef<LiveRow>()
   const isOpen = ref(false)
   let original: LiveRow | undefined
 
@@ -31,30 +31,35 @@ export function createRowEditForm(tablePlace: TablePlace, list: RowList) {
     write: (copy, model, value) => (copy[model] = value),
     noteChange: markChanged,
   }
-  onScopeDispose(() => row.value?.end())
+  onScopeDispose(() => editedCopy.value?.end())
 
   function editData(position: number) {
     const chosen = list.liveRows.value.find(({ index }) => index === position)
     if (!chosen) return
     original = chosen
-    row.value?.end()
+    editedCopy.value?.end()
     const copy = reactive(clone(chosen.data))
-    row.value = createLiveRow(place, copy, EDITED_COPY, { origin: 'filledIn', isStored: chosen.isStored })
+    // 'filledIn': linked records and requests fill nothing when the copy is created.
+    editedCopy.value = createLiveRow(place, copy, EDITED_COPY, {
+      origin: 'filledIn',
+      isStored: chosen.isStored,
+    })
     isOpen.value = true
   }
 
   /** The table creates new cells for the copy. They keep the values that the user has entered. */
   function replaceRow(row: LiveRow, copy: Row) {
-    const allRows = list.read()
+    const allRows = list.copy()
     // The row may have been removed while the copy was being edited.
     if (!list.liveRows.value.includes(row)) return
     allRows[row.index] = copy
+    // Rows with this mark stay when a linked record fills the table.
     if (isAddedByUser(row.data)) markAsAddedByUser(copy)
     list.set(allRows, { origin: 'filledIn', isStored: row.isStored })
   }
 
   async function saveData() {
-    const copy = row.value
+    const copy = editedCopy.value
     place.form.commitTyped()
     // Sends failed requests again, and waits for all responses that will fill the copy. A response that arrives after
     // the copy has replaced the row would be lost.
@@ -63,12 +68,12 @@ export function createRowEditForm(tablePlace: TablePlace, list: RowList) {
     const allCells = undefined
     const isSave = true
     const [failure] = await place.validator.validate(allCells, isSave)
-    if (!copy || copy !== row.value || !isOpen.value) return
+    if (!copy || copy !== editedCopy.value || !isOpen.value) return
     if (failure) return toast(`${failure.field.widget.name ?? ''}${failure.message}`)
     if (original) replaceRow(original, clone(toRaw(copy.data)))
     copy.end()
     isOpen.value = false
   }
 
-  return { row, isOpen, editData, saveData }
+  return { editedCopy, isOpen, editData, saveData }
 }

@@ -17,15 +17,15 @@ export function createRowList(table: LiveField, { rows: liveRows, updateRows }: 
   return {
     /** Contains a `LiveRow` for each row that is not deleted. It is up to date after each call of the functions below. */
     liveRows,
-    /** Returns a copy of the list. */
-    read(): Row[] {
+    /** Returns a new list with the same row objects. */
+    copy(): Row[] {
       // A script may have changed the list a moment ago.
       updateRows()
       return (table.value as Row[]).map(toRaw)
     },
     /**
      * Stores a list that the user has changed. `source` says where the new rows in it come from. Always pass a new list, for
-     * example the changed copy from `read`. Vue would not notice a change if the same list were stored again.
+     * example the changed list from `copy`. Vue would not notice a change if the same list were stored again.
      */
     set: (rows: Row[], source: RowSource = { origin: 'new' }) => store(table.set, rows, source),
     /** Like `set`, but for rows that the form adds itself. They do not count as input of the user. */

@@ -44,9 +44,9 @@ export function useMenuBoardsAndFillDefault(field: Field): LoadedList<Board> | u
     if (board) fillDefaultItems(field, [board])
   }
   field.setFollowUpRequest({
-    async ask(unlessRefused) {
+    async ask(undefinedIfRefused) {
       if (boards.list?.hasFailed) await boards.list.reload()
-      await unlessRefused(fill())
+      await undefinedIfRefused(fill())
     },
     isStillNeeded: () => wantsDefaultItems(field),
     giveUp: () => {},

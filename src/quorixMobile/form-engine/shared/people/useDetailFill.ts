@@ -51,8 +51,8 @@ function followFirstEntry<Entry, Details>(field: Field, lookup: Lookup<Entry, De
     const targets = Object.keys(lookup.toFieldValues({}, true))
     const isStillNeeded = () => !!widget.options.isAllPath || targets.some((model) => filler.mayFill(model))
 
-    const ask: FollowUpRequest['ask'] = async (unlessRefused) => {
-      const answer = await unlessRefused(lookup.ask(id))
+    const ask: FollowUpRequest['ask'] = async (undefinedIfRefused) => {
+      const answer = await undefinedIfRefused(lookup.ask(id))
       const first = firstOf(field.value)
       if (!first || lookup.idOf(first) !== id) return
       if (answer?.data) lookup.onDetails?.(answer.data, first)

@@ -36,8 +36,8 @@ export function fillOtherFields(field: Field, linked: TrackedLink, options: Fill
 
   field.setFollowUpRequest({
     // Runs immediately. If there is no response, each save runs it again, until `isStillNeeded` returns false.
-    async ask(unlessRefused) {
-      const record = selected ?? (await unlessRefused(load()))
+    async ask(undefinedIfRefused) {
+      const record = selected ?? (await undefinedIfRefused(load()))
       if (!isCurrent()) return
       // The old rows are removed before the new ones have loaded. Otherwise they would stay if the user adds a row in the
       // meantime. In a saved record, users may have worked on them, so they stay until `copyValue` replaces them by the new
@@ -47,13 +47,13 @@ export function fillOtherFields(field: Field, linked: TrackedLink, options: Fill
 
       // The record that the user has selected lacks the rows of its tables.
       async function loadTables() {
-        const complete = selected ? await unlessRefused(load()) : record
+        const complete = selected ? await undefinedIfRefused(load()) : record
         // The server refuses to send the new rows. A receipt must not keep the lines of another order.
         if (!complete) removeOldRows()
         return complete
       }
       if (record) {
-        const copying = { ...targets, record, loadTables, unlessRefused, isCurrent, isInitial }
+        const copying = { ...targets, record, loadTables, undefinedIfRefused, isCurrent, isInitial }
         await Promise.all(rules.map((rule) => copyValue(copying, rule)))
       }
       // Does not clear the fields that have just been filled.

@@ -45,24 +45,27 @@ export function useRecordLink(field: Field): RecordLink {
   /** The record that the user has just selected. Its values are copied when the field notices the new link. */
   let selected: BusinessRecord | undefined
 
-  field.onValueChange(({ causes, isUndone, isAgain }) => {
+  field.onValueChange(({ causes, isUndone, mustRepeatRequests }) => {
     const businessId = linkOf(field.value)?.businessId
     // A script may already have replaced the link that the user has selected.
     const record = selected?.id === businessId ? selected : undefined
     selected = undefined
-    // A copied row sends the requests of its original again, as if its link was new.
-    const previous = isAgain ? undefined : tracked
+    // If a row is copied while its link still waits for a response, the copy must send the same request. So its link counts as
+    // new.
+    const previous = mustRepeatRequests ? undefined : tracked
+    const isSameRecord = previous?.link.businessId === businessId
     // Nobody has selected a record. Only details of the link have changed, for example the name.
-    if (!record && previous?.link.businessId === businessId) return
+    if (isSameRecord && !record) return
 
-    // Runs after every change of the link: from now on, responses for the previous link are ignored.
+    // From now on, responses for the previous link are ignored, also if the new link fills no other fields.
     tracked = trackLink(causes)
     if (tracked && !tracked.link.businessName) void names.update(tracked)
+
     const isEditable = form.addorquery === 'add'
+    // The linked record has filled another field, and this field has then changed the link.
+    const isEndlessLoop = causes.includes(widget)
     // If the user has cancelled the editing of a table row (`isUndone`), its other cells are restored, too.
-    if (isUndone || !isEditable) return
-    // Prevents an endless loop: the linked record has filled another field, and this field has then changed the link.
-    if (causes.includes(widget)) return
+    if (!isEditable || isEndlessLoop || isUndone) return
     updateOtherFields(field, { previous, current: tracked, selected: record, causes })
   })
 

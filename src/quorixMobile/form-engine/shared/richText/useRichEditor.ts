@@ -38,13 +38,15 @@ export function useRichEditor(
     let index = at.index + at.length
     for (const id of files.map(upload)) {
       if (!id) continue
+      // Not inserted as 'user', so `onEdit` is not called: the marker is not part of the value. The uploaded picture will be.
       quill.insertEmbed(index++, 'uploadMarker', id)
       quill.setSelection(index)
     }
   }
 
-  const onPaste = (page: Document) =>
-    uploadOrRemovePastedPictures(page, upload) || props.tell('部分图片无法粘贴，请单独添加')
+  function onPaste(page: Document) {
+    if (!uploadOrRemovePastedPictures(page, upload)) props.tell('部分图片无法粘贴，请单独添加')
+  }
 
   function insertEmoji(image: string) {
     if (!editor.value) return
@@ -54,7 +56,7 @@ export function useRichEditor(
     quill.setSelection(index + 1)
   }
 
-  function follow() {
+  function showProps() {
     editor.value?.show(props.modelValue ?? '')
     const { root } = editor.value?.quill ?? {}
     editor.value?.quill.enable(!props.disabled)
@@ -69,9 +71,9 @@ export function useRichEditor(
     quill.root.setAttribute('aria-multiline', 'true')
     quill.root.setAttribute('aria-label', props.label ?? '正文')
     uploads = createPictureUploads(quill, props.domain || businessGateway(), props.tell, field)
-    follow()
+    showProps()
   })
-  watch([() => props.modelValue, () => props.disabled], follow)
+  watch([() => props.modelValue, () => props.disabled], showProps)
 
   onBeforeUnmount(() => {
     if (uploads?.cancel()) props.tell('图片上传已取消')

@@ -55,7 +55,7 @@ it('the user cannot change a row to a record that another row already contains',
   const form = await open(lines, { validatorRepeatCheck: true }, true)
   const table = form.api.getComponent('fm-明细') as LiveTable
   table.editData(0)
-  const link = table.rowForm.row?.cells[0]?.logic as RecordLink
+  const link = table.rowForm.editedCopy?.cells[0]?.logic as RecordLink
   const pick = (number: number) => link.dialogChange({} as BusinessRecord, productLinkValue(number))
   expect([2, 3, 1, 3].map(pick)).toEqual([false, true, false, true])
 

@@ -165,7 +165,7 @@ describe('a sub-form', () => {
       for (let delay = 0, isSaved = false; !isSaved; delay++) {
         const form = await open('table', [line('桌'), line('椅'), line('凳')])
         form.table.editData(1)
-        form.table.rowForm.row?.cells[0]?.set('柜')
+        form.table.rowForm.editedCopy?.cells[0]?.set('柜')
         const saving = form.table.saveData()
         for (let at = 0; at < delay; at++) await Promise.resolve()
         isSaved = !form.table.rowForm.isOpen
