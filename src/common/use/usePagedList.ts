@@ -20,7 +20,7 @@ export interface PagedListOptions<Row> {
    * between two requests.
    */
   keyOf?: (row: Row) => unknown
-  /** When the list has ended: if all rows have arrived ("total", the default), or after an empty page or the first one. */
+  /** Decides when the list has ended. The default is "total": when all rows have arrived. */
   endsAt?: MaybeRefOrGetter<ListEnd>
   /** A delay before every page except the first, in milliseconds. */
   nextPageDelay?: number
@@ -67,12 +67,14 @@ export function usePagedList<Row>({
   /** True if the app reloads a list that the user already sees, and the user has not asked for it. */
   const isBackgroundReload = () => isInBackground() && state.value !== 'idle'
 
+  /** Reloads all shown pages. The user does not notice this until the new rows appear. */
   async function handleBackgroundReload(): Promise<boolean> {
     const pending = pendingOrFailed.value
-    const isReloading = pending?.state === 'loading' && pending.loads !== 'nextPage'
-    // The user already waits for these rows. They are requested again, because the response to the first request may be
-    // older than the change that has caused this reload.
-    return isReloading ? startInForeground(() => request(pending.loads)) : reloadPagesInBackground()
+    const isUserWaiting = pending?.state === 'loading' && pending.loads !== 'nextPage'
+    if (!isUserWaiting) return reloadPagesInBackground()
+    // The user has just asked for these rows. They are requested again, because the response to the first request may be
+    // older than the change that has caused this reload. If this fails, the user must learn it.
+    return startInForeground(() => request(pending.loads))
   }
 
   /**

@@ -15,6 +15,7 @@ export function cleanPastedNumbers(): void {
     const remainingLength = field.value.length - (field.selectionEnd! - field.selectionStart!)
     const room = field.maxLength > 0 ? field.maxLength - remainingLength : Infinity
     const text = isNumeric(field) ? firstCopiedNumber(copied) : copied
+    // Only changes numbers. Their spaces may be wanted if the input contains other text, or has room for them.
     const toInsert = withoutNeedlessSpaces(text, { isEmpty: !remainingLength, room })
     // If the number is still too long, the browser pastes the original text and cuts off its end. `reportCutOffPaste`
     // then tells the user.
