@@ -49,7 +49,8 @@ export const withEnd = (base: MemoBaseInfo, end: Moment): MemoBaseInfo => withEn
 
 /**
  * Returns the last day that the user can choose as the end of a stored all-day memo: two months after `start`. If that
- * month has no such day, the result is at the beginning of the next month.
+ * month has no such day, the result is at the beginning of the next month. This is only a rule of the form: the server
+ * also stores later ends, and a new memo can have one.
  * Returns undefined if the stored memo already ends later. Otherwise the picker would shorten it, even if the user only
  * looks at its end.
  */
