@@ -151,9 +151,9 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   const leaveValidator = scope.validator.join(field)
   onScopeDispose(() => {
     isAlive.value = false
-    // `leaveValidator` returns false if the whole form was closed. The requests then stay in the list. A save
-    // that is still waiting must fail if their responses are missing.
-    if (leaveValidator()) followUpRequests.end()
+    const isFormStillOpen = leaveValidator()
+    // If the form was closed during a save, the save must still fail if responses are missing. So it needs these requests.
+    if (isFormStillOpen) followUpRequests.forgetAll()
   })
   late.links = linkField(field)
   if (isSubForm(widget)) late.table = createLiveTable(field, place, createField)

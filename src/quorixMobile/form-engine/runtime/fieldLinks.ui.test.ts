@@ -764,7 +764,7 @@ describe('rows of a sub-form', () => {
         addorquery: 'add',
         row: { table: form.fieldOf(table)!, index, origin: 'new', givenValues: {} },
         validator: form.validator,
-        causes: new Map(),
+        causesOfLatestChange: new Map(),
         write: (model, value) => (models[model] = value),
       }
       const place = { form, scope, rank: 0, isChecked: () => true }

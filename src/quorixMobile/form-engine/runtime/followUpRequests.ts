@@ -141,7 +141,7 @@ export function createFollowUpRequests({ waitFor, isAlive, withdrawError }: Opti
     retry: () => wanted.forEach(retry),
     message,
     rules: () => (message() ? [refusal] : []),
-    end: () => [...wanted.keys()].forEach(forget),
+    forgetAll: () => [...wanted.keys()].forEach(forget),
   }
 }
 

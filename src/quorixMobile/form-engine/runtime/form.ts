@@ -17,13 +17,18 @@ import { createSubmitToServer } from './submit'
 export function createForm(props: FormProps & SettledProps, shell: FormShell): LiveForm {
   const self = () => form
   const parts = createFormParts(props, shell, self)
-  const { state, status, values, display, code, fields } = parts
+  // The values of the fields are in `state.models`. `valuesAndTexts` reads and writes them for the page and for scripts.
+  const { state, status, valuesAndTexts, display, scripts, fields } = parts
 
-  /** Prepares the values, the rules and the default values with which the form opens. */
+  /**
+   * Prepares the values and the rules with which the form opens, and requests its default values. Call it before
+   * `fields.createAll`: new fields may load values from a linked record. These must replace the default values, and a value
+   * only replaces those that were requested earlier.
+   */
   function setUp() {
     state.setUpValues()
-    display.setUp()
-    state.rules = buildRules(state.index.fields, form, code.scriptFile.load)
+    display.setUpVisibility()
+    state.rules = buildRules(state.index.fields, form, scripts.scriptFile.load)
     if (form.isTrusted) loadPresets(state, fields.scope, parts.presetRequests.want)
   }
 
@@ -37,12 +42,14 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     // removed, too.
     for (const [key, rules] of Object.entries(state.rules)) state.rules[key] = withoutVerdictRule(rules)
     // The display texts from `setShowData` belong to the old values.
-    values.removeGivenTexts()
+    valuesAndTexts.removeGivenTexts()
     // The value of an evaluation field decides whether a section of the form is visible.
     display.showEvaluatedSections()
     status.isTouched.value = false
-    code.scriptFile.cancelWaitingCalls()
-    fields.start()
+    // Calls that still wait for the script file to load were made for the old values.
+    scripts.scriptFile.cancelWaitingCalls()
+    fields.createAll()
+    // Vue then also creates all widgets again.
     status.formKey.value = randomKey()
   }
 
@@ -65,9 +72,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   })
 
   setUp()
-  // The fields start after the default values were requested. They may load values from a linked record, which must
-  // replace the default values: a newer request may replace the values of an older one.
-  fields.start()
+  fields.createAll()
 
   // Removes the messages when the form becomes read-only, because the user can no longer correct anything.
   watch(
@@ -85,13 +90,13 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
   else status.formShow.value = true
 
   function onRendered() {
-    code.scriptFile.callStartFunction(form.models, form)
+    scripts.scriptFile.callStartFunction(form.models, form)
     form.eventFunction.mounted?.()
   }
 
   onMounted(() => {
     void parts.requests.dataSources.loadDataSource()
-    void code.scriptFile.load()
+    void scripts.scriptFile.load()
     if (form.formShow) onRendered()
     else watch(status.formShow, onRendered, { flush: 'post', once: true })
   })

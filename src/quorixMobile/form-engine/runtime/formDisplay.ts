@@ -23,7 +23,7 @@ export function createFormDisplay({ index, models }: FormState) {
     shadowInheritedNames<Record<string, DisplayBinding | undefined>>({}, names),
   )
 
-  function setUp() {
+  function setUpVisibility() {
     for (const { model, options } of index.widgets) displayFields[model] = !options.isHide
     showEvaluatedSections()
   }
@@ -72,7 +72,7 @@ export function createFormDisplay({ index, models }: FormState) {
   }
 
   return {
-    setUp,
+    setUpVisibility,
     showEvaluatedSections,
     displayFields,
     bindDisplayFields,

@@ -7,7 +7,7 @@ import { createField } from './field'
 import type { FormState } from './formState'
 import type { LiveField, LiveForm, LiveScope } from './liveTypes'
 import { createValidator } from './validator'
-import { startValueTimes } from './valueTimes'
+import { forgetValueTimes, protectImportedValues } from './valueTimes'
 
 /** Creates the fields of a form. They also work while they are not rendered. */
 export function createFormFields(
@@ -35,18 +35,21 @@ export function createFormFields(
     fieldsMap: index.maps.fieldsMap,
     containerKey,
     validator,
-    causes: new Map(),
+    causesOfLatestChange: new Map(),
     noteChange,
     // `formChannels.ts` receives the value and stores it.
     write: (model, value) => EventBus.publish(`on-change-${containerKey}`, value, model),
   }
 
-  /** Replaces all fields by new ones. They do not react to the values with which they start. */
-  function start() {
+  /**
+   * Creates all fields, and ends the previous ones. The new fields do not react to the values that the form has now. So call
+   * it after the values were replaced.
+   */
+  function createAll() {
     lifetime?.stop()
-    scope.causes.clear()
-    // Until the user's first input, responses must not replace values that were copied from another record (`isImported`).
-    startValueTimes(scope, form().isImported ? form().value : undefined)
+    scope.causesOfLatestChange.clear()
+    forgetValueTimes(scope)
+    if (form().isImported) protectImportedValues(scope, form().value)
     lifetime = effectScope(true)
     lifetime.run(() =>
       index.placed.forEach((place, rank) => {
@@ -65,7 +68,7 @@ export function createFormFields(
 
   return {
     scope,
-    start,
+    createAll,
     validator,
     validateField,
     validateData: async (paths: readonly string[]) =>

@@ -13,7 +13,19 @@ type FormActions = Pick<LiveForm, 'getData' | 'submitForm' | 'reset' | 'refresh'
 
 /** Creates the form object from its parts. Its members are explained in `Form` and `LiveForm`. */
 export function createFormObject(parts: FormParts, actions: FormActions): LiveForm {
-  const { props, shell, state, status, values, display, code, channels, fields, requests, pending } = parts
+  const {
+    props,
+    shell,
+    state,
+    status,
+    valuesAndTexts,
+    display,
+    scripts,
+    channels,
+    fields,
+    requests,
+    pending,
+  } = parts
   const { maps } = state.index
   const forAllFields = createFunctionsForAllFields(fields.validator.fields)
 
@@ -38,10 +50,10 @@ export function createFormObject(parts: FormParts, actions: FormActions): LiveFo
     fieldsMap: maps.fieldsMap,
     modelFieldsMap: maps.modelFieldsMap,
 
-    isTrusted: code.scripts.isTrusted,
+    isTrusted: scripts.compiler.isTrusted,
     mayLoadLists: mayLoadLists(props.data ?? undefined),
-    compileTemplate: code.scripts.compileTemplate,
-    eventFunction: code.eventFunction,
+    compileTemplate: scripts.compiler.compileTemplate,
+    eventFunction: scripts.eventFunction,
 
     formShow: status.formShow,
     formKey: status.formKey,
@@ -57,10 +69,10 @@ export function createFormObject(parts: FormParts, actions: FormActions): LiveFo
     refresh: actions.refresh,
     commitTyped: actions.commitTyped,
 
-    getShowData: values.getShowData,
-    getSearchData: values.getSearchData,
-    setData: values.setData,
-    setShowData: values.setShowData,
+    getShowData: valuesAndTexts.getShowData,
+    getSearchData: valuesAndTexts.getSearchData,
+    setData: valuesAndTexts.setData,
+    setShowData: valuesAndTexts.setShowData,
     onFieldChange: channels.onFieldChange,
 
     waitFor: pending.waitFor,
@@ -99,10 +111,10 @@ export function createFormObject(parts: FormParts, actions: FormActions): LiveFo
     ...installScriptGlobals(),
     ...requests.dataSources,
     ...maps,
-    buttonFuns: code.buttonFuns,
+    buttonFuns: scripts.buttonFuns,
     formMaikingPlugin: state.data.config.jsFunName ?? '',
     defModels: toRef(state, 'defModels'),
-    showModels: toRef(values.showModels),
+    showModels: toRef(valuesAndTexts.showModels),
     selectTypes: SELECT_TYPES,
     defArrayTypes: [...arrayValueTypes],
     isShow: true,

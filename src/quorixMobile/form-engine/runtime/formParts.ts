@@ -22,16 +22,16 @@ import type { Field } from './types'
  */
 export function createFormParts(props: FormProps & SettledProps, shell: FormShell, form: () => LiveForm) {
   const state = createFormState(props)
-  const values = createFormValues(state, (place) => isReachable(place, form()))
-  const code = createFormScripts(state, form)
-  const channels = listenToWidgets(state, code, form, shell.emit)
+  const valuesAndTexts = createFormValues(state, (place) => isReachable(place, form()))
+  const scripts = createFormScripts(state, form)
+  const channels = listenToWidgets(state, scripts, form, shell.emit)
   const pending = createPendingWork()
   let isAlive = true
   onScopeDispose(() => (isAlive = false))
 
   /** Called after each change of a field. */
   function noteChange(model: string, isInPlace: boolean) {
-    values.removeOutdatedText(model, isInPlace)
+    valuesAndTexts.removeOutdatedText(model, isInPlace)
     channels.announce(model)
   }
 
@@ -39,8 +39,8 @@ export function createFormParts(props: FormProps & SettledProps, shell: FormShel
     props,
     shell,
     state,
-    values,
-    code,
+    valuesAndTexts,
+    scripts,
     channels,
     pending,
     display: createFormDisplay(state),
@@ -48,7 +48,7 @@ export function createFormParts(props: FormProps & SettledProps, shell: FormShel
     showField: createShowField(state.index.placed, form, shell.root),
     /** The requests for default values. A save waits for them. */
     presetRequests: createFollowUpRequests({ waitFor: pending.waitFor, isAlive: () => isAlive }),
-    requests: createFormRequests(state, code, pending.waitFor),
+    requests: createFormRequests(state, scripts, pending.waitFor),
     /** These members of the form object are explained in `Form` and `LiveForm`. */
     status: {
       formShow: ref(false),

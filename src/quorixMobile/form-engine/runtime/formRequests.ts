@@ -9,12 +9,12 @@ import type { FormState } from './formState'
  */
 export function createFormRequests(
   state: FormState,
-  { scripts }: FormScripts,
+  { compiler }: FormScripts,
   waitFor: (request: Promise<unknown>) => void,
 ) {
   const { _sendRequest: send, ...dataSources } = createDataSources({
     sources: () => state.data.config.dataSource,
-    scripts,
+    scripts: compiler,
     lookUp: (name) => state.initData?.[name],
     // The requests name the edition of the app (`appKey`). Those of style pages do not.
     namesApp: true,

@@ -6,10 +6,10 @@ import { tableColumnsOf } from '../core/definition'
 import { prepareRule } from '../core/rules'
 import type { FormWidget, PreparedRule } from '../core/types'
 import type { LiveForm } from './liveTypes'
+import { makeRulesReactive } from './reactiveRules'
 import { createScriptRule } from './scriptRule'
 import { createServerRules } from './serverRules'
 import { createSmsCodeRule } from './smsCodeRule'
-import { createWatchedRules } from './watchedRules'
 
 type LoadScript = () => Promise<ScriptObject | undefined>
 
@@ -32,7 +32,7 @@ function additionalRules(widget: FormWidget, form: LiveForm, loadScript: LoadScr
   if (type === 'evaluate' && rules?.some((rule) => rule.required)) added.push(evaluationRule)
   if (options.validatorFunCheck && options.validatorFun)
     added.push(createScriptRule(options.validatorFun, form, loadScript))
-  if (type === 'validatecode') added.push(createSmsCodeRule(widget, form, form))
+  if (type === 'validatecode') added.push(createSmsCodeRule(widget, { form, formOrRow: form }))
   return added
 }
 
@@ -64,6 +64,6 @@ export function buildRules(fields: FormWidget[], form: LiveForm, loadScript: Loa
     if (isFirst) add(widget.model, additionalRules(widget, form, loadScript))
   }
   for (const { model, rule } of createServerRules(form)) add(model, [rule])
-  for (const [key, list] of Object.entries(rules)) rules[key] = createWatchedRules(list)
+  for (const [key, list] of Object.entries(rules)) rules[key] = makeRulesReactive(list)
   return shallowReactive(rules)
 }

@@ -7,7 +7,7 @@ import { findUserMistakes } from './userMistakes'
 
 /** Creates the function `getData` of a form (see `ScriptForm`). */
 export function createGetData(parts: FormParts, form: () => LiveForm) {
-  const { pending, presetRequests, code, fields, showField, values } = parts
+  const { pending, presetRequests, scripts, fields, showField, valuesAndTexts } = parts
 
   async function refuse(errors: FormError[]) {
     if (!errors[0]) return
@@ -19,7 +19,7 @@ export function createGetData(parts: FormParts, form: () => LiveForm) {
   function repeatFailedRequests() {
     presetRequests.retry()
     // The script file may calculate a total or require a field.
-    if (form().data.config.jsUrl) pending.waitFor(code.scriptFile.load())
+    if (form().data.config.jsUrl) pending.waitFor(scripts.scriptFile.load())
     for (const field of fields.validator.fields()) {
       field.retryFollowUpRequests()
       // Without its list of options, a field would be saved without the texts of the selected options.
@@ -58,6 +58,6 @@ export function createGetData(parts: FormParts, form: () => LiveForm) {
     // them. This is done before the save has succeeded: the server may have saved the record although its
     // response was lost.
     form().unsavedFileIds.clear()
-    return values.read({ keepsNull: !validate })
+    return valuesAndTexts.read({ keepsNull: !validate })
   }
 }

@@ -38,14 +38,14 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
 
   for (const { scope, model, key } of filtersOf(field, config)) {
     function onFilterChange() {
-      const causes = scope.causes.get(model) ?? []
+      const causes = scope.causesOfLatestChange.get(model) ?? []
       // The user has cancelled the editing of a row ("取消"), which has restored its totals, too. A response could
       // replace a total that the user has typed.
       if (!causes.includes(UNDONE)) requestTotals('choice', causes)
     }
     // Compares the filters as the server gets them. So no request is sent if, for example, only the name of a linked
     // record has changed. The response to such a request could replace a total that the user has entered.
-    // The watcher runs immediately, while `scope.causes` still says why the value has changed.
+    // The watcher runs immediately, while `scope.causesOfLatestChange` still says why the value has changed.
     watch(key, onFilterChange, { flush: 'sync' })
   }
 

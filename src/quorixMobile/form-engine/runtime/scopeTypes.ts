@@ -31,7 +31,7 @@ export interface FieldScope {
    * Says what has caused the latest change of each field (see `Causes`). The keys are the names (`model`) of
    * the fields. An entry is deleted when its field reacts to the change.
    */
-  readonly causes: Map<string, Causes>
+  readonly causesOfLatestChange: Map<string, Causes>
   /** Writes a value. The value is sent through the event bus channel for changes. */
   write(model: string, value: unknown): void
 }

@@ -5,16 +5,15 @@ import type { LiveForm } from './liveTypes'
 import type { FieldScope } from './types'
 
 /**
- * Creates the rule for an SMS code: the server must confirm that it has sent this code to the phone number. `scope`
- * contains the code. The phone number may be in the same table row or in the main form.
+ * Creates the rule for an SMS code: the server must confirm that it has sent this code to the phone number. If the
+ * code is in a table row, the phone number may be in the same row or in the main form.
  */
 export function createSmsCodeRule(
   { model, options: { bindModel = '' } }: FormWidget,
-  form: Pick<LiveForm, 'models'>,
-  scope: Pick<FieldScope, 'models'>,
+  { form, formOrRow }: { form: Pick<LiveForm, 'models'>; formOrRow: Pick<FieldScope, 'models'> },
 ): PreparedRule {
-  const phoneNumber = () => (bindModel in scope.models ? scope.models : form.models)[bindModel]
-  const numberWithCode = () => `${String(phoneNumber())} ${String(scope.models[model])}`
+  const phoneNumber = () => (bindModel in formOrRow.models ? formOrRow.models : form.models)[bindModel]
+  const numberWithCode = () => `${String(phoneNumber())} ${String(formOrRow.models[model])}`
   /**
    * The phone numbers with their codes that are not sent to the server:
    * - The code with which the form or the row opens. It may have expired, but the user must still be able to change
@@ -24,7 +23,7 @@ export function createSmsCodeRule(
   const confirmed = new Set([numberWithCode()])
 
   async function isConfirmed() {
-    const code = scope.models[model]
+    const code = formOrRow.models[model]
     const mobile = phoneNumber()
     const entered = numberWithCode()
     if (!code || !isPhoneNumber(String(mobile)) || confirmed.has(entered)) return true

@@ -26,13 +26,13 @@ export interface NoticedChange {
 
 /**
  * Writes a value into a field of a form or table row. If the form does this automatically, set `causes`. They
- * are stored in `scope.causes` before the value is written. `watchValue` then finds them there, and removes
+ * are stored in `scope.causesOfLatestChange` before the value is written. `watchValue` then finds them there, and removes
  * them.
  */
 export function writeValue(scope: FieldScope, model: string, value: unknown, causes: Causes = []) {
   const isNew = !Object.is(toRaw(scope.models[model]), toRaw(value))
-  if (isNew && causes.length) scope.causes.set(model, causes)
-  else if (isNew) scope.causes.delete(model)
+  if (isNew && causes.length) scope.causesOfLatestChange.set(model, causes)
+  else if (isNew) scope.causesOfLatestChange.delete(model)
   scope.write(model, value)
 }
 
@@ -76,10 +76,10 @@ export function watchValue(
     const isUnchanged = isInPlace && !isObject(value)
     if (isSilent || isUnchanged) return
 
-    const causes = scope.causes.get(model) ?? []
+    const causes = scope.causesOfLatestChange.get(model) ?? []
     const changedBy = whoHasChanged(value, causes)
     // These notes are only about this change. The next one must not find them.
-    scope.causes.delete(model)
+    scope.causesOfLatestChange.delete(model)
     entered = undefined
 
     const isNewValue = !isInPlace && tidied(value) !== tidied(before)

@@ -67,7 +67,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, sour
     fieldsMap: place.fieldsMap,
     containerKey: place.containerKey,
     validator: place.validator,
-    causes: new Map(),
+    causesOfLatestChange: new Map(),
     write: (model, value) => lifetime.active && place.write(data, model, value),
     noteChange: () => place.noteChange(data),
   }
