@@ -6,7 +6,7 @@ import {
 } from '@/quorixMobile/foundation/api/menuMetaApi'
 import type { FieldValues } from '@/quorixMobile/foundation/types/record'
 import type { AddProps, RecordLink } from './addProps'
-import { inheritedValues } from './servedValues'
+import { readFilledFieldValuesOrThrow } from './readFieldValues'
 
 const isWhole = (link?: RecordLink) => Boolean(link?.businessId && link.dataSource)
 
@@ -18,7 +18,7 @@ async function loadInherited(route: string, props: AddProps): Promise<FieldValue
     const response = await getEchoColumn(route, parentBusinessId, menuId, parentMenuId, {
       failsInPlace: true,
     })
-    return inheritedValues(response)
+    return readFilledFieldValuesOrThrow(response)
   } catch (error) {
     if (mayBeShared && error instanceof Refusal && error.isForbidden) return undefined
     throw error

@@ -8,7 +8,7 @@ import {
   getApprovalShareJson,
 } from '@/quorixMobile/foundation/api/approvalApi'
 import { getExecutionDetails } from '@/quorixMobile/foundation/api/approvalExecutionApi'
-import { servedValues } from '../../add/servedValues'
+import { readFieldValuesOrThrow } from '../../add/readFieldValues'
 import { definitionIdOf, idUnlessPlaceholder, type StartParams } from './startRules'
 import { readStoredFormOrThrow } from './storedForm'
 
@@ -36,7 +36,7 @@ async function loadSaved(executionId: string) {
  */
 async function loadPrepared(shareId: string | undefined) {
   const values = shareId
-    ? await getApprovalShareJson(shareId).then(servedValues).catch(logUnlessShown)
+    ? await getApprovalShareJson(shareId).then(readFieldValuesOrThrow).catch(logUnlessShown)
     : undefined
   return { id: undefined, values: values ?? {}, shown: [], texts: {} }
 }
