@@ -18,9 +18,9 @@ export function createFieldPlugins(field: Field) {
       // Prevents an endless loop: this plugin has led to this change.
       if (causes.includes(plugin)) continue
       const runPlugin = isCalculation(plugin) ? handleExpression : handlePlugins
-      // Every new value counts as a choice, even if a script or a response has written it. So other fields lose what belongs
-      // to the previous value.
-      void runPlugin({ field, plugin, causes: [...causes, plugin], isChoice: true })
+      // Other fields still contain what belongs to the previous value. This is also the case if a script or a response has
+      // written the new value.
+      void runPlugin({ field, plugin, causes: [...causes, plugin], areOldValuesWrong: true })
     }
   }
 
@@ -36,14 +36,14 @@ export function createFieldPlugins(field: Field) {
      * nothing is calculated or filled in. But other cells would still offer options for the cancelled value, for example the
      * products of another category. So these options are loaded again.
      */
-    reloadOptionsAfterUndo: () => {
+    reloadOptionsOfOtherCells: () => {
       for (const plugin of requests()) {
         // A save no longer needs the response for the cancelled value.
         field.setFollowUpRequest(undefined, plugin)
         // Replaces a pending request for the cancelled value. (`runAtStart` in `plugins.ts` would not do that.) With
-        // `isChoice: false`, the response only changes the options, and never removes the restored value of a cell.
+        // `areOldValuesWrong: false`, the response only changes the options, and never removes the restored value of a cell.
         if (plugin.remoteInfo?.methodType === ResponseContent.options)
-          void handlePlugins({ field, plugin, causes: [plugin], isChoice: false })
+          void handlePlugins({ field, plugin, causes: [plugin], areOldValuesWrong: false })
       }
     },
   }

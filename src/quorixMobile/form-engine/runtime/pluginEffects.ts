@@ -16,16 +16,15 @@ export interface PluginRun {
   /** What has led to this run (see `Causes`). This plugin is the last entry. */
   causes: Causes
   /**
-   * True if the field has a new value. What belongs to the previous one is then removed. False if the form opens, a row is
-   * added, or options are loaded again.
+   * True if the field has a new value. What other fields contain because of the previous one is then removed. False if the
+   * form opens, a row is added, or options are loaded again.
    */
-  isChoice: boolean
+  areOldValuesWrong: boolean
 }
 
 /** What a request changes in the form. */
 export interface PluginEffect {
-  /** Returns true if the record would be wrong without the response. */
-  isNeeded: () => boolean
+  isRecordWrongWithoutResponse: () => boolean
   takeResponse: (data: unknown) => void
   /**
    * Removes what belongs to the previous value of the field. Call it if the server has rejected the request, or does not

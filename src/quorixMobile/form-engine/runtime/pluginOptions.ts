@@ -7,8 +7,8 @@ import { createPluginFiller } from './pluginFiller'
 import { optionsFrom, sendOptionsToWidget } from './remoteOptions'
 
 export function createOptionsEffect(run: PluginRun): PluginEffect | undefined {
-  // `isChoice` is true if `field` has a new value. It is false if the form opens, or if the options are loaded again.
-  const { field, plugin, isChoice } = run
+  // `areOldValuesWrong` is true if `field` has a new value. It is false if the form opens, or if the options are loaded again.
+  const { field, plugin, areOldValuesWrong } = run
   const { scope } = field
   /** The field that offers the options. */
   const target = scope.fieldsMap[plugin.key ?? '']
@@ -27,20 +27,20 @@ export function createOptionsEffect(run: PluginRun): PluginEffect | undefined {
   const removeOptions = () => sendOptionsToWidget(scope, target, undefined)
 
   return {
-    isNeeded: () => isChoice,
+    isRecordWrongWithoutResponse: () => areOldValuesWrong,
     takeResponse(data) {
       if (!field.isAlive) return
       const options = optionsFrom(Array.isArray(data) ? data : [], target)
-      sendOptionsToWidget(scope, target, options, isChoice ? causes : undefined)
-      if (isChoice) removeOtherValue(options)
+      sendOptionsToWidget(scope, target, options, areOldValuesWrong ? causes : undefined)
+      if (areOldValuesWrong) removeOtherValue(options)
     },
     takeRejection() {
-      if (!field.isAlive || !isChoice) return
+      if (!field.isAlive || !areOldValuesWrong) return
       removeOptions()
       removeOtherValue([])
     },
     takeMissingResponse() {
-      if (field.isAlive && isChoice) removeOptions()
+      if (field.isAlive && areOldValuesWrong) removeOptions()
     },
   }
 }

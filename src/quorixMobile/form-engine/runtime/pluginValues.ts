@@ -29,7 +29,7 @@ import { createPluginStore } from './pluginStore'
 const fillersOf = createPluginStore((): FieldFiller[] => [])
 
 export function createValuesEffect(run: PluginRun): PluginEffect {
-  const { field, plugin, isChoice } = run
+  const { field, plugin, areOldValuesWrong } = run
   const { scope } = field
   /** The fields that the response fills. */
   const targets = paramsWithWidgets(plugin.responseParams, scope.fieldsMap)
@@ -47,13 +47,13 @@ export function createValuesEffect(run: PluginRun): PluginEffect {
    * Returns the fields that may get a value from the response. If nothing was chosen, some keep their value, unless the
    * administrator has set `editUpdate`.
    */
-  const fillable = () => (isChoice || plugin.editUpdate ? targets : fillableAtStart(field, targets))
+  const fillable = () => (areOldValuesWrong || plugin.editUpdate ? targets : fillableAtStart(field, targets))
 
   function fillFields(record: Record<string, unknown>) {
     for (const { widget, argName } of fillable()) {
       // Without a value for this field, it is cleared. After a choice, it is also cleared in the record. Otherwise it becomes
       // undefined, which is not sent, so the record keeps its old value.
-      const noValue = isChoice ? clearedValueOf(widget) : undefined
+      const noValue = areOldValuesWrong ? clearedValueOf(widget) : undefined
       filler.fill(widget.model, clone(record[argName]) ?? noValue)
     }
   }
@@ -75,16 +75,18 @@ export function createValuesEffect(run: PluginRun): PluginEffect {
      * values. Table rows are left out, because a copied row repeats such a request as if the user had chosen something. The
      * response would then replace an agreed price.
      */
-    isNeeded() {
+    isRecordWrongWithoutResponse() {
       const isInNewRecord = !isBlank(field.value) && !field.wasSavedBefore && !scope.row
-      return (isChoice || isInNewRecord) && fillable().some(({ widget }) => filler.mayFill(widget.model))
+      if (!areOldValuesWrong && !isInNewRecord) return false
+      return fillable().some(({ widget }) => filler.mayFill(widget.model))
     },
     takeResponse(data) {
       if (isRecord(data)) fillFields(data)
-      else if (isChoice) clearEarlierValues()
+      else if (areOldValuesWrong) clearEarlierValues()
     },
     takeRejection() {
-      if (isChoice) for (const { widget } of targets) filler.empty(widget.model, clearedValueOf(widget))
+      if (!areOldValuesWrong) return
+      for (const { widget } of targets) filler.empty(widget.model, clearedValueOf(widget))
     },
   }
 }

@@ -25,7 +25,7 @@ export function createVerdictEffect({ field, plugin }: PluginRun): PluginEffect 
   const removeMessages = () => show({ result: true })
 
   return {
-    isNeeded: () => false,
+    isRecordWrongWithoutResponse: () => false,
     takeResponse: show,
     takeRejection: removeMessages,
     takeMissingResponse: removeMessages,

@@ -59,10 +59,13 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
     }
   }
 
-  if (effect?.isNeeded()) {
+  if (effect?.isRecordWrongWithoutResponse()) {
     // Each save repeats the request until there is a response. If several attempts get none, the record can be saved
     // without it, as after a rejection.
-    field.setFollowUpRequest({ ask, isStillNeeded: effect.isNeeded, giveUp: effect.takeRejection }, plugin)
+    field.setFollowUpRequest(
+      { ask, isStillNeeded: effect.isRecordWrongWithoutResponse, giveUp: effect.takeRejection },
+      plugin,
+    )
   } else {
     // A save also waits for this response, for example for a validation result. But if there is none, the save goes on.
     const answered = ask().catch(logUnlessShown)
@@ -79,5 +82,5 @@ export async function runAtStart(field: Field, plugin: FormPlugin): Promise<void
   // This request would replace a pending one for the user's choice, which does more: it also clears old values. (After a
   // reset of the form, the field that is waiting may no longer exist.)
   if (requestsOf(field, plugin).waitingField?.isAlive) return
-  await handlePlugins({ field, plugin, causes: [plugin], isChoice: false })
+  await handlePlugins({ field, plugin, causes: [plugin], areOldValuesWrong: false })
 }

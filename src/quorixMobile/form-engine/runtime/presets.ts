@@ -25,21 +25,23 @@ export function loadPresets(state: FormState, scope: FieldScope, want: FollowUpR
     isAlive: true,
     setAssignRelationData: (model, value, causes) => writeValue(scope, model, value, causes),
   })
-  /** The values with which the form has started. A reset restores them. */
+  /** The values that a reset of the form restores. If the form is set up again, `state` gets a new object. */
   const { resetModels } = state
 
-  // The values are compared, because `mayFill` does not notice what a script has written before the user's first input.
+  // `mayFill` returns false if the user has entered a value. But it does not notice what a script has written before the
+  // user's first input, so the values are compared, too.
   const isUntouched = (model: string) =>
     filler.mayFill(model) && hasSameJson(state.models.value[model], resetModels[model])
 
   async function loadAndFill(widget: FormWidget) {
     // If the server refuses this request, the fields get no default values.
     const presets = (await ifThere(loadPresetValues(widget, state))) ?? {}
-    const isFromEarlierSetUp = state.resetModels !== resetModels
-    if (isFromEarlierSetUp) return
+    // Setting up the form again also requests the default values again. This response is then no longer used.
+    const wasFormSetUpAgain = state.resetModels !== resetModels
+    if (wasFormSetUpAgain) return
     for (const [model, value] of Object.entries(presets)) {
       if (isUntouched(model)) filler.fill(model, clone(value))
-      // Also if the user has already entered something else: a reset then restores the default value.
+      // From now on, a reset restores the default value, even if the user has already entered something else.
       resetModels[model] = value
     }
   }

@@ -33,15 +33,14 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
   const requestTotals = createTotalsRequest(field, config)
 
   const areKeptCurrent = needsCurrentTotals(field, config)
-  // The reason ('start', 'choice' or 'update') decides what happens to the old totals if the server rejects the request.
-  if (areKeptCurrent) requestTotals('start')
+  if (areKeptCurrent) requestTotals()
 
   for (const { scope, model, key } of filtersOf(field, config)) {
     function onFilterChange() {
       const causes = scope.causesOfLatestChange.get(model) ?? []
       // The user has cancelled the editing of a row ("取消"), which has restored its totals, too. A response could
       // replace a total that the user has typed.
-      if (!causes.includes(UNDONE)) requestTotals('choice', causes)
+      if (!causes.includes(UNDONE)) requestTotals({ areOldTotalsWrong: true, causes })
     }
     // Compares the filters as the server gets them. So no request is sent if, for example, only the name of a linked
     // record has changed. The response to such a request could replace a total that the user has entered.
@@ -51,12 +50,12 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
 
   return {
     /** Repeats a request whose response is still missing, for example in a copied row. */
-    repeat: (causes: Causes) => requestTotals('choice', causes),
+    repeat: (causes: Causes) => requestTotals({ areOldTotalsWrong: true, causes }),
 
     /** Call it when the other records may have changed. Does nothing in forms that keep their stored totals. */
     update: () => {
       // If a response is still missing, the field will get the current totals anyway.
-      if (areKeptCurrent && !field.isAwaiting) requestTotals('update')
+      if (areKeptCurrent && !field.isAwaiting) requestTotals({ isInBackground: true })
     },
   }
 }

@@ -10,7 +10,7 @@ import type { Causes, Field } from './types'
 
 interface TotalsRequest {
   /** True if a field that filters the records has changed. The old totals are then wrong. */
-  isChoice: boolean
+  areOldTotalsWrong: boolean
   /** What has led to the request (see `Causes`). */
   causes: Causes
 }
@@ -28,7 +28,7 @@ export function createTotalsWriter(field: Field, config: RelationQueryConfig) {
    */
   let writtenAt = 0
 
-  return ({ isChoice, causes }: TotalsRequest) => {
+  return ({ areOldTotalsWrong, causes }: TotalsRequest) => {
     // The totals count as at least as new as the values that filter the records.
     const moment = timeOfResults(causes, { sources: filters, newerThan: writtenAt })
     const totals = (config.subLink ?? []).flatMap((link) => {
@@ -36,7 +36,7 @@ export function createTotalsWriter(field: Field, config: RelationQueryConfig) {
       if (!target?.model) return []
       // Totals that were imported from a spreadsheet are right until the user chooses something else.
       const isImported = field.scope.row?.origin === 'spreadsheet' && !isBlank(valueOf(field, target))
-      if (isImported && !isChoice) return []
+      if (isImported && !areOldTotalsWrong) return []
       // Writes the total, but never replaces what the user enters from now on.
       const filler = createScopeFiller(neighbourOf(field, target), causes, moment)
       return [{ link, model: target.model, filler }]
@@ -52,14 +52,14 @@ export function createTotalsWriter(field: Field, config: RelationQueryConfig) {
         const result = isBlank(found) && isZeroIfMissing(link, config) ? 0 : found
         // With undefined, the saved record keeps its old total. After a choice, this total would be wrong, so an empty
         // text is written instead.
-        filler.fill(model, isChoice ? (result ?? '') : result)
+        filler.fill(model, areOldTotalsWrong ? (result ?? '') : result)
       }
       writtenAt = moment
     }
 
     /** After a choice, clears the old totals, except those that the user has typed. */
     function takeRejection() {
-      if (!field.isAlive || !isChoice) return
+      if (!field.isAlive || !areOldTotalsWrong) return
       for (const { link, model, filler } of totals) filler.empty(model, relationResult(link, undefined))
       writtenAt = moment
     }

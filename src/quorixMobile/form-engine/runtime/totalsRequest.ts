@@ -1,11 +1,5 @@
 // Requests totals of other records, for example the sum of a customer's orders. `relationTotals.ts` writes them into the
-// form. The reason for the request decides what happens if the server rejects it:
-//
-// | reason     | the totals are requested                     | after a rejection, the old totals are |
-// | ---------- | -------------------------------------------- | ------------------------------------- |
-// | `'choice'` | when a field that filters them has changed   | cleared                               |
-// | `'start'`  | when the form opens, or a row is added       | kept                                  |
-// | `'update'` | when the other records may have changed      | kept, without an error message        |
+// form.
 import { logUnlessShown } from '@/common/http/failure'
 import { buildRelationTotalsRequest, type RelationQueryConfig } from '../core/relationRequest'
 import { valueOf } from './relationFields'
@@ -13,7 +7,17 @@ import { createTotalsWriter } from './relationTotals'
 import { createDebouncedProcessor, type RequestTask } from './requestProcessors'
 import type { Causes, Field } from './types'
 
-type Reason = 'choice' | 'start' | 'update'
+interface TotalsRequestOptions {
+  /**
+   * Set it if a field that filters the other records has changed. If the server rejects the request, the old totals are then
+   * cleared. Otherwise they are kept.
+   */
+  areOldTotalsWrong?: boolean
+  /** Set it if the user does not expect new totals. A failure then shows no message. */
+  isInBackground?: boolean
+  /** What has led to the request (see `Causes`). */
+  causes?: Causes
+}
 
 /**
  * Returns the function that sends the request. It replaces a pending request. If the user has cleared a filter field, it
@@ -23,9 +27,12 @@ export function createTotalsRequest(field: Field, config: RelationQueryConfig) {
   const processor = createDebouncedProcessor()
   const startWriting = createTotalsWriter(field, config)
 
-  return (reason: Reason, causes: Causes = []): void => {
-    const isChoice = reason === 'choice'
-    const { isStillNeeded, takeResponse, takeRejection } = startWriting({ isChoice, causes })
+  return ({
+    areOldTotalsWrong = false,
+    isInBackground = false,
+    causes = [],
+  }: TotalsRequestOptions = {}): void => {
+    const { isStillNeeded, takeResponse, takeRejection } = startWriting({ areOldTotalsWrong, causes })
 
     /** `setFollowUpRequest` passes `undefinedIfRefused`, so that a first server error does not count as a rejection yet. */
     const send = (undefinedIfRefused?: RequestTask['undefinedIfRefused']) =>
@@ -33,15 +40,14 @@ export function createTotalsRequest(field: Field, config: RelationQueryConfig) {
         handleBefore() {
           if (!field.isAlive) return undefined
           const query = buildRelationTotalsRequest(config, (other) => valueOf(field, other))
-          // The user has not asked for an update, so its failure shows no message.
-          return query && { ...query, failsInPlace: reason === 'update' }
+          return query && { ...query, failsInPlace: isInBackground }
         },
         handleAfter: takeResponse,
         handleRefusal: takeRejection,
         undefinedIfRefused,
       })
 
-    if (field.wasSavedBefore && !isChoice) {
+    if (field.wasSavedBefore && !areOldTotalsWrong) {
       // A stored record is also right with its old totals. So a save waits for the response, but goes on without it.
       field.form.waitFor(send().catch(logUnlessShown))
     } else {
