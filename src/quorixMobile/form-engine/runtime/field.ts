@@ -21,7 +21,7 @@ import { writeValue } from './valueChanges'
  * The field ends together with the effect scope in which it was created.
  */
 export function createField(widget: FormWidget, place: FieldPlace): LiveField {
-  const { form, scope, rank } = place
+  const { form, scope, pagePosition } = place
   const { model, options, type } = widget
   const { row } = scope
   const path = () => (row ? `${row.table.path}.${row.index}.${model}` : model)
@@ -43,7 +43,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     form,
     scope,
     widget,
-    rank,
+    pagePosition,
     get name() {
       return widget.name ?? ''
     },

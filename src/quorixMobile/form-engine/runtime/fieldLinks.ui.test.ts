@@ -767,7 +767,7 @@ describe('rows of a sub-form', () => {
         causesOfLatestChange: new Map(),
         write: (model, value) => (models[model] = value),
       }
-      const place = { form, scope, rank: 0, isChecked: () => true }
+      const place = { form, scope, pagePosition: 0, mustBeValidated: () => true }
       return effectScope().run(() => columns.map((column) => createField(column, place)))!
     })
   }

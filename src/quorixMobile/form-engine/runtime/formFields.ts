@@ -52,10 +52,13 @@ export function createFormFields(
     if (form().isImported) protectImportedValues(scope, form().value)
     lifetime = effectScope(true)
     lifetime.run(() =>
-      index.placed.forEach((place, rank) => {
+      index.placed.forEach((place, pagePosition) => {
         if (isContainer(place.widget)) return
-        const isChecked = () => needsValidation(place, form())
-        fields.set(place.widget, createField(place.widget, { form: form(), scope, rank, isChecked }))
+        const mustBeValidated = () => needsValidation(place, form())
+        fields.set(
+          place.widget,
+          createField(place.widget, { form: form(), scope, pagePosition, mustBeValidated }),
+        )
       }),
     )
   }

@@ -38,7 +38,7 @@ let lastKey = 0
  * until `end` is called.
  */
 export function createLiveRow(place: RowPlace, data: Row, position: number, source: RowSource): LiveRow {
-  const { form, table, rank } = place
+  const { form, table, pagePosition } = place
   const index = shallowRef(position)
   const isUnfolded = shallowRef(false)
   const lifetime = effectScope(true)
@@ -75,10 +75,10 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, sour
   function createCell(column: FormWidget) {
     // A cell is validated while it is visible, and also while it uploads a file. The user may close the
     // area below the row during the upload, but a save must still wait for the upload.
-    const isChecked = () =>
-      place.isChecked() &&
+    const mustBeValidated = () =>
+      place.mustBeValidated() &&
       (isUnfolded.value || cell.isUploading || isShownColumn(table.widget, column, form.addorquery))
-    const cell: LiveField = place.createCell(column, { form, scope, rank, isChecked })
+    const cell: LiveField = place.createCell(column, { form, scope, pagePosition, mustBeValidated })
     return cell
   }
   const cells = lifetime.run(() => columns.map(createCell)) ?? []

@@ -27,7 +27,7 @@ export function createRowEditForm(tablePlace: TablePlace, list: RowList) {
     validator: createValidator<LiveField>(),
     // The user can always edit the copy, and all its cells are validated.
     mode: () => 'add',
-    isChecked: () => true,
+    mustBeValidated: () => true,
     write: (copy, model, value) => (copy[model] = value),
     noteChange: markChanged,
   }

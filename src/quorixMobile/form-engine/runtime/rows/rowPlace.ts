@@ -23,14 +23,14 @@ export interface RowPlace extends TablePlace {
 
 export function createTablePlace(
   table: LiveField,
-  { form, scope, rank, isChecked }: FieldPlace,
+  { form, scope, pagePosition, mustBeValidated }: FieldPlace,
   createCell: CreateField,
 ): TablePlace {
   const { widget } = table
   return {
     form,
-    rank,
-    isChecked,
+    pagePosition,
+    mustBeValidated,
     table,
     createCell,
     fieldsMap: columnsByKey(widget),
