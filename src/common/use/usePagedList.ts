@@ -73,7 +73,7 @@ export function usePagedList<Row>({
     const isUserWaiting = pending?.state === 'loading' && pending.loads !== 'nextPage'
     if (!isUserWaiting) return reloadPagesInBackground()
     // The user has just asked for these rows. They are requested again, because the response to the first request may be
-    // older than the change that has caused this reload. If this fails, the user must learn it.
+    // older than the change that has caused this reload. If it fails, the user must learn the reason.
     return startInForeground(() => request(pending.loads))
   }
 
