@@ -8,13 +8,18 @@ const SEND_AGAIN = {
   confirmButtonText: '再次提交',
 }
 
+interface Options {
+  /** Returns whether the server finds a record that is not in the list yet. */
+  hasNewRecord: () => Promise<boolean>
+  /** Closes the form, so that the user can select the new record in the list. */
+  showList: () => void
+}
+
 /**
  * Prevents that a user who joins a unit gets two records there. Example: the user sends the form, the response is lost,
  * and the user sends the form again, perhaps after closing and opening it.
- * `hasNewRecord` returns whether the server finds a record that is not in the list yet. `showList` then closes the form,
- * so that the user can select the record.
  */
-export function useAddRecordOnce(hasNewRecord: () => Promise<boolean>, showList: () => void) {
+export function useAddRecordOnce({ hasNewRecord, showList }: Options) {
   /** True after the form was sent, unless the server has rejected it. */
   let mayExist = false
 

@@ -22,7 +22,7 @@ export const newOrgan = (parentId: string, parentName?: string): OrganRecord => 
  * Returns the fields that change when the user types an organisation's name. These are the name itself and
  * the name of the organisation's audit group (the people who review applications).
  */
-export const changesByNewName = (organName: string): OrganRecord => ({
+export const nameAndAuditGroupName = (organName: string): OrganRecord => ({
   organName,
   auditGroupName: `审核群(${organName})`,
 })
