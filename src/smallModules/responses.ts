@@ -45,10 +45,10 @@ export function useSending() {
     /** For requests that change something on the server. */
     send: createSender(whileSending),
     /**
-     * For requests that must not be sent twice, for example because they add something. `what` identifies the
+     * For requests that must not be sent twice, for example because they add something. `key` identifies the
      * action: see `useRefuseDoubleSending`.
      */
-    sendOnce: (what: unknown) => createSender((request) => once.send(request, undefined, what)),
+    sendOnce: (key: unknown) => createSender((request) => once.send(request, { key })),
     /** For requests that only load data. The user can cancel them. */
     ask: createSender(whileLoading),
   }

@@ -23,7 +23,7 @@ export function useSaveOnce(onSaved: () => void) {
       toastSuccess('保存成功')
       onSaved()
     }
-    await send(saveAndLeave, '正在努力加载').catch(logUnlessShown)
+    await send(saveAndLeave, { message: '正在努力加载' }).catch(logUnlessShown)
   }
 
   return { isSaved, isLocked, save }

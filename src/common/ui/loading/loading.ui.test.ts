@@ -100,7 +100,7 @@ test('the same change cannot be sent again while its request is running', async 
   installShell()
   const line = deadLine()
   const { send } = useRefuseDoubleSending()
-  const sendRow = (id: string) => send(line.request, undefined, { id }).catch(isCancelled)
+  const sendRow = (id: string) => send(line.request, { key: id }).catch(isCancelled)
   const first = sendRow('row-1')
   await vi.advanceTimersByTimeAsync(3000)
   await tap('不再等待')

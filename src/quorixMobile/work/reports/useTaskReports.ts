@@ -20,11 +20,8 @@ export function useTaskReports(taskId: () => string, onRemoved: () => void) {
     const isThis = (report: TaskReportRecord) => report.taskReportId === taskReportId
     const request = () => deleteReportRecord(taskReportId)
     const isDone = async () => !(await getTaskReportListByTaskId(taskId())).data?.some(isThis)
-    await send(
-      () => sendOrConfirmDone(`deletion of ${taskReportId}`, request, isDone),
-      undefined,
-      taskReportId,
-    )
+    const key = `deletion of ${taskReportId}`
+    await send(() => sendOrConfirmDone(key, request, isDone), { key })
     list.rows.value = list.rows.value.filter((report) => !isThis(report))
     onRemoved()
   }

@@ -74,7 +74,7 @@ export function bindBusiness(
   async function bind(picked: BusinessRecord[], close: () => void) {
     if (!picked.length) return close()
     const body = { businessId: target.record.id, childrenList: picked.map(({ id }) => id) }
-    await linking.send(() => addBusinessRelation(target.route, body), '绑定中...', body)
+    await linking.send(() => addBusinessRelation(target.route, body), { message: '绑定中...', key: body })
     close()
     target.reloadAfter?.('childrenMayHaveChanged')
   }

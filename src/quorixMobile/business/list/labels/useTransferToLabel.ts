@@ -69,7 +69,7 @@ export function useTransferToLabel({ menu, query, tabs, selection }: RecordList)
     if (!(await confirmDialog({ title: '提示', message: `您将${transfer}所选进入${labelName}标签` }))) return
     const key = { transfer, labelId, businessIds }
     try {
-      await transferring.send(() => send(labelId, businessIds), `${transfer}中...`, key)
+      await transferring.send(() => send(labelId, businessIds), { message: `${transfer}中...`, key })
     } catch (error) {
       toastFailed(`${transfer}失败`, error)
       if (isCancelled(error)) return

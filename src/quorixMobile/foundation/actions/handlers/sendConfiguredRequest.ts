@@ -47,7 +47,7 @@ export async function sendConfiguredRequest(
   if (question && !(await confirmAction(question))) return false
   const request = () => sendOrReloadPages(button, { ...ids, menuId: target.menuId })
   const result = loadingMessage
-    ? await covered.send(request, loadingMessage, [button, ids])
+    ? await covered.send(request, { message: loadingMessage, key: [button, ids] })
     : await busyWhile(request())
   return result === 'accepted'
 }

@@ -45,7 +45,7 @@ export function useFriendship(friend: () => Friend, onRemoved: () => void) {
       const application = { ...friendship(), applyReason, fromTitleName }
       // The user can close the dialog with the phone's back button while the request is pending, and then
       // open it again. `useRefuseDoubleSending` prevents a second identical request.
-      await applying.send(() => nonStaffApi.applyContactsFriend(application), undefined, friendship())
+      await applying.send(() => nonStaffApi.applyContactsFriend(application), { key: friendship() })
       unsent = ''
       toast('申请已提交')
       return true

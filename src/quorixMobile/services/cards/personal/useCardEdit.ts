@@ -14,8 +14,7 @@ import { loadServedCard } from './loadCard'
 import { saveCard } from './saveCard'
 import type { CardTemplate, LoadedCard, PersonalCard } from './types'
 
-/** Returns a message that says why the card cannot be saved, or undefined if it can. */
-function lacksIn({ showData }: FormInput): string | undefined {
+function missingFieldMessage({ showData }: FormInput): string | undefined {
   if (!showData.userName) return '请输入姓名'
   return showData.mobile ? undefined : '请输入手机号'
 }
@@ -65,12 +64,12 @@ export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: Persona
       return toastFailed('初始化页面失败', failure)
     }
     const form = await loadForm()
-    // If the unit has deleted the card's template together with its form, the editor opens without the form, so that the
-    // owner can choose another template. The form of another unit's card may still exist, on that unit's server.
-    // A card that uses no template of a unit is a picture, and the editor offers no templates for it.
+    // If the card belongs to another unit, its form may still exist on the server of that unit.
     const isOfCurrentUnit = card.value.enterpriseId === useAppStore().userInfo?.enterpriseId
-    const canChooseTemplate = isOfCurrentUnit && usesUnitTemplate(card.value)
-    isEditing.value = form === 'loaded' || (form === 'missing' && canChooseTemplate)
+    const isFormDeleted = form === 'missing' && isOfCurrentUnit
+    // Without its form, the card can still get another template. The editor offers templates only if the card already uses
+    // one. All other cards are pictures.
+    isEditing.value = form === 'loaded' || (isFormDeleted && usesUnitTemplate(card.value))
   }
 
   /**
@@ -104,11 +103,12 @@ export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: Persona
    * the result is undefined.
    */
   async function save(input: FormInput): Promise<PersonalCard | undefined> {
-    const lack = lacksIn(input)
-    if (lack) return void toast(lack)
+    const missing = missingFieldMessage(input)
+    if (missing) return void toast(missing)
     try {
       const sendCard = () => saveCard(card.value, input)
-      const saved = await saving.send(sendCard, '保存中...', [card.value.personalCardId, input])
+      const key = [card.value.personalCardId, input]
+      const saved = await saving.send(sendCard, { message: '保存中...', key })
       if (!saved) return void toastFailure('保存数据失败')
       toast('保存成功')
       show(saved)

@@ -29,7 +29,7 @@ export function useCopyToLabel({ workIds, send, onCopied }: LabelCopyOptions) {
     if (!(await confirmDialog({ title: '提示', message: `您将复制所选内容添加到：${labelName}标签` }))) return
     const body = { labelId, workIdList: workIds() }
     try {
-      await copying.send(() => send(body), undefined, body)
+      await copying.send(() => send(body), { key: body })
     } catch (error) {
       return toastFailed('复制失败', error)
     }

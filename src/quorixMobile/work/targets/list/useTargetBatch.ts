@@ -45,7 +45,7 @@ export function useTargetBatch({ list, ticks, tickedIds }: TargetList) {
     if (!ids.length) return toastFailure('请选择数据')
     if (!(await confirmDialog(question))) return
     try {
-      await removing.send(() => send(ids), undefined, { fromLabelId, ids })
+      await removing.send(() => send(ids), { key: { fromLabelId, ids } })
     } catch (error) {
       return toastFailed(`${name}失败`, error)
     }
