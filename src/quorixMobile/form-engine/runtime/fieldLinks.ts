@@ -26,7 +26,7 @@ function sendOpeningRequest(field: Field) {
 /**
  * Call it when the field is created, in its effect scope. It sends the requests that are due when the form opens or a row is
  * added. The field calls the returned functions later, most of them when its value has changed. Their parameter `causes` says
- * what has led to this change, for example a calculation. It is empty if the user has entered the value.
+ * what has led to this change, for example a calculation. It is empty if the user or a script has changed the value.
  */
 export function linkField(field: Field): FieldLinks {
   const { isRelQuery, rely, remote } = field.widget.options

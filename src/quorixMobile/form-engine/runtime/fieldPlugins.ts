@@ -12,7 +12,10 @@ export function createFieldPlugins(field: Field) {
   const calculations = () => all().filter(isCalculation)
   const requests = () => all().filter((plugin) => !isCalculation(plugin))
 
-  /** `causes` says what has led to the new value, for example another plugin. Empty if the user has entered it. */
+  /**
+   * `causes` says what has led to the new value, for example another plugin. It is empty if the user or a script has changed
+   * the value.
+   */
   function run(plugins: FormPlugin[], causes: Causes) {
     for (const plugin of plugins) {
       // Prevents an endless loop: this plugin has led to this change.

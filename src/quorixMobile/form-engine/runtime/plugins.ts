@@ -40,7 +40,10 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
 
   const requests = requestsOf(field, plugin)
 
-  /** Sends the request. `undefinedIfRefused` decides which errors count as a rejection by the server. */
+  /**
+   * Sends the request. `setFollowUpRequest` passes `undefinedIfRefused`, so that a first server error does not count as a
+   * rejection yet.
+   */
   async function ask(undefinedIfRefused?: RequestTask['undefinedIfRefused']) {
     requests.waitingField = field
     try {
