@@ -60,7 +60,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
       return isAlive.value
     },
     get wasEnteredEarlier() {
-      return row ? row.origin === 'filledIn' : !!form.isRestored
+      return row ? row.origin === 'enteredEarlier' : !!form.isRestored
     },
     get wasSavedBefore() {
       return row ? !!row.isStored : form.editFlag

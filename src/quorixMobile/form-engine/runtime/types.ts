@@ -29,8 +29,6 @@ export interface Field<Own = unknown> {
   // How the field is shown
 
   readonly addorquery: FormMode
-  /** True if the user can change the value. Then `isEditing` is true, and `itemDisabled` is false. */
-  readonly canEdit: boolean
   /** True if the field is shown as an input, which may be disabled. False if only its value is shown, as text. */
   readonly isEditing: boolean
   /** True if the field is locked. An input is then disabled. */
@@ -40,6 +38,8 @@ export interface Field<Own = unknown> {
    * of `itemDisabled`, because this option does not lock them there.
    */
   readonly itemBusDisabled: boolean
+  /** True if the user can change the value: `isEditing` is true, and `itemDisabled` is false. */
+  readonly canEdit: boolean
   readonly isRequired: boolean
   /**
    * On the phone: true if labels are above the inputs, false if they are beside them. Also false for the

@@ -159,7 +159,7 @@ const origins: Record<string, Origin> = {
   'row of a script, editRefreshFlag': { add: addByScript, options: REFRESH },
   'copied row': {
     add(table, row) {
-      table.appendRows([row], 'filledIn')
+      table.appendRows([row], 'enteredEarlier')
       table.handleRowOpt('copyUp', 0)
     },
   },

@@ -39,9 +39,9 @@ export function createRowEditForm(tablePlace: TablePlace, list: RowList) {
     original = chosen
     editedCopy.value?.end()
     const copy = reactive(clone(chosen.data))
-    // 'filledIn': linked records and requests fill nothing when the copy is created.
+    // 'enteredEarlier': linked records and requests fill nothing when the copy is created.
     editedCopy.value = createLiveRow(place, copy, EDITED_COPY, {
-      origin: 'filledIn',
+      origin: 'enteredEarlier',
       isStored: chosen.isStored,
     })
     isOpen.value = true
@@ -55,7 +55,7 @@ export function createRowEditForm(tablePlace: TablePlace, list: RowList) {
     allRows[row.index] = copy
     // Rows with this mark stay when a linked record fills the table.
     if (isAddedByUser(row.data)) markAsAddedByUser(copy)
-    list.set(allRows, { origin: 'filledIn', isStored: row.isStored })
+    list.set(allRows, { origin: 'enteredEarlier', isStored: row.isStored })
   }
 
   async function saveData() {

@@ -27,7 +27,7 @@ export function createRowOperations({ widget, form }: LiveField, list: RowList, 
     // original is a line of a linked order, the copy must also disappear when the user removes the link.
     const copy: Row = { ...clone(toRaw(original.data)), businessId: '' }
     if (isAddedByUser(original.data)) markAsAddedByUser(copy)
-    insert(copy, position, { origin: 'filledIn' })
+    insert(copy, position, { origin: 'enteredEarlier' })
     // A script may have reacted to the new list, and may have removed the copy.
     const copiedRow = list.liveRows.value.find(({ data }) => toRaw(data) === copy)
     // Clears links that must not occur twice, and repeats the requests for which the original is still waiting.

@@ -16,7 +16,7 @@ export type RowOrigin =
   /** The user has imported the row from a spreadsheet. Only empty cells are filled. */
   | 'spreadsheet'
   /** The row is a copy, or contains what the user has entered earlier. Nothing is filled, not even empty cells. */
-  | 'filledIn'
+  | 'enteredEarlier'
 
 export interface RowSource {
   readonly origin: RowOrigin
@@ -29,7 +29,7 @@ export function sourceAtStart(table: LiveField): RowSource {
   const { form, widget } = table
   const isGivenByPage = !!ownValue(form.formValue, widget.model)
   return {
-    origin: form.isImported || form.isRestored ? 'filledIn' : isGivenByPage ? 'given' : 'new',
+    origin: form.isImported || form.isRestored ? 'enteredEarlier' : isGivenByPage ? 'given' : 'new',
     isStored: table.wasSavedBefore,
   }
 }
