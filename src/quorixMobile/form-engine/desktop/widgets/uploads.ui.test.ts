@@ -43,7 +43,7 @@ test('a save that waits for an attachment is refused if the upload fails', async
   const errors = form.errors()
   await answer()
   expect(await errors).toMatchObject([{ message: 'refused.pdf上传失败，请删除后重新添加' }])
-  await see('上传失败')
+  await see('文件上传失败。')
   await tap('删除refused.pdf')
   expect(await form.errors()).toEqual([])
 })

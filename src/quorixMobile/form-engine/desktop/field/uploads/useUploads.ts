@@ -19,6 +19,7 @@ export interface Upload {
 interface DesktopUploads extends UploadKind {
   tooLargeText: string
   onStored?: () => void
+  onFailed?: () => void
 }
 
 /**
@@ -77,6 +78,7 @@ export function useUploads(field: Field, kind: DesktopUploads, props: UploadProp
       return
     }
     upload.hasFailed = true
+    kind.onFailed?.()
     // The user may not have seen the failure. So the form is only saved without this file after the user has removed it.
     const isRemoved = new Promise((resolve) => controller.signal.addEventListener('abort', resolve))
     void field.refuseSaveUntil(isRemoved, `${file.name}上传失败，请删除后重新添加`)
