@@ -3,6 +3,7 @@ import { clone } from '@/common/clone'
 import type { unlessRefused } from '@/common/http/serverRefusal'
 import { storedValues } from '@/quorixMobile/foundation/records/recordFields'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
+import { isBlank } from '../../core/rules'
 import { emptyValueOf } from '../../core/values'
 import { getIdentityDetailsById } from '../../runtime/api/remoteApi'
 import type { CopyRule } from './copyRules'
@@ -40,7 +41,7 @@ function fill({ field, filler, isCurrent, isInitial }: Copying, target: string, 
 
 /** Copies the person who has created the linked record into a field that contains a person. */
 async function copyCreator(copying: Copying, target: string) {
-  const { field, record, undefinedIfRefused } = copying
+  const { field, record, undefinedIfRefused, isInitial } = copying
   const { identityId, identityName } = record
   // Without an id, the server would return the signed-in user.
   if (!identityId) return fill(copying, target, [])
@@ -49,6 +50,9 @@ async function copyCreator(copying: Copying, target: string) {
     const { userPhoto, userName, userId } = details
     return fill(copying, target, [{ userPhoto, identityId, userName, userId }])
   }
+  // The user has only opened a saved record, so the person who is stored there stays.
+  const hasStoredPerson = isInitial && field.wasSavedBefore && !isBlank(field.scope.models[target])
+  if (hasStoredPerson) return
   // The creator has left the unit. Only a locked field gets the name, because nobody could fill it in. Any other field stays
   // as it is, so that the user chooses somebody who is still there.
   const { disabled, isShowText } = neighbourOf(field, target)?.options ?? {}
