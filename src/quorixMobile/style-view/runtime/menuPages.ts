@@ -24,7 +24,8 @@ export function createPageReader(query: MenuQuery, reads: ReadMembers): ReadPage
   async function readAsOnePage(last: number, pageSize: number) {
     const page = await readPage(1, last * pageSize, { failsInPlace: true }).catch(() => null)
     const total = Number(page?.total)
-    const isComplete = page && page.list.length >= Math.min(total, last * pageSize)
+    // The response may lack the list, for example if the server has rejected the page without an error.
+    const isComplete = page && (page.list?.length ?? 0) >= Math.min(total, last * pageSize)
     return isComplete ? { ...page, pageNum: last, pages: Math.ceil(total / pageSize) } : undefined
   }
 
