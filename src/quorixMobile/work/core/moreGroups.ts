@@ -14,7 +14,7 @@ export interface WorkMoreAction extends Partial<TaskActionItem> {
    * - "data": depends on `buttonId`
    */
   buttonType: string
-  /** One of `ButtonId`. If missing, the button adds a record to the menu `relationMenuId`. */
+  /** Names an action in `ACTIONS_BY_ID`. If it names none, the button adds a record to the menu `relationMenuId`. */
   buttonId?: string
   relationMenuId?: string
 }
