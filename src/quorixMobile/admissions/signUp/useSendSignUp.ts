@@ -28,14 +28,16 @@ export function useSendSignUp(
     return data?.showMessStatus ? data : undefined
   })
 
+  // `isSaving` stays true until the user has closed the message about a refusal. Otherwise the phone's back button would
+  // show the step before, behind the open message.
   async function send() {
     const check = await checkTime(plan.planType)
-    if (!check.data.allowStatus) return void alertRefusal(check.data.allowMessage)
+    if (!check.data.allowStatus) return alertRefusal(check.data.allowMessage)
 
     const batch = plan.family === 'firstYear' && { batchNo: batchNo.value }
     const body = { ...signUp, enrollType: plan.planType, ...batch }
     const { data } = await addOnce(body, (added) => save(added ? { ...body, id: added.id } : body))
-    if (!data.successFlag) return void alertRefusal(data.noticeMessage)
+    if (!data.successFlag) return alertRefusal(data.noticeMessage)
     signUp.id = data.enrollId
     onSent()
   }
