@@ -16,6 +16,8 @@ function needsCurrentTotals(field: Field, { data, subLink = [] }: RelationQueryC
   if (!field.wasSavedBefore && !field.wasEnteredEarlier) return true
   if (!data?.isUpdate) return false
   if (!field.wasEnteredEarlier) return true
+  // A copied or restored table row keeps its totals, because the user may have typed them.
+  if (field.scope.row) return false
   // The form already contains what the user has entered earlier, perhaps also totals. So only locked totals are updated.
   // Example: a request for days off was rejected, and is now sent once more. Its balance must be the one of today.
   const isLocked = ({ field: target }: { field?: RelationFormField }) => {

@@ -120,6 +120,23 @@ describe('a query for values from other records', () => {
     expect((rows as FormValues[]).map(({ 累计: sum }) => sum)).toEqual([80, 11698, 90, 11698])
   })
 
+  it('keeps typed totals in restored and copied table rows, also if the form has a locked field with the same name', async () => {
+    const [sum] = rely.subLink
+    const subLink = [{ ...sum, field: { ...sum!.field, isTable: true } }]
+    const isUpdate = { ...rely, data: { ...rely.data, isUpdate: true }, subLink }
+    const columns = [widget('number', '累计', { isRelQuery: true, rely: isUpdate })]
+    const form = await openForm(
+      [
+        widget('input', '编号'),
+        widget('number', '累计', { disabled: true }),
+        widget('table', '明细', { options: columns }),
+      ],
+      { value: { 编号: 'C001', 明细: [{ 累计: 80 }] }, isRestored: true },
+    )
+    form.api.fieldOf(form.api.modelFieldsMap.明细!)!.table!.handleRowOpt('copyUp', 0)
+    expect(await form.api.getData()).toMatchObject({ 明细: [{ 累计: 80 }, { 累计: 80 }] })
+  })
+
   it('is sent once for all rows with the same conditions', async () => {
     const page = prepareMainModule()
     page.backend.failNext('/aggregation', 'late', { delay: 200 })
