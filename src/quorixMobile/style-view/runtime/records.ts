@@ -102,7 +102,8 @@ export function createRecords(state: PageState, pageRecord: PageRecord, reads: R
       const query = queryMap[model]
       if (query?.type === 'out' && query.pageData)
         query.pageData.pageNum = pageNum ?? query.pageData.pageNum + 1
-      if (query?.type === 'list') await loaderOf(model, query).loadMore(pageNum)
+      // A script may pass the number as a text.
+      if (query?.type === 'list') await loaderOf(model, query).loadMore(pageNum && Number(pageNum))
       else askHost(model, 'morePage', pageNum)
     },
 
