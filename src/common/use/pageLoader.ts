@@ -37,7 +37,7 @@ export function createPageLoader<Row>({ load, pageSize, keyOf }: PageSource<Row>
 
   /**
    * Sends a separate request for each page, because a service may reject or shorten a larger page.
-   * Only a few are sent at once. Otherwise a silent reload of a very long list would delay the page that the user opens
+   * Only a few are sent at once. Otherwise a background reload of a very long list would delay the page that the user opens
    * next, and on a bad network, it would send all requests in vain.
    */
   async function requestPages(first: number, count: number, isNew = false) {
