@@ -1,18 +1,12 @@
-import type { RouteRecordRaw } from 'vue-router'
-import { queryProps } from '@/smallModules/routes'
+import { page } from '@/smallModules/routes'
 import { createRoutes } from './create/routes'
 import { joinRoutes } from './join/routes'
 import { manageRoutes } from './manage/routes'
 import { memberRoutes } from './members/routes'
 
-export const routes: RouteRecordRaw[] = [
-  { path: '/main', name: 'main', component: () => import('./pages/EnterpriseHome.vue') },
-  {
-    path: '/addressbook',
-    name: 'addressbook',
-    component: () => import('./pages/AddressBook.vue'),
-    props: queryProps('type'),
-  },
+export const routes = [
+  page('/main', 'main', () => import('./pages/EnterpriseHome.vue')),
+  page('/addressbook', 'addressbook', () => import('./pages/AddressBook.vue'), ['type']),
   ...createRoutes,
   ...joinRoutes,
   ...manageRoutes,

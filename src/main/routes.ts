@@ -1,66 +1,40 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { json, notFoundRoute, queryProps } from '@/smallModules/routes'
+import { json, notFoundRoute, page } from '@/smallModules/routes'
 import MobileAccountPwdLogin from './signIn/MobileAccountPwdLogin.vue'
 
 // The sign-in screen is the first screen of the app. It is part of the start-up code, so that nothing else
 // must be loaded before it is shown.
 export const routes: RouteRecordRaw[] = [
   { path: '/', redirect: '/mobilepwd?type=account&isHome=1' },
-  {
-    path: '/mobilepwd',
-    name: 'MobilePwd',
-    component: MobileAccountPwdLogin,
-    props: queryProps('type', 'isHome'),
-  },
-  {
-    path: '/mobile',
-    name: 'Mobile',
-    component: () => import('./signIn/MobileAccountLogin.vue'),
-    props: queryProps('type', 'unionid'),
-  },
-  {
-    path: '/mobileregister',
-    name: 'MobileRegister',
-    component: () => import('./signIn/MobileAccountRegister.vue'),
-    props: queryProps('type', 'realName'),
-  },
-  {
-    path: '/hasAccountTheMobile',
-    name: 'HasAccountTheMobile',
-    component: () => import('./signIn/HasAccountTheMobile.vue'),
-    props: queryProps('userPhoto', 'userRealName', 'mobile', 'unionid'),
-  },
-  {
-    path: '/devicesafe',
-    name: 'DeviceSafe',
-    component: () => import('./verification/DeviceSafeAdjust.vue'),
-    props: queryProps(json('attach')),
-  },
-  {
-    path: '/devicesms',
-    name: 'DeviceSMS',
-    component: () => import('./verification/DeviceMobileSMSInfo.vue'),
-    props: queryProps('type', 'attachType', json('attachInfo'), 'mobile', 'email'),
-  },
-  {
-    path: '/mobileRetrieve',
-    name: 'MobileRetrieve',
-    component: () => import('./recovery/MobileRetrieve.vue'),
-  },
-  { path: '/emailRetrieve', name: 'EmailRetrieve', component: () => import('./recovery/EmailRetrieve.vue') },
-  {
-    path: '/confirmPassword',
-    name: 'ConfirmPassword',
-    component: () => import('./recovery/ConfirmPassword.vue'),
-    props: queryProps('type', 'userId', 'code'),
-  },
-  { path: '/appeal', name: 'Appeal', component: () => import('./recovery/Appeal.vue') },
-  {
-    path: '/loginByScan',
-    name: 'LoginByScan',
-    component: () => import('./desktop/LoginByScan.vue'),
-    props: queryProps('uuid'),
-  },
-  { path: '/loginInWeb', name: 'LoginInWeb', component: () => import('./desktop/LoginInWeb.vue') },
+  page('/mobilepwd', 'MobilePwd', MobileAccountPwdLogin, ['type', 'isHome']),
+  page('/mobile', 'Mobile', () => import('./signIn/MobileAccountLogin.vue'), ['type', 'unionid']),
+  page('/mobileregister', 'MobileRegister', () => import('./signIn/MobileAccountRegister.vue'), [
+    'type',
+    'realName',
+  ]),
+  page('/hasAccountTheMobile', 'HasAccountTheMobile', () => import('./signIn/HasAccountTheMobile.vue'), [
+    'userPhoto',
+    'userRealName',
+    'mobile',
+    'unionid',
+  ]),
+  page('/devicesafe', 'DeviceSafe', () => import('./verification/DeviceSafeAdjust.vue'), [json('attach')]),
+  page('/devicesms', 'DeviceSMS', () => import('./verification/DeviceMobileSMSInfo.vue'), [
+    'type',
+    'attachType',
+    json('attachInfo'),
+    'mobile',
+    'email',
+  ]),
+  page('/mobileRetrieve', 'MobileRetrieve', () => import('./recovery/MobileRetrieve.vue')),
+  page('/emailRetrieve', 'EmailRetrieve', () => import('./recovery/EmailRetrieve.vue')),
+  page('/confirmPassword', 'ConfirmPassword', () => import('./recovery/ConfirmPassword.vue'), [
+    'type',
+    'userId',
+    'code',
+  ]),
+  page('/appeal', 'Appeal', () => import('./recovery/Appeal.vue')),
+  page('/loginByScan', 'LoginByScan', () => import('./desktop/LoginByScan.vue'), ['uuid']),
+  page('/loginInWeb', 'LoginInWeb', () => import('./desktop/LoginInWeb.vue')),
   notFoundRoute,
 ]

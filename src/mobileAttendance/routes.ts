@@ -1,8 +1,7 @@
-import type { RouteRecordRaw } from 'vue-router'
-import { notFoundRoute, welcomeRoute } from '@/smallModules/routes'
+import { notFoundRoute, page, welcomeRoute } from '@/smallModules/routes'
 
-export const routes: RouteRecordRaw[] = [
-  { path: '/faceManager', name: 'faceManager', component: () => import('./FaceManager.vue') },
+export const routes = [
+  page('/faceManager', 'faceManager', () => import('./FaceManager.vue')),
   welcomeRoute,
   notFoundRoute,
 ]

@@ -35,6 +35,6 @@ export function devSignInRoutes(signIn: DevSignIn, { showHeader = true } = {}): 
 export const page = (
   path: string,
   name: string,
-  component: () => Promise<RouteComponent>,
-  ...parameters: Parameters<typeof queryProps>
+  component: RouteComponent | (() => Promise<RouteComponent>),
+  parameters: Parameters<typeof queryProps> = [],
 ): RouteRecordRaw => ({ path, name, component, props: queryProps(...parameters) })

@@ -1,41 +1,25 @@
-import type { RouteRecordRaw } from 'vue-router'
-import { json, queryProps } from '@/smallModules/routes'
+import { json, page } from '@/smallModules/routes'
 
-export const createRoutes: RouteRecordRaw[] = [
-  {
-    path: '/companytype',
-    name: 'companytype',
-    component: () => import('./category/CompanyType.vue'),
-    props: queryProps('businessDomainId'),
-  },
-  {
-    path: '/createcompany',
-    name: 'createcompany',
-    component: () => import('./company/CreateCompany.vue'),
-    props: queryProps(json('category'), 'businessDomainId'),
-  },
-  {
-    path: '/hascompany',
-    name: 'HasCompany',
-    component: () => import('./company/HasCompany.vue'),
-    props: queryProps(json('enterprise'), json('category')),
-  },
-  {
-    path: '/createPersonalBusiness',
-    name: 'CreatePersonalBusiness',
-    component: () => import('./personal/CreatePersonalBusiness.vue'),
-    props: queryProps(json('category')),
-  },
-  {
-    path: '/createcompanysuccess',
-    name: 'createcompanysuccess',
-    component: () => import('./success/CreatedByQuery.vue'),
-    props: queryProps(json('enterprise'), json('category')),
-  },
-  { path: '/companyInfo', name: 'companyInfo', component: () => import('./profile/CompanyInfo.vue') },
-  {
-    path: '/companyManager',
-    name: 'companyManager',
-    component: () => import('./profile/CompanyManager.vue'),
-  },
+export const createRoutes = [
+  page('/companytype', 'companytype', () => import('./category/CompanyType.vue'), ['businessDomainId']),
+  page('/createcompany', 'createcompany', () => import('./company/CreateCompany.vue'), [
+    json('category'),
+    'businessDomainId',
+  ]),
+  page('/hascompany', 'HasCompany', () => import('./company/HasCompany.vue'), [
+    json('enterprise'),
+    json('category'),
+  ]),
+  page(
+    '/createPersonalBusiness',
+    'CreatePersonalBusiness',
+    () => import('./personal/CreatePersonalBusiness.vue'),
+    [json('category')],
+  ),
+  page('/createcompanysuccess', 'createcompanysuccess', () => import('./success/CreatedByQuery.vue'), [
+    json('enterprise'),
+    json('category'),
+  ]),
+  page('/companyInfo', 'companyInfo', () => import('./profile/CompanyInfo.vue')),
+  page('/companyManager', 'companyManager', () => import('./profile/CompanyManager.vue')),
 ]

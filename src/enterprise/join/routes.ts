@@ -1,43 +1,28 @@
-import type { RouteRecordRaw } from 'vue-router'
-import { json, queryProps } from '@/smallModules/routes'
+import { json, page } from '@/smallModules/routes'
 
-export const joinRoutes: RouteRecordRaw[] = [
-  {
-    path: '/joinOrgan',
-    name: 'JoinOrganMainView',
-    component: () => import('./unit/JoinUnit.vue'),
-    props: queryProps('type', 'enterpriseId', 'enterpriseCategory', 'userType'),
-  },
-  {
-    path: '/joinCompleteOrgan',
-    name: 'JoinOrganCompleteView',
-    component: () => import('./questions/JoinQuestions.vue'),
-    props: queryProps(
-      'enterpriseId',
-      'enterpriseName',
-      'organId',
-      'organName',
-      'postTypeId',
-      'userPostTypeName',
-      'domainGatewayUrl',
-    ),
-  },
-  {
-    path: '/addconfirm',
-    name: 'addconfirm',
-    component: () => import('./invitations/ConfirmInvitations.vue'),
-  },
-  {
-    path: '/approval',
-    name: 'approval',
-    component: () => import('./result/JoinResult.vue'),
-    props: queryProps(
-      'identityId',
-      'enterpriseName',
-      'organName',
-      'userPostTypeName',
-      'applyReason',
-      json('customArgs'),
-    ),
-  },
+export const joinRoutes = [
+  page('/joinOrgan', 'JoinOrganMainView', () => import('./unit/JoinUnit.vue'), [
+    'type',
+    'enterpriseId',
+    'enterpriseCategory',
+    'userType',
+  ]),
+  page('/joinCompleteOrgan', 'JoinOrganCompleteView', () => import('./questions/JoinQuestions.vue'), [
+    'enterpriseId',
+    'enterpriseName',
+    'organId',
+    'organName',
+    'postTypeId',
+    'userPostTypeName',
+    'domainGatewayUrl',
+  ]),
+  page('/addconfirm', 'addconfirm', () => import('./invitations/ConfirmInvitations.vue')),
+  page('/approval', 'approval', () => import('./result/JoinResult.vue'), [
+    'identityId',
+    'enterpriseName',
+    'organName',
+    'userPostTypeName',
+    'applyReason',
+    json('customArgs'),
+  ]),
 ]

@@ -14,41 +14,32 @@ export const accountRoutes = [
 
   page('/userinfoSettings', 'userinfoSettings', () => import('./profile/OwnProfile.vue')),
   page('/myenterpriseList', 'myenterpriseList', () => import('./units/OwnUnits.vue')),
-  page(
-    '/myenterpriseDetail',
-    'myenterpriseDetail',
-    () => import('./units/UnitIdentities.vue'),
+  page('/myenterpriseDetail', 'myenterpriseDetail', () => import('./units/UnitIdentities.vue'), [
     'enterpriseId',
-  ),
+  ]),
   page('/userprivilegeSetting', 'userprivilegeSetting', () => import('./privacy/PrivacySettings.vue')),
-  page(
-    '/enterpriseprivilege',
-    'enterpriseprivilege',
-    () => import('./privacy/UnitPrivacy.vue'),
+  page('/enterpriseprivilege', 'enterpriseprivilege', () => import('./privacy/UnitPrivacy.vue'), [
     'enterpriseId',
     'businessDomainGateway',
-  ),
+  ]),
 
-  page('/loginpwdsetting', 'loginpwdsetting', loginPassword, 'mobile'),
-  page('/loginpwdsetting2', 'loginpwdsetting2', loginPassword, 'mobile'),
-  page('/changemobile', 'changemobile', mobileChange, 'mobile'),
-  page('/changemobile2', 'changemobile2', mobileChange, 'mobile'),
-  page('/changeemail', 'changeemail', () => import('./contactChange/NewEmail.vue'), 'email'),
-  page('/changeemail2', 'changeemail2', () => import('./contactChange/EmailCode.vue'), 'email'),
+  page('/loginpwdsetting', 'loginpwdsetting', loginPassword, ['mobile']),
+  page('/loginpwdsetting2', 'loginpwdsetting2', loginPassword, ['mobile']),
+  page('/changemobile', 'changemobile', mobileChange, ['mobile']),
+  page('/changemobile2', 'changemobile2', mobileChange, ['mobile']),
+  page('/changeemail', 'changeemail', () => import('./contactChange/NewEmail.vue'), ['email']),
+  page('/changeemail2', 'changeemail2', () => import('./contactChange/EmailCode.vue'), ['email']),
   page('/accbind', 'accbind', () => import('./bindings/AccountBindings.vue')),
-  page('/bindaccount', 'bindaccount', () => import('./bindings/AccountName.vue'), 'email'),
+  page('/bindaccount', 'bindaccount', () => import('./bindings/AccountName.vue'), ['email']),
 
   page('/safeloginset', 'safeloginset', () => import('./devices/LoginSafety.vue')),
   page('/trustmobiles', 'trustmobiles', () => import('./devices/TrustedMobiles.vue')),
   page('/trustdevices', 'trustdevices', () => import('./devices/TrustedDevices.vue')),
 
-  page(
-    '/independentpwdmain',
-    'independentpwdmain',
-    () => import('./unitPassword/UnitPasswordEntry.vue'),
+  page('/independentpwdmain', 'independentpwdmain', () => import('./unitPassword/UnitPasswordEntry.vue'), [
     'pageType',
-  ),
-  page('/forgetidependentpwd', 'forgetidependentpwd', unitPasswordReset, 'mobile'),
-  page('/resetidenpendentpwd', 'resetidenpendentpwd', unitPasswordReset, 'mobile'),
+  ]),
+  page('/forgetidependentpwd', 'forgetidependentpwd', unitPasswordReset, ['mobile']),
+  page('/resetidenpendentpwd', 'resetidenpendentpwd', unitPasswordReset, ['mobile']),
   page('/setsecondpwd', 'setsecondpwd', () => import('./unitPassword/UnitPasswordChange.vue')),
 ]

@@ -1,24 +1,11 @@
-import type { RouteRecordRaw } from 'vue-router'
-import { json, queryProps } from '@/smallModules/routes'
+import { json, page } from '@/smallModules/routes'
 
-export const contactRoutes: RouteRecordRaw[] = [
-  { path: '/contact', name: 'Contact', component: () => import('./home/ContactHome.vue') },
-  {
-    path: '/resume',
-    name: 'Resume',
-    component: () => import('./cloud/CloudBackup.vue'),
-    props: queryProps('type'),
-  },
-  {
-    path: '/outEnterpriseSearch',
-    name: 'OutEnterpriseSearch',
-    component: () => import('./outside/OutsideSearch.vue'),
-    props: queryProps(json('list')),
-  },
-  { path: '/contactAdd', name: 'ContactAdd', component: () => import('./unitCard/UnitCardPage.vue') },
-  {
-    path: '/localEnterpriseDetail',
-    name: 'EnterpriseDetail',
-    component: () => import('./unitCard/UnitDetailPage.vue'),
-  },
+export const contactRoutes = [
+  page('/contact', 'Contact', () => import('./home/ContactHome.vue')),
+  page('/resume', 'Resume', () => import('./cloud/CloudBackup.vue'), ['type']),
+  page('/outEnterpriseSearch', 'OutEnterpriseSearch', () => import('./outside/OutsideSearch.vue'), [
+    json('list'),
+  ]),
+  page('/contactAdd', 'ContactAdd', () => import('./unitCard/UnitCardPage.vue')),
+  page('/localEnterpriseDetail', 'EnterpriseDetail', () => import('./unitCard/UnitDetailPage.vue')),
 ]

@@ -1,13 +1,9 @@
-import type { RouteRecordRaw } from 'vue-router'
+import { page } from '@/smallModules/routes'
 
-export const onboardingRoutes: RouteRecordRaw[] = [
-  { path: '/invitejoin', name: 'InviteJoin', component: () => import('./invitation/InviteJoin.vue') },
-  {
-    path: '/myApplyJoinList',
-    name: 'myApplyJoinList',
-    component: () => import('./applications/OwnApplications.vue'),
-  },
-  { path: '/newuserhome/:type', name: 'UserHome', component: () => import('./home/UserHome.vue') },
-  { path: '/groupHomePage', name: 'GroupHomePage', component: () => import('./groupHome/GroupHomePage.vue') },
-  { path: '/workbench', name: 'Workbench', component: () => import('./workbench/Workbench.vue') },
+export const onboardingRoutes = [
+  page('/invitejoin', 'InviteJoin', () => import('./invitation/InviteJoin.vue')),
+  page('/myApplyJoinList', 'myApplyJoinList', () => import('./applications/OwnApplications.vue')),
+  page('/newuserhome/:type', 'UserHome', () => import('./home/UserHome.vue')),
+  page('/groupHomePage', 'GroupHomePage', () => import('./groupHome/GroupHomePage.vue')),
+  page('/workbench', 'Workbench', () => import('./workbench/Workbench.vue')),
 ]

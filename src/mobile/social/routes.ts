@@ -1,42 +1,23 @@
 import type { RouteRecordRaw } from 'vue-router'
-import { queryProps } from '@/smallModules/routes'
+import { page } from '@/smallModules/routes'
 
 const recentUnits = () => import('./units/RecentUnits.vue')
 
 export const socialRoutes: RouteRecordRaw[] = [
-  { path: '/myfriend', name: 'MyfriendList', component: () => import('./friends/FriendList.vue') },
-  { path: '/newuser', name: 'NewFriendList', component: () => import('./friends/NewFriends.vue') },
+  page('/myfriend', 'MyfriendList', () => import('./friends/FriendList.vue')),
+  page('/newuser', 'NewFriendList', () => import('./friends/NewFriends.vue')),
 
-  { path: '/myfocus', name: 'myfocus', component: () => import('./units/FollowedUnits.vue') },
-  {
-    path: '/searchmyfocus',
-    name: 'searchmyfocus',
-    component: () => import('./units/FollowedUnitSearch.vue'),
-  },
+  page('/myfocus', 'myfocus', () => import('./units/FollowedUnits.vue')),
+  page('/searchmyfocus', 'searchmyfocus', () => import('./units/FollowedUnitSearch.vue')),
   { path: '/quanzi', name: 'Quanzi', component: recentUnits, props: { title: '圈子单位' } },
   { path: '/quanyu', name: 'Quanyu', component: recentUnits, props: { title: '全域单位' } },
-  {
-    path: '/recommendEnterpriseList',
-    name: 'RecommendEnterpriseList',
-    component: () => import('./units/RecommendedUnits.vue'),
-  },
+  page('/recommendEnterpriseList', 'RecommendEnterpriseList', () => import('./units/RecommendedUnits.vue')),
 
-  {
-    path: '/contactManager',
-    name: 'contactManager',
-    component: () => import('./people/FrequentContacts.vue'),
-  },
-  {
-    path: '/schoolmateSearch',
-    name: 'SchoolmateSearch',
-    component: () => import('./people/SchoolmateSearch.vue'),
-    props: queryProps('enterpriseId'),
-  },
+  page('/contactManager', 'contactManager', () => import('./people/FrequentContacts.vue')),
+  page('/schoolmateSearch', 'SchoolmateSearch', () => import('./people/SchoolmateSearch.vue'), [
+    'enterpriseId',
+  ]),
 
-  { path: '/nearMessage', name: 'nearMessage', component: () => import('./conversations/RecentChats.vue') },
-  {
-    path: '/mysessiongroup',
-    name: 'MySessionGroup',
-    component: () => import('./conversations/ChatGroups.vue'),
-  },
+  page('/nearMessage', 'nearMessage', () => import('./conversations/RecentChats.vue')),
+  page('/mysessiongroup', 'MySessionGroup', () => import('./conversations/ChatGroups.vue')),
 ]
