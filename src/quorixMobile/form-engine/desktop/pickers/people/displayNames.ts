@@ -15,7 +15,7 @@ export interface PeopleOptions {
   userRoleList?: PickerRole[]
 }
 
-type State = WidgetState<PeopleOptions>
+export type PeopleState = WidgetState<PeopleOptions>
 
 const LONGEST_PATH = 15
 
@@ -27,22 +27,22 @@ export const shortPath = (path: string, length = LONGEST_PATH): string =>
  * Returns true if the entries are displayed in one line of text. Always false for a field that the user may
  * not change.
  */
-const isLine = ({ options, isLocked }: State) => options.showText && !isLocked
+const isLine = ({ options, isLocked }: PeopleState) => options.showText && !isLocked
 
-const withRole = (name: string, roleName: string | undefined, state: State) =>
+const withRole = (name: string, roleName: string | undefined, state: PeopleState) =>
   state.options.isRole && roleName && !isLine(state) ? `${name}(${roleName})` : name
 
-export function userName({ userName: name, userNames, roleName }: SelectedUser, state: State): string {
+export function userName({ userName: name, userNames, roleName }: SelectedUser, state: PeopleState): string {
   const path = state.options.isAllPath && userNames
   if (path && isLine(state)) return shortPath(path)
   return withRole(path || name, roleName, state)
 }
 
-export const userOrOrganName = ({ name, roleName }: SelectedUserOrgan, state: State): string =>
+export const userOrOrganName = ({ name, roleName }: SelectedUserOrgan, state: PeopleState): string =>
   withRole(name, roleName, state)
 
-export const organPath = ({ organNames, organName }: SelectedOrgan, { options }: State): string =>
+export const organPath = ({ organNames, organName }: SelectedOrgan, { options }: PeopleState): string =>
   (options.isAllPath && organNames) || organName
 
-export const organName = (organ: SelectedOrgan, state: State): string =>
+export const organName = (organ: SelectedOrgan, state: PeopleState): string =>
   state.options.isAllPath ? shortPath(organPath(organ, state)) : organ.organName
