@@ -1,3 +1,0 @@
-import { defineWidget } from '../../../runtime/defineWidget'
-
-export default defineWidget({ types: ['fileupload'], load: () => import('./FmFileUploadMobile.vue') })

@@ -1,7 +1,0 @@
-import { defineWidget } from '../../../runtime/defineWidget'
-
-export default defineWidget({
-  types: ['html'],
-  load: () => import('../../../shared/blocks/HtmlBlock.vue'),
-  props: ({ value }) => ({ value }),
-})

@@ -1,7 +1,0 @@
-import { defineWidget } from '../../../runtime/defineWidget'
-
-export default defineWidget({
-  types: ['notice'],
-  load: () => import('./NoticeItem.vue'),
-  props: ({ widget }) => ({ widget }),
-})

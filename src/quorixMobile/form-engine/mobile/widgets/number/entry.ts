@@ -1,3 +1,0 @@
-import { defineWidget } from '../../../runtime/defineWidget'
-
-export default defineWidget({ types: ['number'], load: () => import('./NumberItem.vue') })

@@ -1,7 +1,0 @@
-import { defineWidget } from '../../../runtime/defineWidget'
-
-export default defineWidget({
-  types: ['organ'],
-  load: () => import('./OrganItem.vue'),
-  loadLogic: () => import('../../../shared/people/useDetailFill').then((code) => code.useAutoFillFromOrgan),
-})

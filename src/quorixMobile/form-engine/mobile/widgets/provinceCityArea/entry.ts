@@ -1,3 +1,0 @@
-import { defineWidget } from '../../../runtime/defineWidget'
-
-export default defineWidget({ types: ['provinceCityArea'], load: () => import('./ProvinceMobile.vue') })
