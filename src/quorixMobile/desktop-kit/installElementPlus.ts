@@ -1,5 +1,6 @@
 import { provideGlobalConfig } from 'element-plus/es/components/config-provider/index.mjs'
 import { ElLoading } from 'element-plus/es/components/loading/index.mjs'
+import { useGlobalZIndex } from 'vant'
 import { getCurrentInstance, type App } from 'vue'
 import 'element-plus/es/components/loading/style/css'
 import { ElMessageBox } from 'element-plus/es/components/message-box/index.mjs'
@@ -13,7 +14,6 @@ import zhCn from 'element-plus/es/locale/lang/zh-cn.mjs'
 import { $layer, hostLayersIn } from './layers'
 import './kitTheme.css'
 import { addBrowserWorkarounds } from './browserWorkarounds'
-import { setStackingBase, sharedCounter } from './stacking'
 
 /**
  * The services that administrators' scripts and templates can call, such as `this.$message(…)`. `$layer`
@@ -31,29 +31,37 @@ export const kitServices = {
   $message: ElMessage,
 }
 
-interface ElementPlusSettings {
-  locale?: typeof zhCn
-  size?: '' | 'large' | 'default' | 'small'
-  /** The popups of Element Plus get z-indexes above this number. */
-  zIndex?: number
+/** The z-index at which Vant and Element Plus both start to count. */
+const FIRST_Z_INDEX = 2000
+
+/**
+ * Lets Element Plus use the z-index counter of Vant. With one counter for both, the element that was opened
+ * last is always on top: a toast above a window, and a window above the panel that opened it.
+ */
+const sharedCounter = {
+  get current() {
+    return useGlobalZIndex() - FIRST_Z_INDEX
+  },
+  set current(_) {
+    // Does nothing. Element Plus reads the counter and then writes the increased number. The getter above has
+    // already increased it.
+  },
 }
 
 const installed = new WeakSet<App>()
 
 /**
- * Sets the language, the size of controls and the z-index for Element Plus, and adds its services to the app.
+ * Sets the language and the z-index of Element Plus, and adds its services to the app, if this has not been done
+ * yet. Call this function in each component that may be the first on its page to use Element Plus.
  * It does not register the components of Element Plus: they are imported one by one where a template uses
  * them.
  */
-export function installElementPlus(
-  app: App,
-  { locale = zhCn, size = '', zIndex = 2000 }: ElementPlusSettings = {},
-): void {
-  if (installed.has(app)) return
+export function ensureElementPlusInstalled(): void {
+  const app = getCurrentInstance()?.appContext.app
+  if (!app || installed.has(app)) return
   installed.add(app)
-  provideGlobalConfig({ locale, size, zIndex }, app, true)
+  provideGlobalConfig({ locale: zhCn }, app, true)
   app.provide(ZINDEX_INJECTION_KEY, sharedCounter)
-  setStackingBase(zIndex)
   Object.assign(app.config.globalProperties, kitServices)
   // Gives the services the context of the app, because their messages and dialogs are rendered outside the
   // page. Without the context, they would use their own language and their own z-index.
@@ -61,13 +69,4 @@ export function installElementPlus(
     Object.assign(service, { _context: app._context })
   hostLayersIn(app._context)
   addBrowserWorkarounds()
-}
-
-/**
- * Sets up Element Plus for the app, if this has not been done yet. Call this function in each component that
- * may be the first on its page to use Element Plus.
- */
-export function ensureElementPlusInstalled(): void {
-  const app = getCurrentInstance()?.appContext.app
-  if (app) installElementPlus(app)
 }

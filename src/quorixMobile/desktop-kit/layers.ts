@@ -1,3 +1,4 @@
+import { useGlobalZIndex } from 'vant'
 import { h, render, shallowReactive, type AppContext, type Component } from 'vue'
 import { elementOf } from '@/common/ui/popover/keepPlaced'
 import { toastFailure } from '@/common/ui/toast'
@@ -14,12 +15,11 @@ import {
 } from './layerOptions'
 import { createLayerWindow, type LayerWindow } from './layerWindow'
 import type { Size } from './placement'
-import { nextStackingNumber } from './stacking'
 
 /** The open windows and popovers, oldest first. `LayerHost` renders them. */
 const layers = shallowReactive<LayerWindow[]>([])
 
-let host: { context: AppContext; box: Element } | undefined
+let host: Element | undefined
 
 /**
  * Adds the component that renders all windows (`LayerHost`). It is rendered outside the page, so it needs the
@@ -27,12 +27,11 @@ let host: { context: AppContext; box: Element } | undefined
  * components.
  */
 export function hostLayersIn(context: AppContext): void {
-  if (host?.context === context) return
-  if (host) render(null, host.box)
-  host = { context, box: document.createElement('div') }
+  if (host) render(null, host)
+  host = document.createElement('div')
   const view = h(LayerHost, { layers, onClose: (id: string) => $layer.close(id) })
   view.appContext = context
-  render(view, host.box)
+  render(view, host)
 }
 
 let seed = 0
@@ -88,7 +87,7 @@ export const $layer = {
       if (!anchor) return undefined
       settled.anchor = anchor
     }
-    Object.assign(settled, { shadeIndex: nextStackingNumber(), zIndex: nextStackingNumber(), layer: $layer })
+    Object.assign(settled, { shadeIndex: useGlobalZIndex(), zIndex: useGlobalZIndex(), layer: $layer })
     const layer = createLayerWindow(settled)
     layers.push(layer)
     if (settled.type !== IFRAME) void fillWindow(layer)
