@@ -5,17 +5,6 @@ import { idOf, type UploadedFile, type UploadKind } from '../../../shared/upload
 import { useUploadList, type UploadProps } from '../../../shared/uploads/useUploadList'
 import { confirmWithWarning } from '../confirmWithWarning'
 
-/** A file that the user has chosen, and that is still uploading or could not be uploaded. */
-export interface Upload {
-  file: File
-  /** An address with which the browser can display the chosen picture before it is stored on the server. */
-  localUrl: string
-  percent: number
-  hasFailed: boolean
-  /** Cancels the upload if it is still running, and removes it from the view. */
-  remove: () => void
-}
-
 interface DesktopUploads extends UploadKind {
   tooLargeText: string
   onStored?: () => void
@@ -38,6 +27,18 @@ async function inTurn(send: () => Promise<void>) {
   })
 }
 
+/** Creates the state for a file that the user has chosen, and that is uploading or could not be uploaded. */
+const createUpload = (file: File) =>
+  shallowReactive({
+    file,
+    controller: new AbortController(),
+    /** An address with which the browser can display the chosen picture before it is stored on the server. */
+    localUrl: URL.createObjectURL(file),
+    percent: 0,
+    hasFailed: false,
+  })
+type Upload = ReturnType<typeof createUpload>
+
 /**
  * The uploads of a desktop field. Files are uploaded in parallel, and each one is added to the field's value
  * as soon as it is stored.
@@ -50,30 +51,20 @@ export function useUploads(field: Field, kind: DesktopUploads, props: UploadProp
   const list = useUploadList(files, kind, props)
   const uploads = shallowRef<Upload[]>([])
 
-  function createUpload(file: File): Upload & { controller: AbortController } {
-    const controller = new AbortController()
-    const upload = shallowReactive({
-      file,
-      controller,
-      localUrl: URL.createObjectURL(file),
-      percent: 0,
-      hasFailed: false,
-      remove() {
-        controller.abort()
-        URL.revokeObjectURL(upload.localUrl)
-        uploads.value = uploads.value.filter((other) => other !== upload)
-      },
-    })
-    return upload
+  /** Cancels an upload if it is still running, and removes it from the view. */
+  function endUpload(upload: Upload) {
+    upload.controller.abort()
+    URL.revokeObjectURL(upload.localUrl)
+    uploads.value = uploads.value.filter((other) => other !== upload)
   }
 
-  async function send(upload: ReturnType<typeof createUpload>) {
+  async function send(upload: Upload) {
     const { file, controller } = upload
     const showPercent = (percent: number) => (upload.percent = percent)
     const isStored = (await list.add(file, showPercent, controller)) === 'stored'
     if (controller.signal.aborted) return
     if (isStored) {
-      upload.remove()
+      endUpload(upload)
       kind.onStored?.()
       return
     }
@@ -108,6 +99,6 @@ export function useUploads(field: Field, kind: DesktopUploads, props: UploadProp
     if (position >= 0) list.remove(position)
   }
 
-  onScopeDispose(() => uploads.value.forEach((upload) => upload.remove()))
-  return { files, uploads, addressOf: list.addressOf, handleChange, remove }
+  onScopeDispose(() => uploads.value.forEach(endUpload))
+  return { files, uploads, addressOf: list.addressOf, handleChange, remove, endUpload }
 }

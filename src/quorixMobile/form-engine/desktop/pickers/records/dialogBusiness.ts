@@ -27,11 +27,6 @@ export interface RecordFormListeners {
   needRefreshList?: (changed: boolean, record?: BusinessRecord) => void
 }
 
-export interface DialogBusiness {
-  /** Opens the form of a record in a window. Returns the window's id, which `$layer.close` needs. */
-  openForm(opener: unknown, form: { propsData: RecordFormProps; listeners?: RecordFormListeners }): string
-}
-
 /** The width of the window in pixels. It is as narrow as a phone, because it contains the mobile form. */
 const PHONE_WIDTH = 420
 
@@ -43,8 +38,12 @@ const withName = async (route: string, saved: BusinessSaveResult | BusinessRecor
   saved.keywordValue ? (saved as BusinessRecord) : (await getBusinessById(route, saved.id)).data
 
 /** Opens the forms of records from the desktop form and its pickers. */
-export const $dialogBusiness: DialogBusiness = {
-  openForm(_, { propsData, listeners = {} }) {
+export const $dialogBusiness = {
+  /** Opens the form of a record in a window. Returns the window's id, which `$layer.close` needs. */
+  openForm(
+    _opener: unknown,
+    { propsData, listeners = {} }: { propsData: RecordFormProps; listeners?: RecordFormListeners },
+  ): string {
     const { queryType, currentId: businessId, menuId, instantRoute = ANY_ROUTE } = propsData
     const id = $layer.getId()
     const cancel = () => $layer.close(id)
