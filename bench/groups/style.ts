@@ -11,22 +11,17 @@ import {
 import type { Page } from 'playwright-core'
 import type { ComponentInternalInstance, VNode } from 'vue'
 import type { StyleDefinition } from '@/quorixMobile/style-view/core/types'
+import widgetRegistry from '@/quorixMobile/style-view/widgets/registry.ts?raw'
 import type { Device } from '../device'
 import type { Figure } from '../figures'
 import { pageUrl } from '../pages'
 import { isQuestion, wavesUntil } from '../waves'
 
-const entries = import.meta.glob<string>('../../src/quorixMobile/style-view/widgets/*/entry.ts', {
-  eager: true,
-  query: '?raw',
-  import: 'default',
-})
-
 /**
  * The first part of each widget's file name. If the page loads such a file, it has loaded the code of this
  * widget. The most common widgets have no file of their own.
  */
-const widgetFiles = Object.values(entries).map((text) => `/${/(\w+)\.vue/.exec(text)?.[1]}-`)
+const widgetFiles = Array.from(widgetRegistry.matchAll(/(\w+)\.vue'/g), ([, name]) => `/${name}-`)
 
 /**
  * Creates a page with many lists. The first list has its own data source, and a button that filters this

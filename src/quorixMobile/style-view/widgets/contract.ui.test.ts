@@ -11,7 +11,7 @@ import { parseTrustedStyleOrThrow } from '@/quorixMobile/designers-code/parseSty
 import { allEntries } from '../core/entries'
 import type { StyleDefinition, StyleModel, StyleWidget } from '../core/types'
 import type { StyleView } from '../runtime/types'
-import { styleWidgetTypes } from './registry'
+import { styleWidgetRegistry } from './registry'
 
 const MODELS: Record<string, StyleModel | undefined> = {
   'no model': undefined,
@@ -143,7 +143,7 @@ async function expectSoundWithEveryModel(view: StyleView, entries: StyleWidget[]
   }
 }
 
-describe.each(styleWidgetTypes)('the widget %s', (type) => {
+describe.each(styleWidgetRegistry.types)('the widget %s', (type) => {
   const { sample, entries = [] } =
     styleSamples
       .map((one) => ({

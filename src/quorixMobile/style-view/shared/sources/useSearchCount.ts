@@ -1,5 +1,5 @@
 import { useStyleView } from '../../runtime/inject'
-import type { StyleWidgetProps } from '../../widgets/defineStyleWidget'
+import type { StyleWidgetProps } from '../../widgets/styleWidgetProps'
 
 /**
  * Returns a function that returns how often the search of a widget's data source has changed. The number stays the same

@@ -6,7 +6,7 @@ import { DataOrigin } from '../../core/types'
 import { useLastLoadedModel } from '../../shared/fields/useLastLoadedModel'
 import { useLinks } from '../../shared/links/useLinks'
 import { useSearchCount } from '../../shared/sources/useSearchCount'
-import type { StyleWidgetProps } from '../defineStyleWidget'
+import type { StyleWidgetProps } from '../styleWidgetProps'
 import type { DeviceButton, DeviceOptions } from './deviceOptions'
 import {
   categoriesInResponse,

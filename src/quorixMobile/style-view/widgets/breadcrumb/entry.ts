@@ -1,3 +1,0 @@
-import { defineStyleWidget } from '../defineStyleWidget'
-
-export default defineStyleWidget({ types: ['breadcrumb'], load: () => import('./CrumbBar.vue') })

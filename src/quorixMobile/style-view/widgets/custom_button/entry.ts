@@ -1,3 +1,0 @@
-import { defineStyleWidget } from '../defineStyleWidget'
-
-export default defineStyleWidget({ types: ['custom_button'], load: () => import('./CustomButton.vue') })

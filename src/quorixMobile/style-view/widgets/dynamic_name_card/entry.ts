@@ -1,3 +1,0 @@
-import { defineStyleWidget } from '../defineStyleWidget'
-
-export default defineStyleWidget({ types: ['dynamic_name_card'], load: () => import('./NameCard.vue') })

@@ -1,3 +1,0 @@
-import { defineStyleWidget } from '../defineStyleWidget'
-
-export default defineStyleWidget({ types: ['enterprise_card'], load: () => import('./EnterpriseCard.vue') })

@@ -1,3 +1,0 @@
-import { defineStyleWidget } from '../defineStyleWidget'
-
-export default defineStyleWidget({ types: ['enterprise_title'], load: () => import('./EnterpriseTitle.vue') })

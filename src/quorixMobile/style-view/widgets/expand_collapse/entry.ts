@@ -1,3 +1,0 @@
-import { defineStyleWidget } from '../defineStyleWidget'
-
-export default defineStyleWidget({ types: ['expand_collapse'], load: () => import('./ExpandCollapse.vue') })

@@ -1,3 +1,0 @@
-import { defineStyleWidget } from '../defineStyleWidget'
-
-export default defineStyleWidget({ types: ['image_list'], load: () => import('./ImageList.vue') })

@@ -1,6 +1,0 @@
-import { defineStyleWidget } from '../defineStyleWidget'
-
-export default defineStyleWidget({
-  types: ['personal_business_center'],
-  load: () => import('./PersonalBusinessCenter.vue'),
-})

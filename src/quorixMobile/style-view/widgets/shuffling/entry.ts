@@ -1,3 +1,0 @@
-import { defineStyleWidget } from '../defineStyleWidget'
-
-export default defineStyleWidget({ types: ['shuffling'], load: () => import('./ShufflingView.vue') })

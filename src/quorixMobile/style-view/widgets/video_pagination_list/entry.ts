@@ -1,6 +1,0 @@
-import { defineStyleWidget } from '../defineStyleWidget'
-
-export default defineStyleWidget({
-  types: ['video_pagination_list'],
-  load: () => import('./VideoPaginationList.vue'),
-})
