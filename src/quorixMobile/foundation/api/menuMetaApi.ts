@@ -58,7 +58,6 @@ export const getSearchFormJson = (menuId: string, options?: RequestOptions) =>
   get<string | null>(address`/basic/auth/menu/search/getSearchFormJson/${menuId}`, undefined, options)
 
 export interface MenuRelations {
-  relationShowType?: string
   thirdComponentId?: string
   /** "1": the add form also shows the related menus. */
   relationShowWhenCreate?: string

@@ -5,9 +5,6 @@ export interface DictEntry {
   id: string
   label: string
   value: string
-  /** True if this entry has no child entries. */
-  leaf?: boolean
-  parent?: string
 }
 
 /** Returns the server's time as "YYYY-MM-DD HH:mm:ss". */

@@ -12,10 +12,6 @@ export const AddFormFrame = {
 export interface StatusOption {
   value: string
   label: string
-  /** A short explanation of the status. */
-  content?: string
-  /** The number of the picture for this status, from "0" to "4". */
-  businessStatus?: string
 }
 
 export interface MenuAttr {
@@ -45,13 +41,11 @@ export interface MenuMeta {
   menuName: string
   instantRoute: string
   menuType?: string
-  menuIcon?: string
   formId?: string
   erpApplicationId?: string
   /** Some responses use this name for `erpApplicationId`. */
   applicationId?: string
   parentId?: string
-  statusKey?: string
   attr?: MenuAttr | null
   /**
    * "2": the tabs above the list are search conditions. `labelJson` contains them as a list of

@@ -13,7 +13,6 @@ export interface PartyItem {
 
 /** The fields that the server adds to a share, a publication or a reminder. */
 interface Logged {
-  identityId?: string
   identityName?: string
   createDate?: string
 }

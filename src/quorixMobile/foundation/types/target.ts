@@ -4,11 +4,9 @@
  */
 export interface TargetBinding {
   id: string
-  sourceItemId: string
   sourceItemName: string
   /** The names of all items from the top of the tree down to the source item, as one text. */
   sourceAllPathName?: string
-  targetItemId: string
   targetItemName: string
   targetAllPathName?: string
 }
@@ -20,7 +18,6 @@ export interface TargetBindingLists {
 }
 
 export interface TargetDescribe {
-  itemId: string
   itemDescribe?: string
   itemDescribeHtml?: string
 }

@@ -46,7 +46,6 @@ export interface WorkAssembleItem {
   workPath?: string
   workStatus?: WorkStatusCode
   workStatusName?: string
-  itemStatus?: WorkStatusCode
   /** The progress in per cent. A negative number means that the item has no progress. */
   workProcess?: number
   topFlag?: string
@@ -55,7 +54,6 @@ export interface WorkAssembleItem {
   identityName?: string
   createDate?: string
   lastOperateTime?: string
-  workCategoryName?: string
 }
 
 export interface AssembleLabel {
@@ -96,7 +94,6 @@ export interface TargetItemDetails {
     identityId?: string
     identityName?: string
     createDate?: string
-    updateDate?: string
   }
   leaderList?: TargetPerson[]
   partyList?: TargetPerson[]

@@ -28,13 +28,7 @@ export const organUserApiAt = (gateway: string) => ({
 
 /** Loads the details of a registered user by the name that they sign in with. */
 export const getUserDetailsByUserName = (userName: string) =>
-  registryRequest.get<{
-    realName?: string
-    mobile?: string
-    email?: string
-    idCard?: string
-    userSex?: string
-  } | null>(address`/registry/auth/user/getUserDetailsByUserName/${userName}`)
+  registryRequest.get(address`/registry/auth/user/getUserDetailsByUserName/${userName}`)
 
 /** The record that belongs to an organisation or a member. If there is none, `businessId` is empty. */
 interface BusinessUnit {

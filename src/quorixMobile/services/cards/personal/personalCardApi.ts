@@ -59,7 +59,6 @@ export interface RegisteredUser {
   realName?: string
   /** The file id of the photo, which is stored on the registry. */
   userPhoto?: string
-  mobile?: string
 }
 
 /** Returns null if nobody has registered with this number. */
