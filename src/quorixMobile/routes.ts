@@ -1,7 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { admissionRoutes } from './admissions/routes'
 import { businessRoutes } from './business/routes'
-import { foundationRoutes } from './foundation/routes'
 import { membershipRoutes } from './membership/routes'
 import { sceneRoutes } from './scene/routes'
 import { serviceRoutes } from './services/routes'
@@ -14,7 +13,8 @@ import { workRoutes } from './work/routes'
  * their order in this list.
  */
 export const routes: RouteRecordRaw[] = [
-  ...foundationRoutes,
+  { path: '/404', component: () => import('@/common/ui/status/Page404.vue') },
+  { path: '/networkError', component: () => import('./foundation/pages/NetworkErrorPage.vue') },
   ...admissionRoutes,
   ...businessRoutes,
   ...membershipRoutes,

@@ -1,5 +1,0 @@
-import type { RouteRecordRaw } from 'vue-router'
-
-export const bindingRoutes: RouteRecordRaw[] = [
-  { path: '/bindUser/bindIndex/:token', component: () => import('./BindIndex.vue') },
-]
