@@ -1,7 +1,7 @@
 import { computed, ref, watch } from 'vue'
 import { logUnlessShown } from '@/common/http/failure'
 import { readJsonList } from '@/common/json'
-import type { ChosenUser, SelectedUser } from '@/common/types/people'
+import type { SelectedUser } from '@/common/types/people'
 import { toast } from '@/common/ui/toast'
 import { useAddWithoutDuplicates } from '@/common/use/useAddWithoutDuplicates'
 import { useBusy } from '@/common/use/useBusy'
@@ -65,10 +65,14 @@ export function useCustomerServiceEdit() {
     return group.value.customMobile?.trim() || staff.value.length ? undefined : '请填写客服电话或选择客服人员'
   }
 
-  function chooseStaff(people: ChosenUser[]) {
+  function chooseStaff(people: SelectedUser[]) {
     // Without this line, the page would ask whether to discard changes, although nothing has changed.
     if (!people.length && !staff.value.length) return
-    const chosen = people.map(({ id, name }) => ({ identityId: id, userName: name, identityName: name }))
+    const chosen = people.map(({ identityId, userName }) => ({
+      identityId,
+      userName,
+      identityName: userName,
+    }))
     group.value.identityListJson = JSON.stringify(chosen)
   }
 

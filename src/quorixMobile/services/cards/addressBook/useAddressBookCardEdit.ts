@@ -6,10 +6,10 @@ import { StorageFailure } from '@/common/use/changeStored'
 import { useBusy } from '@/common/use/useBusy'
 import { queryPersonalBusinessEnterprise } from '@/quorixMobile/foundation/api/enterpriseFollowApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
+import { useRegistryPicture } from '../../useRegistryPicture'
 import { isMyCard, cardToStore, type EditedCard } from './cardFields'
 import { readCardQuery, removeInvalidCardFields, type CardInputs } from './cardQuery'
 import { findStoredCard, storeCard } from './storeCard'
-import { usePaperPicture } from './usePaperPicture'
 
 const tellFailure = (failure: unknown) =>
   failure instanceof StorageFailure ? toastFailure(failure.message) : logUnlessShown(failure)
@@ -70,7 +70,10 @@ export function useAddressBookCardEdit(inputs: CardInputs) {
 
   const change = (fields: EditedCard) => void Object.assign(card.value, fields)
 
-  const picture = usePaperPicture((cardPhoto) => change({ cardPhoto, cardPhotoUrl: photoUrlOf(cardPhoto) }))
+  const picture = useRegistryPicture(
+    (cardPhoto) => change({ cardPhoto, cardPhotoUrl: photoUrlOf(cardPhoto) }),
+    { shrinks: true },
+  )
   function removePicture() {
     picture.cancel()
     change({ cardPhoto: null, cardPhotoUrl: '' })
