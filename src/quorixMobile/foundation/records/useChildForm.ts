@@ -9,7 +9,7 @@ import { reloadWhenIndexed } from './reloadWhenIndexed'
  */
 export function useChildForm(
   parent: { parentBusinessId?: string; targetId?: string },
-  onAdded: () => void,
+  onAdded: () => unknown,
 ): (menuId: string) => void {
   const id = $wqpop.getId()
   /** How many times the form was opened. */

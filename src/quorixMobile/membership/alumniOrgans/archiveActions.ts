@@ -6,10 +6,11 @@ import { toastSuccess } from '@/common/ui/toast'
 import type { TreeRow } from '@/common/use/treeRows'
 import { deleteBusinessBatch } from '@/quorixMobile/foundation/api/businessApi'
 import { reloadWhenIndexed } from '@/quorixMobile/foundation/records/reloadWhenIndexed'
+import { useChildForm } from '@/quorixMobile/foundation/records/useChildForm'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { nonStaffApi } from '../api/nonStaffApi'
 import { invite } from '../shareInvitation'
-import { addOrganRecord, addPersonRecord, openRecord } from './archiveForms'
+import { addPersonRecord, openRecord } from './archiveForms'
 import { levelBelow, type ArchiveNode } from './archiveLevels'
 import type { Archive } from './useArchive'
 
@@ -26,13 +27,13 @@ export function createArchiveActions(
   async function add(row: ManagedRow) {
     if (!config.value) return
     const parent = row?.node
-    const reload = reloadWhenIndexed(() => tree.reload(parent))
+    const reload = () => tree.reload(parent)
     const level = levelBelow(config.value, parent)
-    if (level) return addOrganRecord(level.menuId, parent?.businessId, reload)
+    if (level) return useChildForm({ parentBusinessId: parent?.businessId }, reload)(level.menuId)
     // `parent` is always set here, because the unit itself has a level below it.
     if (!parent) return
     const links = await whileLoading(() => loadLinksTo(parent))
-    addPersonRecord(config.value.userMenu.menuId, links, reload)
+    addPersonRecord(config.value.userMenu.menuId, links, reloadWhenIndexed(reload))
   }
 
   const inviteAlumni = (row: ManagedRow) =>

@@ -1,21 +1,6 @@
 // Opens the forms and details of the records in the alumni archive.
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
-import type { ChildRecordRow } from '@/quorixMobile/foundation/types/record'
-import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
-
-export function addOrganRecord(
-  menuId: string,
-  parentBusinessId: string | undefined,
-  onSaved: () => void,
-): void {
-  const id = $wqpop.getId()
-  function handleFormSaveAfter() {
-    $wqpop.close(id)
-    onSaved()
-  }
-  const props = { menuId, parentBusinessId, endsAtSave: true, handleFormSaveAfter }
-  $wqpop.show({ component: 'ApplicationAdd', props }, { id })
-}
+import { ANY_ROUTE, type ChildRecordRow } from '@/quorixMobile/foundation/types/record'
 
 export const addPersonRecord = (
   menuId: string,
