@@ -1,9 +1,7 @@
 import { allowInScenes } from '../foundation/actions/embeds'
-import { homeListComponents } from './collection/home/components'
-
-const { RecueillirTop, RecueillirRecently } = homeListComponents
+import { homeListComponents } from './components'
 
 export const workEmbeds = {
-  RecueillirTop: allowInScenes(RecueillirTop),
-  RecueillirRecently: allowInScenes(RecueillirRecently),
+  RecueillirTop: allowInScenes(homeListComponents.RecueillirTop),
+  RecueillirRecently: allowInScenes(homeListComponents.RecueillirRecently),
 }
