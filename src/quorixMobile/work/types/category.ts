@@ -14,6 +14,14 @@ export interface WorkCategory {
   childrenList?: WorkCategory[] | null
 }
 
+/** The category id that stands for all categories. */
+export const ALL_CATEGORIES = 'all'
+
+/**
+ * Returns whether a category contains all work of one kind, such as all tasks. Such a category has no menus.
+ */
+export const isFixedCategory = ({ categoryId }: WorkCategory) => FIXED_CATEGORIES.includes(categoryId)
+
 export interface WorkMenu {
   menuId: string
   menuName: string

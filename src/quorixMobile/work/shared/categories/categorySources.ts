@@ -6,8 +6,13 @@ import {
   queryWorkAssembleCategoryList,
   queryWorkMenuListByCategoryId,
 } from '../../api/workCategoryApi'
-import { isFixedCategory } from '../../core/categories'
-import { MESSAGE_CATEGORY, NODE_CATEGORY, type WorkCategory, type WorkMenu } from '../../types/category'
+import {
+  isFixedCategory,
+  MESSAGE_CATEGORY,
+  NODE_CATEGORY,
+  type WorkCategory,
+  type WorkMenu,
+} from '../../types/category'
 
 export interface CategorySource {
   categories: () => Promise<{ data?: WorkCategory[] | null }>
