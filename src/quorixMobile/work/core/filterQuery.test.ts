@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest'
 import type { WorkFilter } from '../types/filter'
+import type { PropLine } from './collectionRow'
 import {
   completeFilter,
   draftOf,
@@ -7,7 +8,7 @@ import {
   readSavedFilter,
   hasConditionsBesidesStatus,
 } from './filterQuery'
-import { savedSummary, sheetSummary, type SummaryLine } from './filterSummary'
+import { savedSummary, sheetSummary } from './filterSummary'
 
 const person = (identityId: string, userName: string) => ({ identityId, userName })
 const menu = (menuId: string, menuName: string, category: string) => ({
@@ -67,7 +68,7 @@ it.each(['{"leaderList":[', 'null', '[]', '{"leaderList":"王芳","partList":[nu
 )
 
 it('the summary of a filter lists its conditions in words', () => {
-  const words = (lines: SummaryLine[]) => lines.map(({ label, value }) => label + value).join(' ')
+  const words = (lines: PropLine[]) => lines.map(({ label, value }) => label + value).join(' ')
   const people = '负责人：王芳、李强 参与人：张敏 创建人：陈杰'
   const times = '起止时间：五月 创建时间：今天'
   expect(words(sheetSummary(full))).toBe(

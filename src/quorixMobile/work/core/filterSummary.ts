@@ -2,18 +2,14 @@
 import type { SelectedUser } from '@/common/types/people'
 import type { WorkMenu } from '../types/category'
 import type { WorkFilter } from '../types/filter'
+import type { PropLine } from './collectionRow'
 import { FILTER_STATUSES, limitsStatus } from './filterQuery'
-
-export interface SummaryLine {
-  label: string
-  value: string
-}
 
 const line = (name: string, values: (string | undefined)[]) => ({
   label: `${name}：`,
   value: values.filter(Boolean).join('、'),
 })
-const isSet = ({ value }: SummaryLine) => value !== ''
+const isSet = ({ value }: PropLine) => value !== ''
 const namesOf = (people: SelectedUser[]) => people.map(({ userName }) => userName)
 const menuNames = (menus: WorkMenu[]) => menus.map(({ menuName }) => menuName)
 const statusName = (code: string) => FILTER_STATUSES.find(({ value }) => value === code)?.name
@@ -43,7 +39,7 @@ function categoryLines(menus: WorkMenu[]) {
   })
 }
 
-export const sheetSummary = (filter: WorkFilter): SummaryLine[] =>
+export const sheetSummary = (filter: WorkFilter): PropLine[] =>
   [
     titleLine(filter),
     line('状态', limitsStatus(filter) ? filter.statusList.map(statusName) : []),
@@ -53,7 +49,7 @@ export const sheetSummary = (filter: WorkFilter): SummaryLine[] =>
     ...timeLines(filter),
   ].filter(isSet)
 
-export const savedSummary = (filter: WorkFilter): SummaryLine[] =>
+export const savedSummary = (filter: WorkFilter): PropLine[] =>
   [
     titleLine(filter),
     ...peopleLines(filter),
