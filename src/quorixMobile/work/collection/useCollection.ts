@@ -44,7 +44,6 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
     tabs: () => collectionTabs(labels.labels.value),
     firstTab: settings.tab,
     pageSize: PAGE_SIZE,
-    pausesBetweenPages: true,
     async load(tab, paging, isNew) {
       if (isNew) applied = filters.of(tab).queryData
       const query = collectionQuery(tab, applied, paging, settings.parentWorkId)

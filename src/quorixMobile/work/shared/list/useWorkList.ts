@@ -19,11 +19,9 @@ export interface WorkListOptions<Row> {
   pageSize: number
   /**
    * If set, the list uses the number `total` in the response to know when all rows are loaded. If not set, it
-   * loads pages until an empty page arrives.
+   * loads pages until an empty page arrives, with a delay of half a second before every page except the first.
    */
   trustsTotal?: boolean
-  /** If set, there is a delay of half a second before every page except the first. */
-  pausesBetweenPages?: boolean
   /** Called when a tab is selected, before its rows are loaded. */
   onSelect?: (tab: WorkTab) => void
   onFirstPage?: () => void
@@ -61,7 +59,7 @@ export function useWorkList<Row extends { id: string }>(options: WorkListOptions
     pageSize: options.pageSize,
     keyOf: (row) => row.id,
     endsAt: () => (current.value.isSinglePage ? 'firstPage' : options.trustsTotal ? 'total' : 'emptyPage'),
-    nextPageDelay: options.pausesBetweenPages ? PAGE_PAUSE_MS : undefined,
+    nextPageDelay: options.trustsTotal ? undefined : PAGE_PAUSE_MS,
     onFirstPage: options.onFirstPage,
   })
 
