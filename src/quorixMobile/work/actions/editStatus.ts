@@ -7,9 +7,9 @@ import { reloadWhenIndexed } from '@/quorixMobile/foundation/records/reloadWhenI
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { TARGET_STATUSES } from '../core/targetStatus'
 import type { WorkRef } from '../core/workRef'
-import type { WorkStatusParams } from '../types/status'
 import { ifRecordExists } from './openWork'
 import type { WorkAction } from './workAction'
+import type { WorkStatusParams } from './workStatus'
 
 const UpTargetStatus = lazyView(() => import('./UpTargetStatus.vue'))
 

@@ -4,8 +4,18 @@ import { notifyFailure } from '@/common/ui/notify/notifyFailure'
 import { queryItemDetailsById } from '@/quorixMobile/foundation/api/targetApi'
 import { modifyTaskStatus, queryTaskById } from '@/quorixMobile/foundation/api/taskApi'
 import { setItemAttrProgress, setItemAttrStatus } from '@/quorixMobile/foundation/api/workAssembleApi'
+import type { StatusOption } from '@/quorixMobile/foundation/types/menu'
 import { NO_PROGRESS } from '../core/workRef'
-import type { WorkStatusParams } from '../types/status'
+
+/** The initial values for the sheet that changes the status. */
+export interface WorkStatusParams {
+  type: 'task' | 'target'
+  workId: string
+  status?: string
+  /** The progress in per cent, or `NO_PROGRESS`. */
+  process: number
+  statusList: StatusOption[]
+}
 
 export interface WorkStatus {
   status: string

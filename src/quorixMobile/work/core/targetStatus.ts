@@ -4,7 +4,7 @@ export const TARGET_STATUSES = Object.entries({
   2: '进行中',
   3: '已完成',
   4: '挂起中',
-}).map(([value, label]) => ({ value, label, businessStatus: value }))
+}).map(([value, name]) => ({ value, name, label: name, businessStatus: value }))
 
 /** Converts a progress, as stored or typed, to a whole number from 0 to 100. */
 export const wholePercent = (progress: number | string | undefined): number =>
