@@ -2,7 +2,7 @@ import { inject, provide, readonly, ref, type InjectionKey } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { toast } from '@/common/ui/toast'
 import { modifyTaskName } from '@/quorixMobile/foundation/api/taskApi'
-import { useTaskReports } from '../../reports/useTaskReports'
+import { useTaskComments, useTaskReports } from '../../reports/useTaskReports'
 import { useAutoSavedTitle } from './useAutoSavedTitle'
 import { useLoadedTask } from './useLoadedTask'
 import { useUnloadedDetailLists } from './useUnloadedDetailLists'
@@ -16,8 +16,9 @@ const taskKey: InjectionKey<TaskState> = Symbol('task')
  */
 export function provideUnloadedTask(taskId: string) {
   const { loaded, info, failure, change, reloadTask } = useLoadedTask(taskId)
-  const { members, comments, chats, serverTime } = useUnloadedDetailLists(taskId)
-  const reports = useTaskReports(() => taskId, onEntryDeleted)
+  const { members, chats, serverTime } = useUnloadedDetailLists(taskId)
+  const reports = useTaskReports(taskId, onEntryDeleted)
+  const comments = useTaskComments(taskId, onEntryDeleted)
 
   const title = useAutoSavedTitle(
     () => loaded.value?.taskTitle ?? '',
@@ -45,7 +46,7 @@ export function provideUnloadedTask(taskId: string) {
   }
 
   /**
-   * Call it after the user has deleted a comment or a report. The native app must know about this, and then reloads the
+   * Called after the user has deleted a comment or a report. The native app must know about this, and then reloads the
    * whole page. So it is not told while something is unsaved.
    */
   function onEntryDeleted() {
@@ -73,7 +74,6 @@ export function provideUnloadedTask(taskId: string) {
     pendingSaves,
     isUnsaved,
     keepPageOpenUntilSaved,
-    onEntryDeleted,
   }
   provide(taskKey, task)
   return task

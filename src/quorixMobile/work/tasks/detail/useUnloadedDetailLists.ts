@@ -1,11 +1,7 @@
 import { ref } from 'vue'
 import { useWholeList } from '@/common/use/useWholeList'
 import { getSystemTime } from '@/quorixMobile/foundation/api/systemApi'
-import {
-  getEvaluateReportListByTaskId,
-  getTaskUserList,
-  queryTaskSessionList,
-} from '@/quorixMobile/foundation/api/taskApi'
+import { getTaskUserList, queryTaskSessionList } from '@/quorixMobile/foundation/api/taskApi'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
 
 /**
@@ -27,7 +23,6 @@ export function useUnloadedDetailLists(taskId: string) {
 
   return {
     members: useWholeList(() => getTaskUserList(taskId)),
-    comments: useWholeList(() => getEvaluateReportListByTaskId(taskId)),
     chats: useWholeList(loadChats),
     /**
      * The current time of the server. Used to find out whether the last message of a conversation is from
