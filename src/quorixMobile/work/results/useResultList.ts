@@ -20,11 +20,8 @@ const RESULT_TABS = [
   { label: '团队', value: TEAM },
 ]
 
-/**
- * The list of work results. `scope` returns the application or the module whose results are shown. It is
- * called again for every further page of the list.
- */
-export function useResultList(scope: () => { currentApplicationId?: string; currentModuleId?: string }) {
+/** The list of work results. `scope` contains the application or the module whose results are shown. */
+export function useResultList(scope: { currentApplicationId?: string; currentModuleId?: string }) {
   const keyword = ref('')
   /**
    * The keyword with which the visible rows were loaded. The next pages of the list are loaded with the same
@@ -56,7 +53,7 @@ export function useResultList(scope: () => { currentApplicationId?: string; curr
       }
       const query = {
         ...paging,
-        ...scope(),
+        ...scope,
         tabId: '2',
         reportContent: searched || undefined,
         ...conditions,
