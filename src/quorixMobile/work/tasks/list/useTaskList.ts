@@ -5,7 +5,19 @@ import { useReloadIfKeywordDeleted } from '../../shared/list/useReloadIfKeywordD
 import { useWorkList } from '../../shared/list/useWorkList'
 import { ALL_CATEGORIES, type WorkCategory } from '../../types/category'
 import { toTaskRow, type TaskRow } from './taskRow'
-import { FIRST_TAB, TASK_TABS } from './taskTabs'
+
+/** The value of each tab is the name of the server operation that lists its tasks. */
+const TASK_TABS = [
+  { label: '团队', value: 'getMyAllTaskList' },
+  { label: '我关注的', value: 'getMyConcernedTaskList' },
+  { label: '待办', value: 'getMyUndoTaskList' },
+  { label: '进行中', value: 'getMyOngoingTaskList' },
+  { label: '我布置的', value: 'getMyCreateTaskList' },
+  { label: '我执行的', value: 'getMyExecuteTaskList' },
+  { label: '我已完成的', value: 'getMyFinishedTaskList' },
+  { label: '我挂起的', value: 'getMySuspendTaskList' },
+]
+const FIRST_TAB = TASK_TABS.findIndex(({ label }) => label === '待办')
 
 export const ALL_TASKS: WorkCategory = { categoryId: ALL_CATEGORIES, categoryName: '全部' }
 
