@@ -1,9 +1,9 @@
 import { mount } from '@vue/test-utils'
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { NodeKind } from '../core/scene'
 import ScreenWidget from './ScreenWidget.vue'
-import type { ScreenWidgetType } from './widgetTypes'
 
-const draw = (type: ScreenWidgetType, option: object) =>
+const draw = (type: NodeKind, option: object) =>
   mount(ScreenWidget, { props: { type, option, width: 250 }, attachTo: document.body })
 
 const board = (...names: string[]) => ({
