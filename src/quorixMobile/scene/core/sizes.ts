@@ -1,5 +1,7 @@
 import type { Size } from './scene'
 
+export const twoDecimals = (value: number) => Math.round(value * 100) / 100
+
 export const toNumber = (size: Size | undefined, otherwise = 0): number => {
   const number = parseFloat(String(size))
   return Number.isFinite(number) ? number : otherwise

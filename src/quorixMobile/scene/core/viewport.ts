@@ -1,6 +1,7 @@
 // Calculates the position and the zoom of the movable layer: the part of the diagram that the user can move
 // and zoom. The layer is scaled from its top left corner.
 import type { Box } from './edges'
+import { twoDecimals } from './sizes'
 
 export interface Viewport {
   left: number
@@ -108,8 +109,6 @@ export function panned(
  */
 const LAST_ZOOM_IN = 3
 const LAST_ZOOM_OUT = 0.2
-
-const twoDecimals = (value: number) => Math.round(value * 100) / 100
 
 /** Adds `step` to the scale. A negative step zooms out. The middle of the layout stays where it is. */
 export function zoomed(viewport: Viewport, step: number, layout: Box): Viewport {

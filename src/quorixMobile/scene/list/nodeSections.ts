@@ -20,10 +20,7 @@ const menusOf = ({ options: { menuList, layoutType } }: SceneNode) =>
  * Returns the nodes that a list shows, with the type of their section. A merge node is replaced by its menus,
  * so that each menu has a section of its own.
  */
-export const nodeSections = (
-  nodes: SceneNode[],
-  viewId: string,
-): { node: SceneNode; section: 'menu' | 'apply' | 'third' | 'img'; key: string }[] =>
+export const nodeSections = (nodes: SceneNode[], viewId: string) =>
   nodes
     .flatMap((node) => (node.nodeType === 'merge' ? menusOf(node) : [node]))
     .flatMap((node) => {

@@ -10,12 +10,7 @@ export function useSceneEdits(
   scene: Ref<Scene>,
   record: Ref<ErpScene | undefined>,
   childView: Readonly<Ref<SceneNode | undefined>>,
-): {
-  revision: Readonly<Ref<number>>
-  edit: (change: (scene: Scene) => Scene) => void
-  changeRecord: (changes: Partial<ErpScene>) => void
-  recordPlace: (place: { viewTop: number; viewLeft: number; scale: number }) => void
-} {
+) {
   const revision = ref(0)
 
   function edit(change: (scene: Scene) => Scene) {
