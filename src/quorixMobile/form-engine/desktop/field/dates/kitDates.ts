@@ -13,6 +13,15 @@ import {
   type StoredDate,
 } from '../../../shared/fields/dateKinds'
 
+/** The options of fields for dates and times that are passed on to the pickers of Element Plus. */
+export interface PickerOptions {
+  startPlaceholder?: string
+  endPlaceholder?: string
+  readonly?: boolean
+  editable?: boolean
+  clearable?: boolean
+}
+
 const SINGLE = ['date', 'datetime', 'week', 'month', 'year'] as const
 const SEVERAL = ['dates', 'months', 'years'] as const
 const RANGES = ['daterange', 'datetimerange', 'monthrange', 'yearrange'] as const

@@ -45,15 +45,15 @@ async function loadRegisteredUnits(): Promise<PickerNode[]> {
   }))
 }
 
-const queryLevel = (
-  organ: PickerNode,
-  query: Omit<LevelQuery, 'organId' | 'enterpriseId' | 'dataSource'>,
-  dataSource?: string,
+/** Loads what is directly below an organisation, or searches the whole directory. */
+const queryDirectory = (
+  dataSource: string | undefined,
+  query: ({ organId: string } | { keyword: string }) &
+    Pick<LevelQuery, 'queryType' | 'organType' | 'withAuth'>,
 ) =>
   getOrganUserTree('', {
     dataSource: dataSource || STAFF_DIRECTORY,
     enterpriseId: useAppStore().userInfo?.enterpriseId,
-    organId: organ.id,
     ...query,
   })
 
@@ -79,16 +79,10 @@ export function peopleSource(settings: UserSelectSettings): PeopleSource {
   }
 
   const findInDirectory = (keyword: string) =>
-    getOrganUserTree('', {
-      keyword,
-      dataSource: dataSource || STAFF_DIRECTORY,
-      enterpriseId: useAppStore().userInfo?.enterpriseId,
-      queryType: '2',
-      withAuth,
-    })
+    queryDirectory(dataSource, { keyword, queryType: '2', withAuth })
   return {
     loadUnits,
-    loadLevel: (organ) => queryLevel(organ, { queryType: '2', withAuth }, dataSource),
+    loadLevel: ({ id }) => queryDirectory(dataSource, { organId: id, queryType: '2', withAuth }),
     find: isByUser ? findUsers : findInDirectory,
   }
 }
@@ -112,7 +106,7 @@ export function organTreeSource({ source, dataSource, organType = '' }: OrganSou
   const loadLevel = (organ: PickerNode) =>
     source === 'scene'
       ? api.getUserOrganTree(organ.id, { organType })
-      : queryLevel(organ, { queryType: '1', organType }, dataSource)
+      : queryDirectory(dataSource, { organId: organ.id, queryType: '1', organType })
   return { loadUnits: loadOwnUnits, loadLevel: (organ: PickerNode) => onlyOrgans(loadLevel(organ)) }
 }
 
@@ -120,7 +114,7 @@ export function organTreeSource({ source, dataSource, organType = '' }: OrganSou
 export function userOrOrganSource({ dataSource, organType = '' }: UserOrganSelectSettings): PeopleSource {
   return {
     loadUnits: loadOwnUnits,
-    loadLevel: (organ) => queryLevel(organ, { queryType: '2', organType }, dataSource),
+    loadLevel: ({ id }) => queryDirectory(dataSource, { organId: id, queryType: '2', organType }),
     find: findInUnit,
   }
 }
