@@ -5,11 +5,12 @@ import { embedNamed } from '@/quorixMobile/foundation/actions/embeds'
 import { toPx } from '../core/sizes'
 import type { ItemOptions, StyleWidget } from '../core/types'
 import { sendToStyleView } from '../runtime/channels'
+import { useStyleView } from '../runtime/inject'
+import type { InternalStyleView } from '../runtime/styleView'
 import { textIfSet, borders, boxStyle, margins, paddings, px, styleOf } from '../shared/box/boxStyles'
 import { closeLinkList } from '../shared/links/linkListState'
 import { fillsHeight, styleWidgetRegistry } from '../widgets/registry'
 import { declaredOnly } from './declaredOnly'
-import { useStyleViewInternals } from './useStyleViewInternals'
 
 const inlineStyle = ({ inlineFlex, inlineWidth }: ItemOptions): CSSProperties =>
   inlineFlex ? { flex: 1, minWidth: 0 } : styleOf({ width: toPx(inlineWidth) })
@@ -27,7 +28,7 @@ const dividerStyle = (options: ItemOptions): CSSProperties => ({
  */
 export const StyleItem = defineComponent(
   (props: { widget: StyleWidget; isInlineField: boolean }) => {
-    const view = useStyleViewInternals()
+    const view = useStyleView() as InternalStyleView
     const { widget } = props
     const { type, model, options } = widget
     const { containerKey } = view
