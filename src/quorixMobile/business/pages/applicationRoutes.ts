@@ -4,7 +4,6 @@ export const applicationRoutes = [
   ...pageRoutes(
     () => import('./ApplicationHomePage.vue'),
     ['/application/mobile/:applicationCode/:token', '/application/mobile/haveToken'],
-    0,
   ),
   ...pageRoutes(() => import('../application/index/ApplicationIndex.vue'), ['/application/index/noToken']),
   ...pageRoutes(() => import('./DatePickerTest.vue'), ['/a']),
