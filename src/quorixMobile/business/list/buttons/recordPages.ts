@@ -1,13 +1,12 @@
 import { reloadInBackground } from '@/common/http/backgroundReload'
+import type { MenuTarget } from '@/quorixMobile/foundation/actions/recordTarget'
 import { $wqpop } from '@/quorixMobile/foundation/popup/popupService'
 import type { BusinessRecord } from '@/quorixMobile/foundation/types/record'
-import type { ListProps } from '../listProps'
 import type { ListMenu } from '../useListMenu'
 import type { RowUpdates } from './rowUpdates'
 
 /** Creates the functions that open a record of a list, or the form for a new one. The list then shows what was changed. */
-export function createRecordPages(props: ListProps, menu: ListMenu, updates: RowUpdates) {
-  const { showSaved, showNewRecord, reloadRow } = updates
+export function createRecordPages(menu: ListMenu, { showSaved, showNewRecord, reloadRow }: RowUpdates) {
   // Only one page can be open for each id. So a double tap does not open two pages.
   const id = $wqpop.getId()
 
@@ -33,20 +32,16 @@ export function createRecordPages(props: ListProps, menu: ListMenu, updates: Row
     )
   }
 
-  const editRecord = (row: BusinessRecord) => openRecord(row, 'add')
-
   /** Opens the form for a new record. It belongs to the menu of the list, even if the rows belong to a child menu. */
-  function openAddForm() {
+  function openAddForm({ menuId, route, parentBusinessId, bottomButtonLayout }: MenuTarget) {
     $wqpop.show(
       {
         component: 'ApplicationAdd',
         props: {
-          menuId: menu.id,
-          instantRoute: menu.route.value,
-          parentBusinessId: props.parentBusinessId,
-          // "add": the list is a tab on the page with an add form. If the user opens another add form from this tab, its
-          // buttons are at its end, and it closes after a save.
-          bottomButtonLayout: props.resources === 'add',
+          menuId,
+          instantRoute: route,
+          parentBusinessId,
+          bottomButtonLayout,
           handleFormSaveAfter: showNewRecord,
           handleDetailSaveAfter: showSaved,
           handleComponentChange: showSaved,
@@ -56,7 +51,5 @@ export function createRecordPages(props: ListProps, menu: ListMenu, updates: Row
     )
   }
 
-  return { openRecord, editRecord, openAddForm }
+  return { openRecord, openAddForm }
 }
-
-export type RecordPages = ReturnType<typeof createRecordPages>
