@@ -26,13 +26,3 @@ export function visiblePartsOf(head?: MenuStyle | null): VisibleParts {
   const keeps = (part: keyof VisibleParts) => showTabKeys.includes(part)
   return { form: keeps('form'), button: keeps('button'), relation: keeps('relation') }
 }
-
-/**
- * Returns true if the head must be hidden while the user edits the record. Some menus show the head instead
- * of the form. During an edit, the form needs this place.
- */
-export const editHidesHead = (visibleParts: VisibleParts, isEditing: boolean) =>
-  !visibleParts.form && isEditing
-
-export const isFormShown = (visibleParts: VisibleParts, isEditing: boolean, selectedTabHasForm = false) =>
-  visibleParts.form ? selectedTabHasForm : isEditing
