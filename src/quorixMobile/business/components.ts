@@ -9,7 +9,7 @@ import type { DetailProps } from './detail/detailProps'
 import type { ListProps } from './list/listProps'
 import type { ReadUserProps } from './panels/readers/useReaders'
 import type { PayBusinessInfo } from './panels/receipt/payBusinessInfo'
-import type { RecordFormProps } from './panels/sending/hostProps'
+import type { RecordFormProps } from './panels/sending/getRecordIdAndExits'
 
 export const businessComponents = {
   AddRelation: lazyView(() => import('./relations/AddRelation.vue')),

@@ -1,5 +1,29 @@
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
-import type { EmbeddedFormProps } from './hostProps'
+
+export interface PanelExits {
+  goBack?: () => void
+  /** The panel calls this function after the server has accepted the request. It must close the panel. */
+  saveCallback?: () => void
+}
+
+/**
+ * The properties of a form about a record, such as a reminder. They are set by the route or the button that
+ * opens the form.
+ */
+export interface RecordFormProps extends PanelExits {
+  instantRoute?: string
+  businessId?: string
+}
+
+/**
+ * Some forms about a record can also be opened by a button that an administrator has configured. This button
+ * passes the record in `objectParam`.
+ */
+export interface EmbeddedFormProps extends RecordFormProps {
+  objectParam?: { instantRoute?: string; businessId?: string; menuId?: string }
+  onClose?: () => void
+  onRefresh?: () => void
+}
 
 /**
  * Returns the record of a form, and the functions that close the form. The form may be in a panel, on its own
