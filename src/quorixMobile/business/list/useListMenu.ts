@@ -48,7 +48,7 @@ export function useListMenu(props: ListProps) {
     } catch (error) {
       logUnlessShown(error)
       if (!isLatest()) return
-      if (!meta.value && error instanceof Refusal && error.status === 403) state.value = 'closed'
+      if (!meta.value && error instanceof Refusal && error.isForbidden) state.value = 'closed'
       else fail(error)
     }
   }
