@@ -1,7 +1,7 @@
 // Reads the settings of a menu that are needed to show its records. Some settings are JSON texts. They are
 // parsed here once, and not in every component.
 import { withoutNullFields } from '@/common/json'
-import type { MenuAttr, MenuMeta, PageConfig, StatusOption } from '@/quorixMobile/foundation/types/menu'
+import type { MenuMeta, PageConfig, StatusOption } from '@/quorixMobile/foundation/types/menu'
 
 /** The files that a form uploads belong to an application and a menu. Returns the ids of both. */
 export const uploadContextOf = (meta: MenuMeta) => ({
@@ -9,24 +9,6 @@ export const uploadContextOf = (meta: MenuMeta) => ({
   menuMainId: meta.menuId,
   menuSubId: meta.parentId,
 })
-
-export interface MenuView {
-  title: string
-  menuType?: string
-  attr?: MenuAttr
-  statusList?: StatusOption[]
-  pageConfig: PageConfig
-  /**
-   * Says which panels the detail page hides. The keys are panel numbers. A panel is hidden if its value is
-   * truthy.
-   */
-  disableActionMap: Record<string, unknown>
-  uploadContext: ReturnType<typeof uploadContextOf>
-  detailsHeadStyleId?: string
-  dashboardStyleId?: string
-  businessGuideStyleId?: string
-  dataViewStyleId?: string
-}
 
 /**
  * Removes null entries from lists. Such entries can remain in the settings after an administrator has edited
@@ -42,13 +24,17 @@ const readSetting = <Setting>(text?: string) =>
  * Reads the settings of a menu. Throws if one of the JSON texts is unreadable. Otherwise the pages might show
  * something that the settings hide.
  */
-export function readMenuView(meta: MenuMeta): MenuView {
+export function readMenuView(meta: MenuMeta) {
   return {
     title: meta.menuName,
     menuType: meta.menuType,
     attr: meta.attr ?? undefined,
     statusList: meta.attr?.statusKey ? readSetting<StatusOption[]>(meta.attr.statusList) : undefined,
     pageConfig: readSetting<PageConfig>(meta.pageConfigJson) ?? {},
+    /**
+     * Says which panels the detail page hides. The keys are panel numbers. A panel is hidden if its value is
+     * truthy.
+     */
     disableActionMap: readSetting<Record<string, unknown>>(meta.disableActionList) ?? {},
     uploadContext: uploadContextOf(meta),
     detailsHeadStyleId: meta.existDetailsHead ? meta.detailsHeadStyleId : undefined,
@@ -57,3 +43,5 @@ export function readMenuView(meta: MenuMeta): MenuView {
     dataViewStyleId: meta.existDataView ? meta.dataViewStyleId : undefined,
   }
 }
+
+export type MenuView = ReturnType<typeof readMenuView>

@@ -21,7 +21,7 @@ export interface StatusMap {
   process?: number
 }
 
-type StatusSettings = Pick<MenuView, 'attr' | 'statusList'>
+type StatusSettings = Partial<Pick<MenuView, 'attr' | 'statusList'>>
 
 function statusOf({ attr, statusList }: StatusSettings, record: BusinessRecord): StatusMap {
   if (!attr?.statusKey) return {}

@@ -26,30 +26,20 @@ export const OPERATION_PAGES = {
 
 export type OperationPageName = keyof typeof OPERATION_PAGES
 
-/**
- * The labels on an operation page. If the label for approvers or reporters is missing, their row is hidden.
- */
-interface OperationTexts {
-  comment: string
-  commentHint: string
-  pictures: string
-  attachments: string
-  approvers?: string
-  reporters?: string
-}
-
 const FORWARD_TEXTS = {
   comment: '转交意见',
   commentHint: '请填写转交意见',
   pictures: '图片',
   attachments: '附件',
+  approvers: undefined,
+  reporters: undefined,
 }
 
 /**
  * Returns the labels of an operation page. `resourceArgs` contains the settings of the approval step. They
- * can replace the default labels.
+ * can replace the default labels. If the label for approvers or reporters is undefined, their row is hidden.
  */
-export function operationFieldLabels(page: OperationPage, resourceArgs?: string): OperationTexts {
+export function operationFieldLabels(page: OperationPage, resourceArgs?: string) {
   if (page.isForward) return FORWARD_TEXTS
   const settings = readJsonRecord(resourceArgs) ?? {}
   const label = (key: string, usual: string) => asText(settings[key]) || usual

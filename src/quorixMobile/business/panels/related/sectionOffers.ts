@@ -18,10 +18,7 @@ const REMOVALS: [string, Removal][] = [
 ]
 
 /** Returns how the user may add and remove the records of a related menu. */
-export function sectionOffers({ buttonListJson }: Pick<RelatedMenuPage, 'buttonListJson'>): {
-  addition: Addition | undefined
-  removals: Removal[]
-} {
+export function sectionOffers({ buttonListJson }: Pick<RelatedMenuPage, 'buttonListJson'>) {
   const ids = (readJsonList(buttonListJson) ?? []).filter(isRecord).map(({ buttonId }) => String(buttonId))
   const listed = <Offer>(table: [string, Offer][]) =>
     table.filter(([id]) => ids.includes(id)).map(([, offer]) => offer)

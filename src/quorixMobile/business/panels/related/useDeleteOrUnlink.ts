@@ -6,13 +6,7 @@ import { deleteRecordWithoutAsking } from '@/quorixMobile/foundation/actions/del
 import { removeBusinessRelation } from '@/quorixMobile/foundation/api/businessApi'
 import type { Removal } from './sectionOffers'
 
-interface Way {
-  question: string
-  done: string
-  send(route: string, id: string, parentId: string): Promise<unknown>
-}
-
-const WAYS: Record<Removal, Way> = {
+const WAYS = {
   delete: {
     question: '确定要删除该条记录？',
     done: '删除成功',
@@ -21,7 +15,7 @@ const WAYS: Record<Removal, Way> = {
   unlink: {
     question: '确定要解除关联？',
     done: '解除关联成功',
-    send: (route, childrenBusinessId, businessId) =>
+    send: (route: string, childrenBusinessId: string, businessId: string) =>
       removeBusinessRelation(route, { businessId, childrenBusinessId }),
   },
 }

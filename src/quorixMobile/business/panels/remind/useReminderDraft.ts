@@ -4,22 +4,12 @@ import type { SelectedUserOrgan } from '@/common/types/people'
 import { toast, toastSuccess } from '@/common/ui/toast'
 import { useSendOncePage } from '@/quorixMobile/foundation/sending/useSendOncePage'
 import type { RemindingLog } from '@/quorixMobile/foundation/types/recordLog'
-import { newRule, readRule, writeRule, type ReminderRule } from './reminderRule'
-
-export interface ReminderDraft {
-  rule: ReminderRule
-  targets: SelectedUserOrgan[]
-}
-
-interface ReminderTexts {
-  remindingRuleJson: string
-  remindingTarget: string
-}
+import { newRule, readRule, writeRule } from './reminderRule'
 
 /** The input on the two pages that create and change a reminder, and how it is saved. */
 export function useReminderDraft(host: { leave: () => void; finish: () => void }) {
-  const draft = reactive<ReminderDraft>({ rule: newRule(), targets: [] })
-  const texts = computed<ReminderTexts>(() => ({
+  const draft = reactive({ rule: newRule(), targets: [] as SelectedUserOrgan[] })
+  const texts = computed(() => ({
     remindingRuleJson: writeRule(draft.rule),
     remindingTarget: JSON.stringify(draft.targets),
   }))
@@ -41,7 +31,7 @@ export function useReminderDraft(host: { leave: () => void; finish: () => void }
       host.finish()
     })
 
-  async function handleSaveRemind(request: (texts: ReminderTexts) => Promise<unknown>) {
+  async function handleSaveRemind(request: (written: typeof texts.value) => Promise<unknown>) {
     if (!draft.rule.startTime) return toast('请输入提醒时间！')
     await conclude(() => request(texts.value), '保存成功')
   }

@@ -17,10 +17,7 @@ export function selectedDayOrToday(value: unknown): string {
   return text && text !== TODAY ? text : formatDateUnlessText(new Date())
 }
 
-export const weekQuery = ({
-  values,
-  identityId = '',
-}: WorkProps): { queryDate: string; identityId: string } => ({
+export const weekQuery = ({ values, identityId = '' }: WorkProps) => ({
   queryDate: selectedDayOrToday(values?.date_weekWorkTime),
   identityId,
 })
