@@ -19,8 +19,9 @@ export const welcomeRoute: RouteRecordRaw = {
 /**
  * Returns the routes for "/". In development, "/" opens a sign-in page for developers. In a release, it opens
  * the page "not found". This is no problem, because the shell never opens "/".
+ * If `signIn` is omitted, the developer is signed in as the user from `VITE_DEV_PROFILE`.
  */
-export function devSignInRoutes(signIn: DevSignIn, { showHeader = true } = {}): RouteRecordRaw[] {
+export function devSignInRoutes(signIn?: DevSignIn, { showHeader = true } = {}): RouteRecordRaw[] {
   if (!import.meta.env.DEV) return [{ path: '/', redirect: '/404' }]
   const component = () => import('./development/DevSignInPage.vue')
   return [
