@@ -1,4 +1,5 @@
 import type { LocalUnitCard } from '@/common/contacts/cardStores'
+import { moment } from '@/common/time/moment'
 
 interface Flagged {
   openTime?: string
@@ -19,15 +20,11 @@ export const favouritesOf = <Card extends Flagged>(cards: Card[]): Card[] =>
 
 export const pinnedUnits = (units: LocalUnitCard[]): LocalUnitCard[] => units.filter(({ top }) => top === '1')
 
-const twoDigits = (number: number) => String(number).padStart(2, '0')
-
 /**
  * Formats a time in milliseconds, such as "2023-9-3 08:05", in the time zone of this phone. Returns an empty
  * text if the time is missing or invalid.
  */
 export function visitTimeText(openTime: string | undefined): string {
-  const time = new Date(Number(openTime))
-  if (!openTime || Number.isNaN(time.getTime())) return ''
-  const day = [time.getFullYear(), time.getMonth() + 1, time.getDate()].join('-')
-  return `${day} ${twoDigits(time.getHours())}:${twoDigits(time.getMinutes())}`
+  const time = moment(Number(openTime))
+  return openTime && time.isValid() ? time.format('YYYY-M-D HH:mm') : ''
 }

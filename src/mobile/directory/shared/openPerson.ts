@@ -12,13 +12,18 @@ interface PersonOfUnit {
  */
 export const openPerson = (
   { id, userId }: PersonOfUnit,
-  unit: { enterpriseId: string; gateway: string },
+  unit: { enterpriseId?: string; gateway?: string },
+  onReturn?: () => void,
 ): void =>
-  jumpToWebPage('/userdetail', {
-    identityId: id,
-    ...(userId && { userId }),
-    userType: '1',
-    btmType: '1',
-    gatewayBusinessUrl: unit.gateway,
-    enterpriseId: unit.enterpriseId,
-  })
+  jumpToWebPage(
+    '/userdetail',
+    {
+      identityId: id,
+      ...(userId && { userId }),
+      userType: '1',
+      btmType: '1',
+      gatewayBusinessUrl: unit.gateway,
+      enterpriseId: unit.enterpriseId,
+    },
+    onReturn,
+  )

@@ -1,5 +1,6 @@
 import { readJsonRecord } from '@/common/json'
 import type { MessageSession } from '../../api/messageCenterApi'
+import { recentOnes } from '../../contacts/core/addressBook'
 
 /**
  * An entry in the phone's list of recently opened conversations. The native app also stores other fields in
@@ -37,13 +38,9 @@ export interface DayGroup {
  * "2024-05-01". Conversations of other years are in a single group. Those without an `openTime` are left out.
  */
 export function groupByDayOpened(chats: RecentChat[], today: string): DayGroup[] {
-  const timeOf = ({ openTime = '' }: RecentChat) => openTime
   const groups = new Map<string, RecentChat[]>()
-  const opened = chats
-    .filter(timeOf)
-    .sort((a, b) => (timeOf(b) > timeOf(a) ? 1 : timeOf(b) < timeOf(a) ? -1 : 0))
-  for (const chat of opened) {
-    const [day = ''] = timeOf(chat).split(' ')
+  for (const chat of recentOnes(chats)) {
+    const day = chat.openTime?.split(' ')[0] ?? ''
     const label = day.slice(0, 4) !== today.slice(0, 4) ? '更早' : day === today ? '今天' : day
     groups.set(label, [...(groups.get(label) ?? []), chat])
   }
