@@ -1,6 +1,6 @@
 import { readPairs } from '@/quorixMobile/foundation/work/readPairs'
 import { overdueDaysText } from '@/quorixMobile/foundation/work/taskRules'
-import { reportedResultToWorkRef } from '../core/workRef'
+import { recordToWorkRef } from '../core/workRef'
 import type { WorkResultItem } from '../types/result'
 
 const NOTHING = '暂无'
@@ -11,7 +11,8 @@ const NOTHING = '暂无'
  */
 export const toResultRow = (result: WorkResultItem) => ({
   id: result.reportId,
-  work: reportedResultToWorkRef(result),
+  // A result is stored as a record, so its chat and its comments belong to that record.
+  work: recordToWorkRef(result.businessId, result.menuId, result.reportId),
   typeName: result.businessTypeName || '报告',
   content: result.reportContent || NOTHING,
   authorship: `汇报人：${result.identityName || NOTHING}，创建时间：${result.createDate ?? ''}`,
