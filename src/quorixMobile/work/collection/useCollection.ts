@@ -34,19 +34,14 @@ export function useCollection(settings: CollectionSettings, onLabelAdded: () => 
   // Searches after every typed letter. While the user composes a word with an input method (for example
   // pinyin), the search waits until the word is complete, or until the user pauses for one second.
   const typing = useTypingPause(() => list.reload(), { pauseMs: 0 })
-  /**
-   * The filter with which the visible rows were loaded. The next pages of the list are loaded with the same
-   * filter, even if the user has typed something else meanwhile.
-   */
-  let applied: WorkFilter
 
-  const list = useWorkList<CollectionRow>({
+  const list = useWorkList<CollectionRow, WorkFilter>({
     tabs: () => collectionTabs(labels.labels.value),
     firstTab: settings.tab,
     pageSize: PAGE_SIZE,
-    async load(tab, paging, isNew) {
-      if (isNew) applied = filters.of(tab).queryData
-      const query = collectionQuery(tab, applied, paging, settings.parentWorkId)
+    search: (tab) => filters.of(tab).queryData,
+    async load(tab, paging, filter) {
+      const query = collectionQuery(tab, filter, paging, settings.parentWorkId)
       const { data } = await queryWorkAssembleForPage(query)
       return { ...data, list: (data?.list ?? []).map(toCollectionRow) }
     },
