@@ -113,7 +113,7 @@ export const pageAddresses: Record<string, Record<string, string>> = {
     '/workmanager/workresult': 'WorkResultPage',
     '/workmanager/workreport': 'WorkReportPage',
     '/task/taskCreate': 'TaskCreatePage',
-    '/task/taskDetail': 'TaskDetailPage',
+    '/task/taskDetail': 'TaskDetail',
     '/businesssFlowLogicView/mobile/:erpSceneId/:token': 'BusinessFlowLogicViewPage',
     '/businesssFlowLogicView/mobile/:erpSceneId': 'BusinessFlowLogicViewPage',
     '/admissionsign/index/:planType/:token': 'AdmissionSign',

@@ -57,7 +57,7 @@ export const workRoutes: RouteRecordRaw[] = [
 
   // Tasks and work results
   { path: '/workmanager/worktask', component: () => import('./tasks/list/WorkTaskListPage.vue') },
-  { path: '/task/taskDetail', component: () => import('./tasks/TaskDetailPage.vue') },
+  { path: '/task/taskDetail', component: () => import('./tasks/detail/TaskDetail.vue') },
   { path: '/task/taskCreate', component: () => import('./tasks/TaskCreatePage.vue') },
   { path: '/workmanager/workresult', component: () => import('./results/WorkResultPage.vue') },
 
