@@ -10,7 +10,7 @@ import {
   saveBusiness,
 } from './businessApi'
 import { getButtonForList } from './businessButtonApi'
-import { queryBusinessNoticePage } from './businessNoticeApi'
+import { queryBusinessNoticePage } from './businessReportApi'
 import { getDialogDetailsById, getMenuMetaById } from './menuMetaApi'
 import { getButtonForAssemble } from './workAssembleApi'
 

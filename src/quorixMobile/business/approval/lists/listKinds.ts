@@ -3,7 +3,7 @@ import {
   getMyInitiateApprovalList,
   getProcessedApprovalList,
   getRuntimeApprovalList,
-} from '@/quorixMobile/foundation/api/approvalListApi'
+} from '@/quorixMobile/foundation/api/approvalApi'
 
 /**
  * The four approval lists, in the order in which the approval home page shows them. The texts on their cards
