@@ -15,7 +15,7 @@ import type { EditedCard } from './cardFields'
 export function useOwnCardsOnPhone() {
   const userId = useAppStore().userInfo?.userId ?? ''
   const read = () => ownCards.read(userId) as Promise<EditedCard[]>
-  const { value: cards, failureText, failure, reload } = useFullScreenCardLoad(read)
+  const { value: cards, failure, reload } = useFullScreenCardLoad(read)
   /** True if the page that opened this one must reload its data. */
   const needRefresh = ref(false)
 
@@ -52,5 +52,5 @@ export function useOwnCardsOnPhone() {
     await changeAndVerify(remove, isGone, '删除失败')
   }
 
-  return { cards, failureText, failure, needRefresh, reload, open, addCard, deleteItem }
+  return { cards, failure, needRefresh, reload, open, addCard, deleteItem }
 }

@@ -14,7 +14,7 @@ import {
   queryMyEnterpriseCardDetailsList,
 } from '../personal/personalCardApi'
 import type { LoadedCard, UnitCardRow } from '../personal/types'
-import { NOT_LOADED, useFullScreenCardLoad } from '../useFullScreenCardLoad'
+import { useFullScreenCardLoad } from '../useFullScreenCardLoad'
 import { clearDesignsOfUnconfirmedGateways } from './clearDesignsOfUnconfirmedGateways'
 
 async function loadRows() {
@@ -34,7 +34,7 @@ async function loadRows() {
  * cards.
  */
 export function useCardPerUnit() {
-  const { value: rows, failureText, failure, reload } = useFullScreenCardLoad(loadRows, NOT_LOADED)
+  const { value: rows, failure, reload } = useFullScreenCardLoad(loadRows)
   const { run } = useBusy()
   useKeepUpToDate(reload)
 
@@ -74,5 +74,5 @@ export function useCardPerUnit() {
   const withCard = computed(() => rows.value?.filter(({ personalCardId }) => personalCardId) ?? [])
   const withoutCard = computed(() => rows.value?.filter(({ personalCardId }) => !personalCardId) ?? [])
 
-  return { rows, withCard, withoutCard, failureText, failure, reload, load, remove }
+  return { rows, withCard, withoutCard, failure, reload, load, remove }
 }
