@@ -2,6 +2,7 @@
 // "third", because the server knows them only in this form.
 import { address, withQuery } from '@/common/http/address'
 import { businessRequest } from '../../foundation/http/clients'
+import type { EarlierSignUp } from '../core/signUp'
 import type {
   AdmitResult,
   EnrollSchool,
@@ -26,27 +27,29 @@ export const getNonTransferEnrollTimeCheck = (planType: string) =>
  * Loads the user's earlier sign-up. If the response has no `showMessStatus`, there is no earlier sign-up. In
  * this case, use only the pupil's name from the response.
  */
-export const getStuNonEnroll = <Answer>(body: { enrollType: string; batchNo?: string }) =>
-  load<Answer>('/erp/third/auth/nonstuenroll/getStuNonEnroll', body)
+export const getStuNonEnroll = (body: { enrollType: string; batchNo?: string }) =>
+  load<EarlierSignUp | null>('/erp/third/auth/nonstuenroll/getStuNonEnroll', body)
 
-export const getStuTransferNonEnroll = <Answer>(body: { enrollType: string }) =>
-  load<Answer>('/erp/third//auth/transfernonstuenroll/getStuNonEnroll', body)
+export const getStuTransferNonEnroll = (body: { enrollType: string }) =>
+  load<EarlierSignUp | null>('/erp/third//auth/transfernonstuenroll/getStuNonEnroll', body)
 
 /** Returns the primary schools. (The service calls them "child schools".) */
 export const getAllNonEnrollChildSchoolList = (query: SchoolQuery) =>
-  get<EnrollSchool[]>(withQuery('/erp/third/auth/nonstuenroll/getAllNonEnrollChildSchoolList', query))
+  get<EnrollSchool[] | null>(withQuery('/erp/third/auth/nonstuenroll/getAllNonEnrollChildSchoolList', query))
 
 export const getAllNonEnrollMiddleSchoolList = (query: SchoolQuery) =>
-  get<MiddleSchoolList>(withQuery('/erp/third/auth/nonstuenroll/getAllNonEnrollMiddleSchoolList', query))
+  get<MiddleSchoolList | null>(
+    withQuery('/erp/third/auth/nonstuenroll/getAllNonEnrollMiddleSchoolList', query),
+  )
 
 /** Returns the primary schools for a transfer. */
 export const getAllNonTransferEnrollChildSchoolList = (query: SchoolQuery) =>
-  get<EnrollSchool[]>(
+  get<EnrollSchool[] | null>(
     withQuery('/erp/third/auth/transfernonstuenroll/getAllNonTransferEnrollChildSchoolList', query),
   )
 
 export const getAllNonTransferEnrollMiddleSchoolList = (query: SchoolQuery) =>
-  get<MiddleSchoolList>(
+  get<MiddleSchoolList | null>(
     withQuery('/erp/third/auth/transfernonstuenroll/getAllNonTransferEnrollMiddleSchoolList', query),
   )
 

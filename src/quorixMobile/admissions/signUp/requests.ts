@@ -1,10 +1,8 @@
 import * as api from '../api/admissionsApi'
-import type { EnrollSchool, MiddleSchoolList, SchoolQuery } from '../api/responses'
+import type { EnrollSchool, SchoolQuery } from '../api/responses'
 import { convertNumbersToTexts } from '../core/convertNumbersToTexts'
 import type { PlanFamily, Plan } from '../core/plans'
-import type { EarlierSignUp, SignUp } from '../core/signUp'
-
-type Answer<Data> = Promise<{ data: Data }>
+import type { SignUp } from '../core/signUp'
 
 export interface SchoolList {
   schools: EnrollSchool[]
@@ -12,22 +10,16 @@ export interface SchoolList {
   tip?: string
 }
 
-interface Requests {
-  checkTime: typeof api.getNonEnrollTimeCheck
-  findEarlier: (enrollType: string, batchNo: string) => Answer<EarlierSignUp | null>
-  save: typeof api.saveStuEnrollApply
-  primarySchools: (query: SchoolQuery) => Answer<EnrollSchool[] | null>
-  middleSchools: (query: SchoolQuery) => Answer<MiddleSchoolList | null>
+const firstYear = {
+  checkTime: api.getNonEnrollTimeCheck,
+  findEarlier: (enrollType: string, batchNo: string) => api.getStuNonEnroll({ enrollType, batchNo }),
+  save: api.saveStuEnrollApply,
+  primarySchools: api.getAllNonEnrollChildSchoolList,
+  middleSchools: api.getAllNonEnrollMiddleSchoolList,
 }
 
-export const requests: Record<PlanFamily, Requests> = {
-  firstYear: {
-    checkTime: api.getNonEnrollTimeCheck,
-    findEarlier: (enrollType, batchNo) => api.getStuNonEnroll({ enrollType, batchNo }),
-    save: api.saveStuEnrollApply,
-    primarySchools: api.getAllNonEnrollChildSchoolList,
-    middleSchools: api.getAllNonEnrollMiddleSchoolList,
-  },
+export const requests: Record<PlanFamily, typeof firstYear> = {
+  firstYear,
   transfer: {
     checkTime: api.getNonTransferEnrollTimeCheck,
     findEarlier: (enrollType) => api.getStuTransferNonEnroll({ enrollType }),

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { useLatest } from '@/common/use/useLatest'
+import { useLoad } from '@/common/use/useLoad'
 import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import { getCommunityByGateId, getPropertyGate, getTemplateByCommunityId, type PropertyGate } from './yqfkApi'
 
@@ -9,17 +9,15 @@ import { getCommunityByGateId, getPropertyGate, getTemplateByCommunityId, type P
  */
 export function useAssignedGate() {
   const gate = shallowRef<PropertyGate>()
-  const addressHint = shallowRef('')
-  const failure = shallowRef<unknown>()
-  const latest = useLatest()
 
-  async function load() {
-    const isLatest = latest.start()
-    failure.value = undefined
+  const {
+    value: addressHint,
+    failure,
+    reload,
+  } = useLoad(async () => {
     let failureText = '获取门岗信息失败'
     try {
       const { data: found } = await getPropertyGate()
-      if (!isLatest()) return
       if (!found?.gateId) throw new Error('The answer names no gate.')
       gate.value = found
 
@@ -30,14 +28,12 @@ export function useAssignedGate() {
       failureText = '获取模板失败'
       const { data: template } = await getTemplateByCommunityId(community.communityId)
       if (!template) throw new Error('The answer holds no template.')
-      if (isLatest()) addressHint.value = template.templateDesc ?? ''
+      return template.templateDesc
     } catch (error) {
-      if (!isLatest()) return
-      failure.value = error
       toastFailed(failureText, error)
+      throw error
     }
-  }
-  void load()
+  })
 
-  return { gate, addressHint, failure, reload: load }
+  return { gate, addressHint, failure, reload }
 }
