@@ -1,5 +1,6 @@
 // `TargetDetail` and `WorkTargetDetail` are the same page with different settings. This file defines these
 // settings.
+import { formatDateByMoment } from '@/common/time/formatTime'
 import { loadChatArgs } from '@/quorixMobile/foundation/actions/handlers/chat'
 import { ANY_ROUTE } from '@/quorixMobile/foundation/types/record'
 import { targetChatPayload } from '../../actions/chat'
@@ -48,8 +49,8 @@ export interface DetailKind {
   picker: keyof typeof pickerKinds
   /** Loads the data that the native app needs to open a chat about the target. The result is a JSON text. */
   chatPayload: (work: TargetDetailProps) => Promise<string | undefined>
-  /** If true, times are shown without seconds. Otherwise they are shown as they are stored. */
-  shortensTimes: boolean
+  /** Returns the text for a stored time, with or without seconds. */
+  timeText: (time?: string) => string
 }
 
 async function loadChatPayload({ workId, businessId }: TargetDetailProps) {
@@ -76,7 +77,7 @@ export const itemDetail: DetailKind = {
   itemWord: '节点',
   picker: 'item',
   chatPayload: targetChatPayload,
-  shortensTimes: true,
+  timeText: (time = '') => formatDateByMoment(time, 'yyyy-MM-dd HH:mm'),
 }
 
 export const targetDetail: DetailKind = {
@@ -96,5 +97,5 @@ export const targetDetail: DetailKind = {
   itemWord: '目标',
   picker: 'target',
   chatPayload: loadChatPayload,
-  shortensTimes: false,
+  timeText: (time = '') => time,
 }
