@@ -22,10 +22,3 @@ export interface DesktopOperations {
   shareFlow: () => void
   addToTemplate: () => void
 }
-
-export const desktopOperationNames: (keyof DesktopOperations)[] = [
-  'saveData',
-  'addToColumn',
-  'shareFlow',
-  'addToTemplate',
-]
