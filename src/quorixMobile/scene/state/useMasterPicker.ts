@@ -33,12 +33,8 @@ export function useMasterPicker(holder: SceneHolder) {
   })
 
   async function readColumns(menuId: string) {
-    try {
-      return (await getColumnTitleList(menuId)).data ?? []
-    } catch (error) {
-      logUnlessShown(error)
-      return undefined
-    }
+    const answer = await getColumnTitleList(menuId).catch(logUnlessShown)
+    return answer ? (answer.data ?? []) : undefined
   }
 
   function begin(next: MenuMeta, menuId: string) {

@@ -20,16 +20,12 @@ function createApplication({ applicationId: id, applicationName: name }: Granted
 
   const toggle = () =>
     run(async () => {
-      try {
-        if (!modules.value) {
-          const { data } = await getApplicationAllMenuListById(id)
-          modules.value = data ? modulesOf(id, data) : []
-        }
-        isOpen.value = !isOpen.value
-      } catch (error) {
-        logUnlessShown(error)
+      if (!modules.value) {
+        const { data } = await getApplicationAllMenuListById(id)
+        modules.value = data ? modulesOf(id, data) : []
       }
-    })
+      isOpen.value = !isOpen.value
+    }).catch(logUnlessShown)
 
   return { id, name, isOpen: computed(() => isOpen.value), modules, busy, toggle }
 }
