@@ -1,107 +1,101 @@
-import { defineWidget } from '../runtime/defineWidget'
+import { defineWidget, type WidgetEntry } from '../runtime/defineWidget'
 import type { LiveField } from '../runtime/liveTypes'
 import { createLazyWidgetRegistry } from '../runtime/widgetRegistry'
 import BlockTitle from '../shared/BlockTitle.vue'
 
-/** The field types whose component only needs its `field`. */
-const SIMPLE_TYPES = {
-  applicationSelect: () => import('./widgets/applicationSelect/ApplicationSelectMobile.vue'),
-  associationinput: () => import('./widgets/associationinput/AssociationInputMobile.vue'),
-  baiduMap: () => import('./widgets/baiduMap/BaiduMapMobile.vue'),
-  businessgroup: () => import('./widgets/businessgroup/BusinessGroupMobile.vue'),
-  businessobject: () => import('./widgets/businessobject/BusinessObjectMobile.vue'),
-  checkbox: () => import('./widgets/checkbox/CheckboxItem.vue'),
-  color: () => import('./widgets/color/ColorItem.vue'),
-  date: () => import('./widgets/date/DateItem.vue'),
-  daterange: () => import('./widgets/daterange/DateRangeItem.vue'),
-  enterprise: () => import('./widgets/enterprise/EnterpriseSelectMobile.vue'),
-  evaluate: () => import('./widgets/evaluate/MobileEvaluate.vue'),
-  fileupload: () => import('./widgets/fileupload/FmFileUploadMobile.vue'),
-  fuwenben: () => import('./widgets/fuwenben/FuwenbenItem.vue'),
-  imageupload: () => import('./widgets/imageupload/FmImageUploadMobile.vue'),
-  input: () => import('./widgets/input/InputItem.vue'),
-  money: () => import('./widgets/money/MoneyItem.vue'),
-  number: () => import('./widgets/number/NumberItem.vue'),
-  numberrange: () => import('./widgets/numberrange/NumberRangeItem.vue'),
-  progress: () => import('./widgets/progress/ProgressMobile.vue'),
-  provinceCityArea: () => import('./widgets/provinceCityArea/ProvinceMobile.vue'),
-  quickreply: () => import('./widgets/textarea/TextareaItem.vue'),
-  radio: () => import('./widgets/radio/RadioItem.vue'),
-  rate: () => import('./widgets/rate/RateItem.vue'),
-  select: () => import('./widgets/select/SelectItem.vue'),
-  slider: () => import('./widgets/slider/SliderItem.vue'),
-  switch: () => import('./widgets/switch/SwitchItem.vue'),
-  textarea: () => import('./widgets/textarea/TextareaItem.vue'),
-  thirdPlugins: () => import('./widgets/thirdPlugins/ThirdPluginsMobile.vue'),
-  time: () => import('./widgets/time/TimeItem.vue'),
-  validatecode: () => import('./widgets/validatecode/ValidateCodeMobile.vue'),
-}
-
-/** All field types of the phone form. Their components are only loaded when a form needs them. */
-export const mobileWidgets = createLazyWidgetRegistry([
-  ...Object.entries(SIMPLE_TYPES).map(([type, load]) => defineWidget({ types: [type], load })),
-  defineWidget({
-    types: ['blocktitle'],
+/**
+ * The field types of the phone form. Every form loads this file when it starts. So import the code of a type only
+ * inside `load` and `loadLogic`.
+ */
+const FIELD_TYPES: Record<string, Omit<WidgetEntry, 'types'>> = {
+  applicationSelect: { load: () => import('./widgets/applicationSelect/ApplicationSelectMobile.vue') },
+  associationinput: { load: () => import('./widgets/associationinput/AssociationInputMobile.vue') },
+  baiduMap: { load: () => import('./widgets/baiduMap/BaiduMapMobile.vue') },
+  blocktitle: {
     // This component is not loaded separately. Grids also use it, so its code is always loaded with the form.
     load: () => Promise.resolve({ default: BlockTitle }),
     props: ({ widget }) => ({ widget }),
-  }),
-  defineWidget({
-    types: ['board'],
+  },
+  board: {
     load: () => import('./widgets/board/BoardMobile.vue'),
     loadLogic: () =>
       import('../shared/boards/useMenuBoardsAndFillDefault').then((code) => code.useMenuBoardsAndFillDefault),
-  }),
-  defineWidget({
-    types: ['businessinput'],
+  },
+  businessgroup: { load: () => import('./widgets/businessgroup/BusinessGroupMobile.vue') },
+  businessinput: {
     load: () => import('./widgets/businessinput/BusinessInputMobile.vue'),
     loadLogic: () => import('../shared/recordLink/useRecordLink').then((code) => code.useRecordLink),
     props: (field) => ({ field, link: field.logic }),
-  }),
-  defineWidget({
-    types: ['button'],
+  },
+  businessobject: { load: () => import('./widgets/businessobject/BusinessObjectMobile.vue') },
+  button: {
     load: () => import('../shared/blocks/ButtonBlock.vue'),
     props: ({ widget, click }) => ({ widget, onClick: click }),
     isDrawn: ({ widget, addorquery }) => addorquery === 'add' || Boolean(widget.options.isShowQuery),
-  }),
-  defineWidget({
-    types: ['html'],
+  },
+  checkbox: { load: () => import('./widgets/checkbox/CheckboxItem.vue') },
+  color: { load: () => import('./widgets/color/ColorItem.vue') },
+  date: { load: () => import('./widgets/date/DateItem.vue') },
+  daterange: { load: () => import('./widgets/daterange/DateRangeItem.vue') },
+  enterprise: { load: () => import('./widgets/enterprise/EnterpriseSelectMobile.vue') },
+  evaluate: { load: () => import('./widgets/evaluate/MobileEvaluate.vue') },
+  fileupload: { load: () => import('./widgets/fileupload/FmFileUploadMobile.vue') },
+  fuwenben: { load: () => import('./widgets/fuwenben/FuwenbenItem.vue') },
+  html: {
     load: () => import('../shared/blocks/HtmlBlock.vue'),
     props: ({ value }) => ({ value }),
-  }),
-  defineWidget({
-    types: ['imgnotice'],
+  },
+  imageupload: { load: () => import('./widgets/imageupload/FmImageUploadMobile.vue') },
+  imgnotice: {
     load: () => import('../shared/ImgNotice.vue'),
     props: ({ widget }) => ({ widget }),
-  }),
-  defineWidget({
-    types: ['notice'],
-    load: () => import('./widgets/notice/NoticeItem.vue'),
-    props: ({ widget }) => ({ widget }),
-  }),
-  defineWidget({
-    types: ['organ'],
-    load: () => import('./widgets/organ/OrganItem.vue'),
-    loadLogic: () => import('../shared/people/useDetailFill').then((code) => code.useAutoFillFromOrgan),
-  }),
-  defineWidget({
-    types: ['table', 'innerbusiness'],
+  },
+  innerbusiness: {
     load: () => import('./widgets/table/FormTableMobile.vue'),
     props: (field) => ({ table: (field as LiveField).table }),
-  }),
-  defineWidget({
-    types: ['text'],
+  },
+  input: { load: () => import('./widgets/input/InputItem.vue') },
+  money: { load: () => import('./widgets/money/MoneyItem.vue') },
+  notice: {
+    load: () => import('./widgets/notice/NoticeItem.vue'),
+    props: ({ widget }) => ({ widget }),
+  },
+  number: { load: () => import('./widgets/number/NumberItem.vue') },
+  numberrange: { load: () => import('./widgets/numberrange/NumberRangeItem.vue') },
+  organ: {
+    load: () => import('./widgets/organ/OrganItem.vue'),
+    loadLogic: () => import('../shared/people/useDetailFill').then((code) => code.useAutoFillFromOrgan),
+  },
+  progress: { load: () => import('./widgets/progress/ProgressMobile.vue') },
+  provinceCityArea: { load: () => import('./widgets/provinceCityArea/ProvinceMobile.vue') },
+  quickreply: { load: () => import('./widgets/textarea/TextareaItem.vue') },
+  radio: { load: () => import('./widgets/radio/RadioItem.vue') },
+  rate: { load: () => import('./widgets/rate/RateItem.vue') },
+  select: { load: () => import('./widgets/select/SelectItem.vue') },
+  slider: { load: () => import('./widgets/slider/SliderItem.vue') },
+  switch: { load: () => import('./widgets/switch/SwitchItem.vue') },
+  table: {
+    load: () => import('./widgets/table/FormTableMobile.vue'),
+    props: (field) => ({ table: (field as LiveField).table }),
+  },
+  text: {
     load: () => import('../shared/blocks/TextBlock.vue'),
     props: ({ widget, value }) => ({ widget, value }),
-  }),
-  defineWidget({
-    types: ['user'],
+  },
+  textarea: { load: () => import('./widgets/textarea/TextareaItem.vue') },
+  thirdPlugins: { load: () => import('./widgets/thirdPlugins/ThirdPluginsMobile.vue') },
+  time: { load: () => import('./widgets/time/TimeItem.vue') },
+  user: {
     load: () => import('./widgets/user/UserItem.vue'),
     loadLogic: () => import('../shared/people/useDetailFill').then((code) => code.useAutoFillFromUser),
-  }),
-  defineWidget({
-    types: ['userorgan'],
+  },
+  userorgan: {
     load: () => import('./widgets/userorgan/UserOrganItem.vue'),
     loadLogic: () => import('../shared/people/useDetailFill').then((code) => code.useAutoFillFromUserOrgan),
-  }),
-])
+  },
+  validatecode: { load: () => import('./widgets/validatecode/ValidateCodeMobile.vue') },
+}
+
+export const mobileWidgets = createLazyWidgetRegistry(
+  Object.entries(FIELD_TYPES).map(([type, entry]) => defineWidget({ types: [type], ...entry })),
+)
