@@ -1,4 +1,4 @@
-import { ref, shallowRef, watch, type WatchSource } from 'vue'
+import { ref, shallowRef } from 'vue'
 import { blockAt } from './evaluation'
 
 /**
@@ -7,21 +7,10 @@ import { blockAt } from './evaluation'
  * category.
  * The pane needs a CSS `position`, because the positions of the sections are measured relative to it.
  */
-export function useCategoryPane(blocksSource: WatchSource) {
+export function useCategoryPane() {
   const pane = shallowRef<HTMLElement>()
   const current = ref(0)
-  /**
-   * The height of the empty space below the last section. Without this space, the last section could not be
-   * scrolled to the top.
-   */
-  const bottomSpace = ref(0)
-
   const blocks = () => Array.from(pane.value?.querySelectorAll('section') ?? [])
-
-  function measure() {
-    bottomSpace.value = Math.max(0, (pane.value?.clientHeight ?? 0) - (blocks().pop()?.offsetHeight ?? 0))
-  }
-  watch(blocksSource, measure, { flush: 'post' })
 
   function follow() {
     const offsets = blocks().map(({ offsetTop }) => offsetTop)
@@ -33,5 +22,5 @@ export function useCategoryPane(blocksSource: WatchSource) {
     current.value = index
   }
 
-  return { pane, current, bottomSpace, follow, goTo }
+  return { pane, current, follow, goTo }
 }
