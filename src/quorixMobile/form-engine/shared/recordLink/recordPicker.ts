@@ -52,14 +52,7 @@ interface Opening extends Pick<PickerSettings, 'checkType' | 'currentBusinessInp
  * Creates the functions that open the record picker: `pickRecord` and `pickRecords`. Both return a promise
  * that resolves when the picker has been closed.
  */
-export function createRecordPicker({ load, show }: PickerWindow): {
-  pickRecord: (link: RecordLink) => Promise<void>
-  pickRecords: (
-    table: Field,
-    column: FormWidget,
-    onPick: (values: BusinessInputValue[]) => void,
-  ) => Promise<void>
-} {
+export function createRecordPicker({ load, show }: PickerWindow) {
   /** The fields whose picker is loading or open. Prevents a double tap from opening two pickers. */
   const picking = new WeakSet<Field>()
 
@@ -133,21 +126,15 @@ export function createRecordPicker({ load, show }: PickerWindow): {
       onPick: (values: BusinessInputValue[]) => void,
     ): Promise<void> {
       const options = column.options as RecordLinkOptions
-      const disableList = options.validatorRepeatCheck
-        ? linkedIds(table.value as unknown[], column.model)
-        : []
-
-      function take(picked: Picked[]) {
-        onPick(picked.map(({ value }) => value))
-        return true
-      }
-
       return open(table, {
         options,
         sourceOf: sourcesOutsideRows(table),
         checkType: 'checkbox',
-        disableList,
-        take,
+        disableList: options.validatorRepeatCheck ? linkedIds(table.value as unknown[], column.model) : [],
+        take(picked) {
+          onPick(picked.map(({ value }) => value))
+          return true
+        },
       })
     },
   }
