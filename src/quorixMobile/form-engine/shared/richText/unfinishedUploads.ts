@@ -2,13 +2,22 @@ import type Quill from 'quill'
 import type { Delta } from 'quill'
 import { isRecord } from '@/common/json'
 import { createUploadMarkers } from './uploadMarkers'
-import { wordIsFinished } from './wordIsFinished'
 
 interface Upload {
   abort: () => void
   /** Repeats the upload. Only set after a failure. */
   retry?: () => void
 }
+
+/**
+ * Resolves as soon as the user is not composing a word with an input method. Changing the text earlier would interrupt the
+ * user.
+ */
+const wordIsFinished = (quill: Quill) =>
+  new Promise<void>((resolve) => {
+    if (quill.composition.isComposing) quill.once('composition-end', () => resolve())
+    else resolve()
+  })
 
 /**
  * Keeps a marker in the text for each picture that is not uploaded yet. If the user deletes the marker, the upload is
