@@ -39,18 +39,15 @@ export function useEnterpriseSearch() {
     if (!search.text) return toast('请输入企业名称！')
     const isLatest = latest.start()
     search.state = 'loading'
-    let failure: unknown
-    const answer = await queryRegistryCompanyByCategory<FoundEnterprise>(search.text).catch(
-      (error: unknown) => {
-        logUnlessShown(error)
-        failure = error
-      },
-    )
-    if (!isLatest()) return
-    search.failure = failure
-    search.state = answer ? 'answered' : 'failed'
-    if (answer)
-      search.results = (answer.data ?? []).map((one) => ({ id: one.enterpriseId, name: one.enterpriseName }))
+    try {
+      const { data } = await queryRegistryCompanyByCategory<FoundEnterprise>(search.text)
+      if (!isLatest()) return
+      search.results = (data ?? []).map((one) => ({ id: one.enterpriseId, name: one.enterpriseName }))
+      search.state = 'answered'
+    } catch (failure) {
+      logUnlessShown(failure)
+      if (isLatest()) Object.assign(search, { state: 'failed', failure })
+    }
   }
 
   return search
