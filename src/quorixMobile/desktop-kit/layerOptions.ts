@@ -37,53 +37,58 @@ export const MODAL = 0
 export const IFRAME = 1
 export const POPOVER = 2
 
-/**
- * The options of a window. `$layer.open` adds the default values to the object that it receives. Later
- * changes of the window, such as a new title, are also written into this object.
- */
-export interface LayerOptions {
-  id?: string
-  type?: typeof MODAL | typeof IFRAME | typeof POPOVER
-  title?: string
+/** The options of a window with their default values. */
+const defaults = () => ({
+  type: MODAL as typeof MODAL | typeof IFRAME | typeof POPOVER,
+  title: '信息',
   /** The component in the window, or the address of an embedded web page. */
-  content?: LayerContent | string
-  area?: Size[]
-  offset?: 'auto' | [along: number, away: number]
-  maxmin?: boolean
-  shade?: boolean
-  shadeClose?: boolean
+  content: '' as LayerContent | string,
+  area: ['90%', '90%'] as Size[],
+  offset: 'auto' as 'auto' | [along: number, away: number],
+  maxmin: false,
+  shade: true,
+  shadeClose: false,
   /**
    * If set, the Escape key closes the window. Don't set this option if the user can enter something in the
    * window. The entered data would be lost.
    */
-  escClose?: boolean
-  cancel?: (() => void) | ''
+  escClose: false,
+  cancel: '' as (() => void) | '',
   /** If false, the page's own scroll bar is hidden while the window is open. */
-  scrollbar?: boolean
-  resize?: boolean
-  dragHandle?: string
-  top?: Size
-  left?: Size
+  scrollbar: false,
+  resize: false,
+  dragHandle: '.el-layer-header',
+  top: '' as Size,
+  left: '' as Size,
   /** `bottom` and `right` have no effect. Scripts may still set them. */
-  bottom?: Size
-  right?: Size
-  showHeader?: boolean
-  async?: boolean
+  bottom: '' as Size,
+  right: '' as Size,
+  showHeader: true,
+  async: false,
   /**
    * The kind of function that loads the component: "1" returns a promise, "2" calls a callback with the
    * component.
    */
-  asyncType?: string
-  customClass?: string
-  customShadeClass?: string
-  layerAuto?: boolean
-  direction?: string
-  rightIcon?: HeaderIcon[]
-  placement?: Placement
-  preventOverflowOrder?: string | string[]
-  getContainer?: string | Element | (() => Element | null | undefined)
-  showArrow?: boolean
-  transitionName?: string
+  asyncType: '1',
+  customClass: '',
+  customShadeClass: '',
+  layerAuto: true,
+  direction: 'base',
+  rightIcon: [] as HeaderIcon[],
+  placement: 'right' as Placement,
+  preventOverflowOrder: ['top', 'bottom', 'left', 'right'] as string | string[],
+  getContainer: '' as string | Element | (() => Element | null | undefined),
+  showArrow: true,
+  transitionName: 'fade-in-linear',
+})
+type Defaults = ReturnType<typeof defaults>
+
+/**
+ * The options of a window. `$layer.open` adds the default values to the object that it receives. Later
+ * changes of the window, such as a new title, are also written into this object.
+ */
+export interface LayerOptions extends Partial<Defaults> {
+  id?: string
   transitionAppear?: boolean
   /** This field and all fields below are set by `$layer.open`, not by its caller. */
   shadeIndex?: number
@@ -93,40 +98,7 @@ export interface LayerOptions {
   anchor?: Element
 }
 
-const defaults = () => ({
-  type: MODAL as NonNullable<LayerOptions['type']>,
-  title: '信息',
-  content: '' as LayerContent | string,
-  area: ['90%', '90%'] as Size[],
-  offset: 'auto' as NonNullable<LayerOptions['offset']>,
-  maxmin: false,
-  shade: true,
-  shadeClose: false,
-  escClose: false,
-  cancel: '' as (() => void) | '',
-  scrollbar: false,
-  resize: false,
-  dragHandle: '.el-layer-header',
-  top: '' as Size,
-  left: '' as Size,
-  bottom: '' as Size,
-  right: '' as Size,
-  showHeader: true,
-  async: false,
-  asyncType: '1',
-  customClass: '',
-  customShadeClass: '',
-  layerAuto: true,
-  direction: 'base',
-  rightIcon: [] as HeaderIcon[],
-  placement: 'right' as Placement,
-  preventOverflowOrder: ['top', 'bottom', 'left', 'right'] as string | string[],
-  getContainer: '' as NonNullable<LayerOptions['getContainer']>,
-  showArrow: true,
-  transitionName: 'fade-in-linear',
-})
-
-export type SettledOptions = LayerOptions & ReturnType<typeof defaults> & { id: string }
+export type SettledOptions = LayerOptions & Defaults & { id: string }
 
 /**
  * Adds the default values to the given options object, and not to a copy. Administrators' scripts keep this
