@@ -14,9 +14,12 @@ export const controlIdOf = ({ scope, path }: Field): string | undefined =>
 /**
  * Returns what every desktop widget needs: the field's `value` for `v-model`, and a `state` that tells how to
  * display it. `read` converts the stored value, which may have any type, into the type that the widget works
- * with.
+ * with. Omit `read` if the widget accepts any value.
  */
-export function useWidget<Own = unknown, Value = unknown>(field: Field, read: (stored: unknown) => Value) {
+export function useWidget<Own = unknown, Value = unknown>(
+  field: Field,
+  read = (stored: unknown) => stored as Value,
+) {
   const options = field.widget.options as WidgetOptions & Own
 
   // True while the control is being rendered. Changes are then ignored: Element Plus may correct the value
