@@ -1,6 +1,6 @@
 import * as api from '../../api/friendApi'
 
-interface ApplyAction {
+export interface ApplyAction {
   name: string
   failureText: string
   send: (id: string) => ReturnType<typeof api.acceptFriendApply>
@@ -30,5 +30,3 @@ export function friendRequestRow(apply: api.FriendApply, userId: string | undefi
     actions: apply.applyStatus === '0' ? (isOwn ? [revoke] : [accept, refuse]) : [],
   }
 }
-
-export type { ApplyAction }
