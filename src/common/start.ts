@@ -15,10 +15,7 @@ interface ModuleParts extends Pick<RouterOptions, 'routes' | 'scrollBehavior'> {
 }
 
 /** Starts a module: creates its app, store and router, and mounts the app. Every module uses this. */
-export function mountModule({ root, routes, scrollBehavior, prepare }: ModuleParts): {
-  app: App
-  router: Router
-} {
+export function mountModule({ root, routes, scrollBehavior, prepare }: ModuleParts) {
   enableRetryOfFailedCode()
   const app = createApp(root).use(createPinia())
   const router = createPageRouter(routes, { scrollBehavior })

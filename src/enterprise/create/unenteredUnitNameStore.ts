@@ -6,11 +6,7 @@ import { changeStored, readStored } from '@/common/use/changeStored'
  * Example: the user leaves the page before the response arrives, and later submits the same name again. The
  * page then opens the existing unit, instead of rejecting the name.
  */
-export function unenteredUnitNameStore(userId = ''): {
-  add: (name: string) => Promise<unknown>
-  delete: (name: string) => Promise<unknown>
-  has: (name: string) => Promise<boolean>
-} {
+export function unenteredUnitNameStore(userId = '') {
   const key = `unenteredUnits${userId}`
   const change = (next: (names: string[]) => string[]) => changeStored(key, next).catch(() => {})
   return {

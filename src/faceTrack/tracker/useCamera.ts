@@ -10,11 +10,7 @@ const FRONT_CAMERA = { video: { width: 500, height: 500, facingMode: 'user' } }
 const stopTracks = (stream: MediaStream) => stream.getTracks().forEach((track) => track.stop())
 
 /** Shows the front camera in a video element. The camera is turned off when the component is unmounted. */
-export function useCamera(): {
-  open: (video: HTMLVideoElement) => Promise<CameraOutcome>
-  play: () => void
-  close: () => void
-} {
+export function useCamera() {
   const latest = useLatest()
   let shown: { stream: MediaStream; video: HTMLVideoElement } | undefined
 

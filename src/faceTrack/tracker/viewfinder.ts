@@ -19,16 +19,7 @@ export const viewSide = (): number => 266 * ((innerWidth || screen.width) / 375)
  * Connects the video element with the canvas on top of it. `side` is the width and height of both elements,
  * in pixels. All rectangles use the same pixels.
  */
-export function createViewfinder(
-  video: HTMLVideoElement,
-  surface: HTMLCanvasElement,
-  side: number,
-): {
-  clear: () => void
-  find: (detect: Detector, features: Feature[]) => Rectangle[]
-  outline: (rectangles: Rectangle[], feature: Feature) => void
-  capture: () => string
-} {
+export function createViewfinder(video: HTMLVideoElement, surface: HTMLCanvasElement, side: number) {
   const pen = surface.getContext('2d')!
   const frameCanvas = Object.assign(document.createElement('canvas'), {
     width: FRAME_SIDE,

@@ -4,9 +4,7 @@ import { onScopeDispose } from 'vue'
 const PAUSE_MS = 200
 
 /** Detects a double tap by counting touches that do not move. Old iOS versions send no "dblclick" event. */
-export function useDoubleTapListeners(): (
-  onDoubleTap: () => void,
-) => Record<'touchstart' | 'touchmove' | 'touchcancel' | 'touchend', () => void> {
+export function useDoubleTapListeners() {
   let taps = 0
   let timer: ReturnType<typeof setTimeout> | undefined
   const forget = () => void (taps = 0)

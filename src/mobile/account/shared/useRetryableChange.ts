@@ -8,9 +8,7 @@ import { isClearRefusal } from '@/common/http/serverRefusal'
  * So a second attempt with the same value first asks the server with `isMade` whether it has this value
  * already. The attempt then counts as successful without another request.
  */
-export function useRetryableChange(
-  isMade: (value: string) => Promise<boolean>,
-): (value: string, send: () => Promise<unknown>) => Promise<void> {
+export function useRetryableChange(isMade: (value: string) => Promise<boolean>) {
   const unanswered = new Set<string>()
 
   return async function change(value: string, send: () => Promise<unknown>): Promise<void> {

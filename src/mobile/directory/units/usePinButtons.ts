@@ -12,9 +12,7 @@ const PINNED = '1'
  * Returns a function that creates the buttons of a row in the list of units. They appear when the user swipes
  * the row.
  */
-export function usePinButtons(
-  reload: () => unknown,
-): (row: UnitListRow) => { name: string; run: () => unknown }[] {
+export function usePinButtons(reload: () => unknown) {
   const { send } = useSending()
 
   const change = (name: '置顶' | '置顶取消', request: () => Promise<ResponseEnvelope>) =>
