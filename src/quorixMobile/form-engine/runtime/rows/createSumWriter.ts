@@ -1,10 +1,9 @@
 import { computed, watch } from 'vue'
 import { hasAmounts, sumRows, type ColumnSum } from '../../core/columnSums'
-import type { Row } from '../../core/rows'
+import { willBeSaved, type Row } from '../../core/rows'
 import { isBlank } from '../../core/rules'
 import type { TableOptions } from '../../core/tables'
 import type { LiveField } from '../liveTypes'
-import { calculateAmountsOfNewColumns } from './calculateAmountsOfNewColumns'
 import type { RowFactory } from './rowFactory'
 
 /**
@@ -25,8 +24,16 @@ export function createSumWriter(table: LiveField, rowFactory: RowFactory): () =>
   const links = (widget.options as TableOptions).summaryDataList ?? []
   const rows = () => table.value as Row[]
   const sums = computed(() => sumRows(rows(), links))
-  // Rows that are older than a calculated column have no amounts in it. These amounts would be missing in the sum.
-  calculateAmountsOfNewColumns(rows, links, rowFactory)
+
+  // If a calculated column is newer than the record, all its amounts are missing. When the user changes a row, only the amount
+  // of this row is calculated. The other amounts are then calculated here. Otherwise they would be missing in the sum.
+  const rowsAtStart = rows().filter(willBeSaved)
+  for (const link of links.filter((one) => !hasAmounts(rowsAtStart, [one])))
+    watch(
+      () => hasAmounts(rows(), [link]),
+      () => rowFactory.calculateMissingAmounts(rowsAtStart),
+      { once: true },
+    )
 
   /** Writes the sums into empty totals, and into those that `mayReplace` allows to replace. */
   function writeSums(mayReplace: (sum: ColumnSum) => boolean) {

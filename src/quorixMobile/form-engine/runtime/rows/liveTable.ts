@@ -9,7 +9,6 @@ import { createRowAdder } from './addRows'
 import { createSumWriter } from './createSumWriter'
 import { followRows } from './followRows'
 import { isCompleteRow } from './isCompleteRow'
-import { createLinkedRows } from './linkedRows'
 import type { LiveRow } from './liveRow'
 import { createRowReveal } from './revealRow'
 import { createRowChanges } from './rowChanges'
@@ -42,7 +41,6 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
 
   const adder = createRowAdder(list, rowFactory)
   const operations = createRowOperations(field, list, adder.getDefData)
-  const linkedRows = createLinkedRows(list, rowFactory)
   const rowForm = createRowEditForm(place, list)
   const { isFolded, revealed, reveal, revealFailure } = createRowReveal(rows, toggleRow)
   const summaryTableData = createSumWriter(field, rowFactory)
@@ -89,18 +87,16 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
     /** For the menu of a row. */
     operate: (row: LiveRow, operation: RowOperation) =>
       addAndReveal(() => operations.handleRowOpt(operation, row.index)),
-    /** Adds rows that already contain values, for example from a spreadsheet. */
+    // `addRows.ts` explains these functions.
     appendRows: adder.appendRows,
-    /** Adds a row for each value that the user has selected for one column. */
     appendPicked: adder.appendPicked,
-    /** Returns the rows that the user has added and filled in. They stay when a linked record fills the table. */
-    addedRows: linkedRows.addedRows,
+    addedRows: adder.addedRows,
 
     // Administrators' scripts call all the following members, so their names must stay. Our own code also uses these six:
     /** Creates a new row, but does not add it to the table. */
     getDefData: adder.getDefData,
     /** Replaces the rows by rows that are made from other records. */
-    assignData: linkedRows.assignData,
+    assignData: adder.assignData,
     handleRemove: operations.handleRemove,
     handleRowOpt: operations.handleRowOpt,
     /** Must be called after a row was changed without its cells. */

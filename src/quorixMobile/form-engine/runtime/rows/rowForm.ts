@@ -4,10 +4,10 @@ import { toast } from '@/common/ui/toast'
 import { markChanged, type Row } from '../../core/rows'
 import type { LiveField } from '../liveTypes'
 import { createValidator } from '../validator'
-import { isAddedByUser, markAsAddedByUser } from './addedByUser'
 import { createLiveRow, type LiveRow } from './liveRow'
 import type { RowList } from './rowList'
 import type { RowPlace, TablePlace } from './rowPlace'
+import { isAddedByUser, markAsAddedByUser } from './rowSource'
 
 /** The position (`index`) of the copy that the user edits. The copy is not in the table. */
 export const EDITED_COPY = -1

@@ -1,4 +1,6 @@
+import { toRaw } from 'vue'
 import { ownValue } from '@/common/ownNames'
+import type { Row } from '../../core/rows'
 import type { LiveField } from '../liveTypes'
 
 /**
@@ -33,3 +35,13 @@ export function sourceAtStart(table: LiveField): RowSource {
     isStored: table.wasSavedBefore,
   }
 }
+
+/**
+ * The rows that the user has added to an open form, also from a spreadsheet, and copies of these rows. If the user then links a
+ * record that fills the table, these rows stay, and all others are replaced.
+ */
+const addedRows = new WeakSet<Row>()
+
+export const isAddedByUser = (row: Row) => addedRows.has(toRaw(row))
+
+export const markAsAddedByUser = (row: Row) => void addedRows.add(toRaw(row))
