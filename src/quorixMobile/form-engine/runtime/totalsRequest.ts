@@ -1,17 +1,22 @@
-// Requests totals of other records, for example the sum of a customer's orders. `relationTotals.ts` writes them into the
-// form.
+// Requests totals of other records, for example the sum of a customer's orders, and writes them into the fields that show
+// them.
+import { clone } from '@/common/clone'
 import { logUnlessShown } from '@/common/http/failure'
-import { buildRelationTotalsRequest, type RelationQueryConfig } from '../core/relationRequest'
-import { valueOf } from './relationFields'
-import { createTotalsWriter } from './relationTotals'
+import {
+  buildRelationTotalsRequest,
+  isZeroIfMissing,
+  relationResult,
+  type RelationQueryConfig,
+} from '../core/relationRequest'
+import { isBlank } from '../core/rules'
+import { createScopeFiller } from './fieldFiller'
+import { filtersOf, neighbourOf, valueOf } from './relationFields'
 import { createDebouncedProcessor, type RequestTask } from './requestProcessors'
+import { timeOfResults } from './requestTimes'
 import type { Causes, Field } from './types'
 
 interface TotalsRequestOptions {
-  /**
-   * Set it if a field that filters the other records has changed. If the server rejects the request, the old totals are then
-   * cleared. Otherwise they are kept.
-   */
+  /** Set it if a field that filters the other records has changed. */
   areOldTotalsWrong?: boolean
   /** Set it if the user does not expect new totals. A failure then shows no message. */
   isInBackground?: boolean
@@ -25,14 +30,53 @@ interface TotalsRequestOptions {
  */
 export function createTotalsRequest(field: Field, config: RelationQueryConfig) {
   const processor = createDebouncedProcessor()
-  const startWriting = createTotalsWriter(field, config)
+  const filters = filtersOf(field, config)
+  /**
+   * The time of the totals that the last response has written, or a rejection has cleared (see `valueTimes.ts`). The next
+   * response must always replace them. Example: a slow response changes the customer. The new customer's total counts as old
+   * as this response, but must still replace the previous customer's total.
+   */
+  let writtenAt = 0
 
   return ({
     areOldTotalsWrong = false,
     isInBackground = false,
     causes = [],
   }: TotalsRequestOptions = {}): void => {
-    const { isStillNeeded, takeResponse, takeRejection } = startWriting({ areOldTotalsWrong, causes })
+    // The totals count as at least as new as the values that filter the records.
+    const moment = timeOfResults(causes, { sources: filters, newerThan: writtenAt })
+    const totals = (config.subLink ?? []).flatMap((link) => {
+      const { field: target } = link
+      if (!target?.model) return []
+      // Totals that were imported from a spreadsheet are right until the user chooses something else.
+      const isImported = field.scope.row?.origin === 'spreadsheet' && !isBlank(valueOf(field, target))
+      if (isImported && !areOldTotalsWrong) return []
+      // Writes the total, but never replaces what the user enters from now on.
+      const filler = createScopeFiller(neighbourOf(field, target), causes, moment)
+      return [{ link, model: target.model, filler }]
+    })
+
+    /** Returns false if the user has entered all totals since the request was sent. */
+    const isStillNeeded = () => totals.some(({ model, filler }) => filler.mayFill(model))
+
+    function takeResponse(answer: unknown) {
+      if (!field.isAlive) return
+      for (const { link, model, filler } of totals) {
+        const found = clone(relationResult(link, answer))
+        const result = isBlank(found) && isZeroIfMissing(link, config) ? 0 : found
+        // With undefined, the saved record keeps its old total. After a choice, this total would be wrong, so an empty
+        // text is written instead.
+        filler.fill(model, areOldTotalsWrong ? (result ?? '') : result)
+      }
+      writtenAt = moment
+    }
+
+    /** After a choice, clears the old totals, except those that the user has typed. */
+    function takeRejection() {
+      if (!field.isAlive || !areOldTotalsWrong) return
+      for (const { link, model, filler } of totals) filler.empty(model, relationResult(link, undefined))
+      writtenAt = moment
+    }
 
     /** `setFollowUpRequest` passes `undefinedIfRefused`, so that a first server error does not count as a rejection yet. */
     const send = (undefinedIfRefused?: RequestTask['undefinedIfRefused']) =>
