@@ -15,7 +15,7 @@ export function createFormFields(
   form: () => LiveForm,
   noteChange: LiveScope['noteChange'],
 ) {
-  const validator = createValidator<LiveField>()
+  const validator = createValidator()
   const fields = new Map<FormWidget, LiveField>()
   let lifetime: EffectScope | undefined
   onScopeDispose(() => {

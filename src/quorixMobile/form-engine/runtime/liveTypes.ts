@@ -16,7 +16,7 @@ export interface LiveForm extends Form {
    * value contains the name of the evaluation field.
    */
   readonly bindDisplayFields: Record<string, { readonly model: string } | undefined>
-  readonly validator: Validator<LiveField>
+  readonly validator: Validator
   /**
    * The field that must be scrolled into view. The list starts with its outermost container and ends with the
    * field itself.
@@ -38,7 +38,7 @@ export interface LiveForm extends Form {
 }
 
 export interface LiveScope extends FieldScope {
-  readonly validator: Validator<LiveField>
+  readonly validator: Validator
   /**
    * Called after the user, a script or the form itself has changed a value. Not called after `updateSilently`, or
    * when the form is reset.

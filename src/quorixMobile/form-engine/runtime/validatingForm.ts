@@ -1,12 +1,11 @@
 import { shadowInheritedNames } from '@/common/ownNames'
-import type { LiveField } from './liveTypes'
 import type { Validator } from './validator'
 
 type Paths = string | readonly string[]
 type InvalidFields = Record<string, { field: string; message: string }[]>
 
 /** Validation functions with callbacks. Scripts of administrators call them on `formRef`. */
-export const createValidatingForm = (validator: () => Validator<LiveField>) => ({
+export const createValidatingForm = (validator: () => Validator) => ({
   async validate(callback?: (isValid: boolean, invalidFields: InvalidFields) => void) {
     const failures = await validator().validate()
     const paths = failures.map(({ field }) => field.path)

@@ -2,7 +2,6 @@ import { onScopeDispose, reactive, ref, shallowRef, toRaw } from 'vue'
 import { clone } from '@/common/clone'
 import { toast } from '@/common/ui/toast'
 import { markChanged, type Row } from '../../core/rows'
-import type { LiveField } from '../liveTypes'
 import { createValidator } from '../validator'
 import { createLiveRow, type LiveRow } from './liveRow'
 import type { RowList } from './rowList'
@@ -24,7 +23,7 @@ export function createRowEditForm(tablePlace: TablePlace, list: RowList) {
   const place: RowPlace = {
     ...tablePlace,
     // The form has its own validator, so that its errors do not prevent saving the main form.
-    validator: createValidator<LiveField>(),
+    validator: createValidator(),
     // The user can always edit the copy, and all its cells are validated.
     mode: () => 'add',
     mustBeValidated: () => true,
