@@ -2,9 +2,10 @@
 import type { Scripts } from '@/quorixMobile/designers-code/scripts'
 import type { FormWidget } from '../core/types'
 import type { FieldLogic } from './defineWidget'
+import type { FieldLinks } from './fieldLinks'
 import type { Form } from './formTypes'
 import type { LiveTable } from './rows/liveTable'
-import type { Field, FieldLinks, FieldScope } from './types'
+import type { Field, FieldScope } from './types'
 import type { Check, Validator } from './validator'
 
 export interface LiveForm extends Form {

@@ -1,14 +1,10 @@
 // The types of a field. Import all of them from here, also those that are defined in other files.
+import type { unlessRefused } from '@/common/http/serverRefusal'
 import type { ChoiceOption, FormMode, FormWidget } from '../core/types'
-import type { Causes, ValueChange } from './changeTypes'
-import type { FollowUpRequest } from './followUpTypes'
 import type { Form } from './formTypes'
-import type { FieldScope } from './scopeTypes'
+import type { Causes, FieldScope, ValueChange } from './scopeTypes'
 
-export type { Causes, ValueChange } from './changeTypes'
-export type { FieldLinks } from './fieldLinkTypes'
-export type { FollowUpRequest } from './followUpTypes'
-export type { FieldScope } from './scopeTypes'
+export type { Causes, FieldScope, ValueChange } from './scopeTypes'
 
 /**
  * One field of a form, or one cell of a table. This object contains everything that the widget of the field
@@ -126,4 +122,26 @@ export interface Field<Own = unknown> {
    * `getData` waits until the listener has been called.
    */
   onValueChange(listener: (change: ValueChange) => void): void
+}
+
+/** A request that a field sends because of its value. The response fills other fields. */
+export interface FollowUpRequest {
+  /**
+   * Sends the request. Rejects if there is no response.
+   * Pass the promise of the request to `undefinedIfRefused`. If the server rejects the request, the result is then
+   * `undefined`. But a first server error (500) may be temporary. In this case, `undefinedIfRefused` rejects, so
+   * that the request is sent again.
+   */
+  ask: (undefinedIfRefused: typeof unlessRefused) => Promise<unknown>
+  /**
+   * Returns false if the response would not fill anything any more, because the user has filled all these
+   * fields. A save then does not wait for the response.
+   */
+  isStillNeeded?: () => boolean
+  /**
+   * Called if there is still no response after several attempts, for example because the server no longer
+   * exists. From then on, the user can save without the response.
+   * If `giveUp` is omitted, every save fails until there is a response, or until `isStillNeeded` returns false.
+   */
+  giveUp?: () => void
 }
