@@ -1,9 +1,11 @@
 // Writes the response to a request into fields, but never replaces what the user has entered since the request was sent.
 // Read `valueTimes.ts` first: it explains the times of values.
+import { ownValue } from '@/common/ownNames'
+import { isBlank } from '../core/rules'
 import { createCancelledCheck } from './cancelledEditing'
 import { causesAt, timeOfResults } from './requestTimes'
 import type { Causes, Field } from './types'
-import { entryTimesIn, valueTimesIn, wasImported } from './valueTimes'
+import { entryTimesIn, valueTimesIn } from './valueTimes'
 
 /** Fills fields with the values of one response, or with a default value. Never replaces a newer value. */
 export interface FieldFiller {
@@ -38,11 +40,11 @@ export interface FieldFiller {
  * `earlier` are the causes of the request.
  */
 export function createScopeFiller(
-  field: Pick<Field, 'scope' | 'isAlive' | 'setAssignRelationData'>,
+  field: Pick<Field, 'form' | 'scope' | 'isAlive' | 'setAssignRelationData'>,
   earlier: Causes = [],
   moment = timeOfResults(earlier),
 ): FieldFiller {
-  const { scope } = field
+  const { form, scope } = field
   const times = valueTimesIn(scope)
   const enteredAt = entryTimesIn(scope)
   const causes = causesAt(moment, earlier)
@@ -55,7 +57,8 @@ export function createScopeFiller(
     // A value that the user has entered also stays if it has the same time as the request. This happens in a
     // copied row: the requests of the original row are sent again, with their old times.
     if (enteredAt.get(model) === moment) return false
-    if (!wasImported(scope, model)) return true
+    const isImported = !scope.row && form.isImported && !isBlank(ownValue(form.formValue, model))
+    if (!isImported) return true
     // A value that was copied from another record stays until the user's first input. Only requests that were
     // sent after this input can replace it. (Without any input, `firstInputAt` is Infinity.)
     const firstInputAt = Math.min(...enteredAt.values())

@@ -29,7 +29,7 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     state.setUpValues()
     display.setUpVisibility()
     state.rules = buildRules(state.index.fields, form, scripts.scriptFile.load)
-    if (form.isTrusted) loadPresets(state, fields.scope, parts.presetRequests.want)
+    if (form.isTrusted) loadPresets(state, { form, scope: fields.scope }, parts.presetRequests.want)
   }
 
   /**

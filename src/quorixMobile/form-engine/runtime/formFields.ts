@@ -7,7 +7,7 @@ import { createField } from './field'
 import type { FormState } from './formState'
 import type { LiveField, LiveForm, LiveScope } from './liveTypes'
 import { createValidator } from './validator'
-import { forgetValueTimes, protectImportedValues } from './valueTimes'
+import { forgetValueTimes } from './valueTimes'
 
 /** Creates the fields of a form. They also work while they are not rendered. */
 export function createFormFields(
@@ -49,7 +49,6 @@ export function createFormFields(
     lifetime?.stop()
     scope.causesOfLatestChange.clear()
     forgetValueTimes(scope)
-    if (form().isImported) protectImportedValues(scope, form().value)
     lifetime = effectScope(true)
     lifetime.run(() =>
       index.placed.forEach((place, pagePosition) => {

@@ -7,7 +7,7 @@ import { createScopeFiller } from './fieldFiller'
 import type { FollowUpRequests } from './followUpRequests'
 import type { FormState } from './formState'
 import { loadPresetValues } from './presetValues'
-import type { FieldScope } from './types'
+import type { Field } from './types'
 import { writeValue } from './valueChanges'
 
 /**
@@ -16,11 +16,16 @@ import { writeValue } from './valueChanges'
  * phone number must not be filled with the number of the user who opens the record. A search form gets none,
  * because a search starts without conditions.
  */
-export function loadPresets(state: FormState, scope: FieldScope, want: FollowUpRequests['want']): void {
+export function loadPresets(
+  state: FormState,
+  { form, scope }: Pick<Field, 'form' | 'scope'>,
+  want: FollowUpRequests['want'],
+): void {
   if (state.editFlag.value || state.props.designType === 'search') return
   // Writes the values, but never replaces what the user enters from now on. The form itself is their writer, and not a field,
   // because a reset replaces the fields, but must not stop the default values.
   const filler = createScopeFiller({
+    form,
     scope,
     isAlive: true,
     setAssignRelationData: (model, value, causes) => writeValue(scope, model, value, causes),

@@ -16,8 +16,6 @@
 // Example: the user chooses a person (time 1), and the form requests this person's phone number (time 2). Meanwhile, the
 // user types another phone number (time 3). When the response arrives, its time is still 2. So the field keeps the typed
 // number.
-import { isBlank } from '../core/rules'
-import type { FormValues } from '../core/types'
 import type { Field } from './types'
 
 type ValueTimes = Map<string, number>
@@ -41,13 +39,6 @@ export const valueTimesIn = createTimes()
 
 /** Returns when the user last entered something into each field of this form or row. */
 export const entryTimesIn = createTimes()
-
-/** For each form: the values that were copied from another record when the form was opened. */
-const importedValues = new WeakMap<object, FormValues>()
-
-/** Returns true if the form has opened with a value for this field that was copied from another record. */
-export const wasImported = (scope: object, model: string): boolean =>
-  !isBlank(importedValues.get(scope)?.[model])
 
 /** Says which field it is: the form or table row that contains it, and its `model`. */
 interface FieldName extends Pick<Field, 'scope'> {
@@ -81,13 +72,6 @@ export function forgetValueTimes(scope: object): void {
   valueTimesIn(scope).clear()
   entryTimesIn(scope).clear()
 }
-
-/**
- * Call it when a form opens with values that were copied from another record. Responses to requests that were sent before
- * the user's first input cannot replace them.
- */
-export const protectImportedValues = (scope: object, imported: FormValues): void =>
-  void importedValues.set(scope, imported)
 
 /**
  * Call it when a row is copied. Also copies how new each value is, so that a slow response cannot overwrite a
