@@ -1,13 +1,30 @@
 // What happens when a page reads the values of a form to save them.
 import type { FormError } from '../core/types'
-import { findErrors } from './findErrors'
 import type { FormParts } from './formParts'
-import type { LiveForm } from './liveTypes'
+import type { LiveField, LiveForm } from './liveTypes'
+import type { Field } from './types'
 import { findUserMistakes } from './userMistakes'
+
+const outermost = (field: Field): Field => (field.scope.row ? outermost(field.scope.row.table) : field)
 
 /** Creates the function `getData` of a form (see `ScriptForm`). */
 export function createGetData(parts: FormParts, form: () => LiveForm) {
   const { pending, presetRequests, scripts, fields, showField, valuesAndTexts } = parts
+
+  /**
+   * Validates the given fields for a save. If omitted, validates all fields. If a table cell is invalid, the error contains
+   * the label of the column, and the `model` of the table, so that the page can scroll to it.
+   */
+  async function findErrors(chosen?: readonly LiveField[]): Promise<FormError[]> {
+    const isSave = true
+    const paths = chosen?.map(({ path }) => path)
+    const failures = await fields.validator.validate(paths, isSave)
+    return failures.map(({ field, message }) => ({
+      field: field.widget.name ?? '',
+      message,
+      model: outermost(field).widget.model,
+    }))
+  }
 
   async function refuse(errors: FormError[]) {
     if (!errors[0]) return
@@ -32,7 +49,7 @@ export function createGetData(parts: FormParts, form: () => LiveForm) {
     await pending.reactionsEnded()
     if (!pending.hasRequests()) return
     const mistakes = findUserMistakes(fields.validator.fields(), form().data)
-    if (mistakes.length) await refuse(await findErrors(fields.validator, mistakes))
+    if (mistakes.length) await refuse(await findErrors(mistakes))
   }
 
   /**
@@ -47,7 +64,7 @@ export function createGetData(parts: FormParts, form: () => LiveForm) {
     await pending.settled()
     const message = presetRequests.message()
     if (message) await refuse([{ field: '表单', message, model: '' }])
-    await refuse(await findErrors(fields.validator))
+    await refuse(await findErrors())
     // A validator of the form's script file may have changed a value, and other fields may follow.
     await pending.settled()
   }
