@@ -33,6 +33,6 @@ export const createFunctionsForAllFields = (
   },
 
   updateTotals() {
-    for (const { links } of fields()) links.updateTotals?.()
+    for (const { links } of fields()) links.updateTotals()
   },
 })

@@ -27,7 +27,6 @@ export function createFormObject(parts: FormParts, actions: FormActions): LiveFo
     pending,
   } = parts
   const { maps } = state.index
-  const forAllFields = createFunctionsForAllFields(fields.validator.fields)
 
   // `toRef` is for plain members of `state` that are replaced later. Without it, the form object would keep their first value.
   const members = {
@@ -55,19 +54,10 @@ export function createFormObject(parts: FormParts, actions: FormActions): LiveFo
     compileTemplate: scripts.compiler.compileTemplate,
     eventFunction: scripts.eventFunction,
 
-    formShow: status.formShow,
-    formKey: status.formKey,
-    formStyleKey: status.formStyleKey,
-    isTouched: status.isTouched,
-    isSubmitting: status.isSubmitting,
-    typedField: status.typedField,
+    ...status,
+    ...actions,
+    ...createFunctionsForAllFields(fields.validator.fields),
     unsavedFileIds: new Set<string>(),
-
-    getData: actions.getData,
-    submitForm: actions.submitForm,
-    reset: actions.reset,
-    refresh: actions.refresh,
-    commitTyped: actions.commitTyped,
 
     getShowData: valuesAndTexts.getShowData,
     getSearchData: valuesAndTexts.getSearchData,
@@ -100,10 +90,6 @@ export function createFormObject(parts: FormParts, actions: FormActions): LiveFo
     clearValidate: fields.validator.clear,
     fieldOf: fields.fieldOf,
     createNewerCheck: () => createNewerCheck(fields.scope),
-    getCellTexts: forAllFields.getCellTexts,
-    getComponent: forAllFields.getComponent,
-    updateBusinessDataSource: forAllFields.updateBusinessDataSource,
-    updateTotals: forAllFields.updateTotals,
   }
 
   /** Our own code does not use these members, but administrators' scripts do. So their names must stay. */

@@ -69,5 +69,3 @@ export function createPendingWork() {
     },
   }
 }
-
-export type PendingWork = ReturnType<typeof createPendingWork>
