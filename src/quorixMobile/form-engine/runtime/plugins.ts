@@ -5,12 +5,7 @@ import { buildPluginRequest } from '../core/pluginRequest'
 import type { FormPlugin } from '../core/types'
 import { createPluginEffect, type PluginRun } from './pluginEffects'
 import { createPluginStore } from './pluginStore'
-import {
-  createLatestResponseProcessor,
-  createDebouncedProcessor,
-  type RequestProcessor,
-  type RequestTask,
-} from './requestProcessors'
+import { createRequestProcessor, type RequestProcessor, type RequestTask } from './requestProcessors'
 import type { Field } from './types'
 
 /** The requests of one plugin in one form or table row. Only the response to the newest one is used. */
@@ -23,7 +18,7 @@ interface PluginRequests {
 const requestsOf = createPluginStore(
   // The desktop waits for a pause between the user's changes. The phone sends each request immediately.
   ({ form }): PluginRequests => ({
-    processor: form.platform === 'pc' ? createDebouncedProcessor() : createLatestResponseProcessor(),
+    processor: createRequestProcessor({ waitsForPause: form.platform === 'pc' }),
   }),
 )
 

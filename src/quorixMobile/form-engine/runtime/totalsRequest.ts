@@ -11,7 +11,7 @@ import {
 import { isBlank } from '../core/rules'
 import { createScopeFiller } from './fieldFiller'
 import { filtersOf, neighbourOf, valueOf } from './relationFields'
-import { createDebouncedProcessor, type RequestTask } from './requestProcessors'
+import { createRequestProcessor, type RequestTask } from './requestProcessors'
 import { timeOfResults } from './requestTimes'
 import type { Causes, Field } from './types'
 
@@ -29,7 +29,7 @@ interface TotalsRequestOptions {
  * sends nothing, and the old totals stay. (With the option `isEmpty`, it sends the request nevertheless.)
  */
 export function createTotalsRequest(field: Field, config: RelationQueryConfig) {
-  const processor = createDebouncedProcessor()
+  const processor = createRequestProcessor({ waitsForPause: true })
   const filters = filtersOf(field, config)
   /**
    * The time of the totals that the last response has written, or a rejection has cleared (see `valueTimes.ts`). The next
