@@ -2,8 +2,8 @@
 // Read `valueTimes.ts` first: it explains the times of values.
 import { ownValue } from '@/common/ownNames'
 import { isBlank } from '../core/rules'
-import { createCancelledCheck } from './cancelledEditing'
 import { causesAt, timeOfResults } from './requestTimes'
+import { createCancelledCheck } from './rows/rowUndo'
 import type { Causes, Field } from './types'
 import { entryTimesIn, valueTimesIn } from './valueTimes'
 
