@@ -1,31 +1,15 @@
 import { randomKey } from '../../core/definition'
 import type { Row } from '../../core/rows'
 import { columnsByKey } from '../../core/tables'
-import type { FormMode, FormWidget } from '../../core/types'
-import type { CreateField, FieldPlace, LiveField, LiveScope } from '../liveTypes'
+import type { FormMode } from '../../core/types'
+import type { CreateField, FieldPlace, LiveField } from '../liveTypes'
 
-/** What all rows of a table share. */
-export interface TablePlace extends Omit<FieldPlace, 'scope'> {
-  table: LiveField
-  createCell: CreateField
-  fieldsMap: Record<string, FormWidget>
-  containerKey: string
-  validator: LiveScope['validator']
-  mode: () => FormMode
-}
-
-export interface RowPlace extends TablePlace {
-  /** Writes a value into a row. */
-  write: (row: Row, model: string, value: unknown) => void
-  /** Called after a value of the row has changed. */
-  noteChange: (row: Row) => void
-}
-
+/** Returns what all rows of a table share. */
 export function createTablePlace(
   table: LiveField,
   { form, scope, pagePosition, mustBeValidated }: FieldPlace,
   createCell: CreateField,
-): TablePlace {
+) {
   const { widget } = table
   return {
     form,
@@ -38,6 +22,15 @@ export function createTablePlace(
     // each row of the outer table. So each of these tables gets a random key.
     containerKey: widget.key + (scope.row ? randomKey() : form.containerKey),
     validator: scope.validator,
-    mode: () => (widget.options.disabled ? 'query' : table.addorquery),
+    mode: (): FormMode => (widget.options.disabled ? 'query' : table.addorquery),
   }
+}
+
+export type TablePlace = ReturnType<typeof createTablePlace>
+
+export interface RowPlace extends TablePlace {
+  /** Writes a value into a row. */
+  write: (row: Row, model: string, value: unknown) => void
+  /** Called after a value of the row has changed. */
+  noteChange: (row: Row) => void
 }
