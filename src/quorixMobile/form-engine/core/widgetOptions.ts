@@ -55,7 +55,8 @@ export interface WidgetOptions {
   remoteOptions?: ChoiceOption[]
   props?: RemoteProps
   relationFieldsCheck?: boolean
-  relationFields?: RelationField[]
+  /** When the user chooses an option, its property `fieldName` is copied into the field `model`. */
+  relationFields?: { model: string; fieldName: string }[]
   isRelQuery?: boolean
   queryOperator?: string
 
@@ -135,12 +136,6 @@ export interface RemoteProps {
   remoteUrl?: string
   remoteRequestType?: string
   remoteCode?: string
-}
-
-/** When the user chooses an option, its property `fieldName` is copied into the field `model`. */
-export interface RelationField {
-  model: string
-  fieldName: string
 }
 
 /**
