@@ -10,8 +10,6 @@ import { createSourcePages, hasAppendedPages, keptRequests } from './sourcePages
 import { createSourceRequests, ignore } from './sourceRequests'
 import { createSourceSender, type SenderOptions } from './sourceSender'
 
-export type { DataSourceValue } from './dataSource'
-
 export interface DataSourcesOptions extends SenderOptions {
   sources(): DataSource[] | undefined
   /**
