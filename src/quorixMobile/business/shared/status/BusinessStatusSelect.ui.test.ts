@@ -19,3 +19,10 @@ it('a tap on the status that is already selected does not count as a change', as
   expect(select.emitted('itemClick')).toEqual([['a'], ['b'], ['a']])
   expect(select.findAll('[aria-checked=true]')).toHaveLength(1)
 })
+
+it('two taps on the same status are one change, even if the page has not taken over the new value yet', async () => {
+  const select = mount(BusinessStatusSelect, { props: { options: [{ value: 'b' }], modelValue: 'a' } })
+  for (let taps = 0; taps < 2; taps++) await select.get('button').trigger('click')
+  expect(select.emitted('change')).toEqual([['b']])
+  expect(select.emitted('itemClick')).toHaveLength(2)
+})
