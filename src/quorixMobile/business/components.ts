@@ -3,6 +3,7 @@ import { defineAsyncComponent } from 'vue'
 import { lazyPart } from '@/common/ui/lazy/lazyPart'
 import { lazyView } from '@/common/ui/lazy/lazyView'
 import type { RelatedMenu } from '@/quorixMobile/foundation/types/menu'
+import type { BusinessSaveResult } from '@/quorixMobile/foundation/types/record'
 import type { AddProps } from './add/addProps'
 import type { StatusMap } from './core/statusView'
 import type { DetailProps } from './detail/detailProps'
@@ -10,6 +11,7 @@ import type { ListProps } from './list/listProps'
 import type { ReadUserProps } from './panels/readers/useReaders'
 import type { PayBusinessInfo } from './panels/receipt/payBusinessInfo'
 import type { RecordFormProps } from './panels/sending/getRecordIdAndExits'
+import type { RelationRequest } from './relations/relationRequest'
 
 export const businessComponents = {
   AddRelation: lazyView(() => import('./relations/AddRelation.vue')),
@@ -31,7 +33,10 @@ export const businessComponents = {
 declare module '@/quorixMobile/foundation/popup/globalViews' {
   interface GlobalViews {
     /** This component contains its own popup. Call its method `open(request)` to show it. */
-    AddRelation: { onSaveAfter?: () => void; onClose?: () => void }
+    AddRelation: {
+      onSaveAfter?: (request: RelationRequest, answer: BusinessSaveResult) => void
+      onClose?: () => void
+    }
     ApplicationAdd: AddProps & { instantRoute?: unknown }
     ApplicationDetail: DetailProps
     CreateOrderDetail: {

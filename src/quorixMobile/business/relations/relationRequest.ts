@@ -17,4 +17,6 @@ export interface RelationRequest {
   assembleParams?: { businessId?: string; dataSource?: string }
   parentBusinessId?: string
   targetId?: string
+  /** Any value that the caller needs to recognise this request. It is returned with the event `saveAfter`. */
+  key?: string
 }
