@@ -18,10 +18,11 @@ export const businessRoutes: RouteRecordRaw[] = [
   ...detailRoutes,
   ...listRoutes,
   ...sendingRoutes,
-  ...pageRoutes(applicationHome, [
-    '/application/mobile/:applicationCode/:token',
-    '/application/mobile/haveToken',
-  ]),
+  ...pageRoutes(
+    applicationHome,
+    ['/application/mobile/:applicationCode/:token', '/application/mobile/haveToken'],
+    0,
+  ),
   ...pageRoutes(applicationIndex, ['/application/index/noToken']),
   ...pageRoutes(datePickerTest, ['/a']),
   // Only this page reads the token from its address. It passes the token on to the lists of orders that it opens.

@@ -20,11 +20,8 @@ export const detailRoutes = [
   ]),
   ...pageRoutes(taskDetail, ['/businessDetail/mobile/:businessId/:instantRoute/:token?']),
   ...pageRoutes(readOnlyRecord, ['/erpformdetail/mobile/:instantRoute/:businessId/:token']),
-  ...pageRoutes(formRouter, ['/formrouter/mobile/:token']),
-  ...pageRoutes(recordTasks, ['/businesstasklist/mobile/haveToken']),
-  ...pageRoutes(noRecord, [
-    '/homeindex/mobile/:id',
-    '/applicationdetail/mobile/haveToken',
-    '/applicationadd/mobile/haveToken',
-  ]),
+  ...pageRoutes(formRouter, ['/formrouter/mobile/:token'], 2),
+  ...pageRoutes(recordTasks, ['/businesstasklist/mobile/haveToken'], 3),
+  ...pageRoutes(noRecord, ['/homeindex/mobile/:id']),
+  ...pageRoutes(noRecord, ['/applicationdetail/mobile/haveToken', '/applicationadd/mobile/haveToken'], 2),
 ]

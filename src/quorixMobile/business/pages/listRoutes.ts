@@ -10,10 +10,15 @@ const textOf = (value: unknown) => (typeof value === 'string' ? value : undefine
  * Creates a route that shows a list of records. `inputs` reads the properties of the list from the address.
  * No page component is needed, because the list handles its own back arrow.
  */
-const listRoute = (path: string, inputs: (route: RouteLocationNormalized) => ListProps): RouteRecordRaw => ({
+const listRoute = (
+  path: string,
+  inputs: (route: RouteLocationNormalized) => ListProps,
+  index = 0,
+): RouteRecordRaw => ({
   path,
   component: () => import('../list/FormListComponent.vue'),
   props: inputs,
+  meta: { index },
 })
 
 const fromPath = ({ params }: { params: Inputs }): ListProps => ({
@@ -44,5 +49,5 @@ export const listRoutes = [
   // The link to a shared menu does not contain a token.
   listRoute('/application/mobile/list/:applicationId/:menuId/:token?', fromPath),
   listRoute('/application/mobile/list/:applicationId/:menuId/:resources/:token', fromPath),
-  listRoute('/applicationitem/mobile/haveToken', fromQuery),
+  listRoute('/applicationitem/mobile/haveToken', fromQuery, 1),
 ]

@@ -24,6 +24,7 @@ function panelRoute(
     props: (route) => ({
       inputs: Object.fromEntries(keys.map(([prop, key]) => [prop, queryProps(key)(route)[key] || undefined])),
     }),
+    meta: { index: 2 },
   }
 }
 
