@@ -64,8 +64,7 @@ export function createStyleView(props: ResolvedViewProps, renderer: ViewRenderer
   const tellWidgets = provideReadAgain()
 
   function render() {
-    const { queryMap } = records.members
-    run.run(() => followHideRules(view, items.members.customHiddenModelMap, (model) => queryMap[model]?.type))
+    run.run(() => followHideRules(view, items.members.customHiddenModelMap))
     buildCount.value++
     formShow.value = true
   }
