@@ -38,17 +38,6 @@ export interface PaginationOptions extends RecordListOptions, Look {
 export const ROW_SLOTS = { fieldA: 'picture', fieldB: 'plain', fieldC: 'text', fieldD: 'text' } as const
 export type PagedRow = FieldRow<typeof ROW_SLOTS>
 
-const MEDALS = ['#fa742b', '#f5a623', '#004d96']
-
-export const serialStyle = (
-  { serialColor, showSerialBackground }: PaginationOptions,
-  index: number,
-): CSSProperties =>
-  styleOf({
-    color: serialColor,
-    backgroundColor: showSerialBackground === '1' ? (MEDALS[index] ?? '#9b9b9b') : undefined,
-  })
-
 export const rowStyle = (options: PaginationOptions): CSSProperties =>
   styleOf({
     marginTop: px(options.listMarginTop),

@@ -89,13 +89,6 @@ export function layoutShowsText(options: SearchListOptions, name: TextName, valu
 }
 
 const HAIRLINE = '1px solid #efefef'
-const PODIUM = ['#fa742b', '#f5a623', '#004d96']
-
-export const serialStyle = (options: SearchListOptions, index: number): CSSProperties =>
-  styleOf({
-    color: textIfSet(options.serialColor),
-    backgroundColor: options.showSerialBackground === '1' ? (PODIUM[index] ?? '#9b9b9b') : undefined,
-  })
 
 export const cardStyle = (options: SearchListOptions): CSSProperties => ({
   ...margins(options, 'listMargin'),
