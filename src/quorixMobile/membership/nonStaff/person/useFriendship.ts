@@ -6,15 +6,12 @@ import { whileSending } from '@/common/ui/loading/loading'
 import { useRefuseDoubleSending } from '@/common/ui/loading/useRefuseDoubleSending'
 import { toast } from '@/common/ui/toast'
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
-import { nonStaffApi, type Friendship } from '../../api/nonStaffApi'
+import { nonStaffApi, type FriendApplication, type Friendship } from '../../api/nonStaffApi'
 
-interface Friend {
-  businessCategoryId: string
-  friendEnterpriseId: string
-  friendUserId?: string
-  /** The title of the directory in which the user has found this person. */
-  fromTitleName?: string
-}
+type Friend = Pick<
+  FriendApplication,
+  'businessCategoryId' | 'friendEnterpriseId' | 'friendUserId' | 'fromTitleName'
+>
 
 /** Sends a friend request to a person in a directory, or removes the person from the user's friends. */
 export function useFriendship(friend: () => Friend, onRemoved: () => void) {
