@@ -117,12 +117,14 @@ export function tryCallMember(
   if (name && typeof member === 'function') guarded(name, member.bind(object) as Script)(...values)
 }
 
-function guarded(name: string, script: Script): Script {
+/** Logs the errors of a script. They are only thrown again if `throwsAgain` is set. */
+function guarded(name: string, script: Script, throwsAgain = false): Script {
   return (...values) => {
     try {
       return script(...values)
     } catch (error) {
       logFailure(name, error)
+      if (throwsAgain) throw error
     }
   }
 }
@@ -159,15 +161,7 @@ export function createScriptCompiler(definition: object | undefined, context: ()
     /** For scripts whose result is needed: errors are logged and then thrown again. */
     compileHook(name: string, parameters: string[], body: string | undefined): Script | undefined {
       const script = compileUnguarded(parameters, body)
-      if (!script) return undefined
-      return (...values) => {
-        try {
-          return script(...values)
-        } catch (error) {
-          logFailure(name, error)
-          throw error
-        }
-      }
+      return script && guarded(name, script, true)
     },
 
     /**
