@@ -7,32 +7,6 @@ import { createCancelledCheck } from './rows/rowUndo'
 import type { Causes, Field } from './types'
 import { entryTimesIn, valueTimesIn } from './valueTimes'
 
-/** Fills fields with the values of one response, or with a default value. Never replaces a newer value. */
-export interface FieldFiller {
-  /** The time that each value gets when it is written (see `valueTimes.ts`). */
-  readonly moment: number
-  /**
-   * Pass these causes on if the response leads to further changes. They contain the time of the request, so
-   * that these changes do not overwrite newer values.
-   */
-  readonly causes: Causes
-  /** Returns false if the field has a newer value, which the response must not overwrite. */
-  mayFill(model: string): boolean
-  /** Writes a value from the response, unless the field has a newer value. */
-  fill(model: string, value: unknown): void
-  /**
-   * Returns true if `fill` has written into the field, and neither the user nor another response has changed it since. A
-   * script may have changed the value, for example its format.
-   */
-  hasFilled(model: string): boolean
-  /**
-   * Clears a field for which the response contains no value. Otherwise the field could still show a value of
-   * the previously selected person or record.
-   * A value that the user has entered stays, unless `keepsInput` is false.
-   */
-  empty(model: string, value: unknown, keepsInput?: boolean): void
-}
-
 /**
  * Creates the functions with which a response or a calculation fills other fields of the same form or row.
  * Call it when the request is sent, not when the response arrives. Otherwise the response would overwrite
@@ -43,7 +17,7 @@ export function createScopeFiller(
   field: Pick<Field, 'form' | 'scope' | 'isAlive' | 'setAssignRelationData'>,
   earlier: Causes = [],
   moment = timeOfResults(earlier),
-): FieldFiller {
+) {
   const { form, scope } = field
   const times = valueTimesIn(scope)
   const enteredAt = entryTimesIn(scope)
@@ -51,6 +25,7 @@ export function createScopeFiller(
   const isCancelled = createCancelledCheck(scope)
   const filled = new Set<string>()
 
+  /** Returns false if the field has a newer value, which the response must not overwrite. */
   function mayFill(model: string) {
     const isNewer = (times.get(model) ?? 0) > moment
     if (!field.isAlive || isCancelled() || isNewer) return false
@@ -65,6 +40,7 @@ export function createScopeFiller(
     return moment >= firstInputAt
   }
 
+  /** Writes a value from the response, unless the field has a newer value. */
   function fill(model: string, value: unknown) {
     if (!mayFill(model)) return
     filled.add(model)
@@ -73,12 +49,26 @@ export function createScopeFiller(
   }
 
   return {
+    /** The time that each value gets when it is written (see `valueTimes.ts`). */
     moment,
+    /**
+     * Pass these causes on if the response leads to further changes. They contain the time of the request, so
+     * that these changes do not overwrite newer values.
+     */
     causes,
     mayFill,
     fill,
-    hasFilled: (model) => filled.has(model) && times.get(model) === moment,
-    empty(model, value, keepsInput = true) {
+    /**
+     * Returns true if `fill` has written into the field, and neither the user nor another response has changed it since. A
+     * script may have changed the value, for example its format.
+     */
+    hasFilled: (model: string) => filled.has(model) && times.get(model) === moment,
+    /**
+     * Clears a field for which the response contains no value. Otherwise the field could still show a value of
+     * the previously selected person or record.
+     * A value that the user has entered stays, unless `keepsInput` is false.
+     */
+    empty(this: void, model: string, value: unknown, keepsInput = true) {
       const time = times.get(model)
       // Does not clear a field that the same response has just filled. Example: a linked record contains a
       // phone number, but no person. The details of the person are cleared, but the phone number must stay.
@@ -88,3 +78,5 @@ export function createScopeFiller(
     },
   }
 }
+
+export type FieldFiller = ReturnType<typeof createScopeFiller>
