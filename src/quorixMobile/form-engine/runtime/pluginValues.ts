@@ -17,10 +17,10 @@ import { paramsWithWidgets } from '../core/pluginRequest'
 import { clearedValueOf } from '../core/pluginResponses'
 import { isBlank } from '../core/rules'
 import type { FieldFiller } from './fieldFiller'
-import { fillableAtStart } from './fillableAtStart'
 import type { PluginEffect, PluginRun } from './pluginEffects'
 import { createPluginFiller } from './pluginFiller'
 import { createPluginStore } from './pluginStore'
+import { fillableAtStart } from './wasGiven'
 
 /**
  * A filler writes one response into the fields, but never replaces what the user has entered since the request was sent. It
