@@ -1,7 +1,6 @@
 import { onMounted, watch } from 'vue'
 import { randomKey } from '../core/definition'
 import { withoutVerdictRule } from '../core/pluginResponses'
-import { endTyping } from './endTyping'
 import { createFormObject } from './formObject'
 import { createFormParts } from './formParts'
 import { buildRules } from './formRules'
@@ -58,8 +57,14 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     reset()
   }
 
+  /**
+   * Takes the focus from the text field in which the user is typing. Only then is its text complete: an input method, for
+   * example for Chinese, may hold letters that are not in the field yet.
+   */
   function commitTyped() {
-    endTyping()
+    const { activeElement } = document
+    const isTextField = activeElement?.matches('input, textarea, [contenteditable]')
+    if (isTextField && activeElement instanceof HTMLElement) activeElement.blur()
     status.typedField.value = undefined
   }
 
