@@ -76,12 +76,6 @@ export interface FormProps {
   showAddRelation?: boolean
 }
 
-/** A linked record that the user has just saved. `keywordValue` is its name. */
-export interface SavedRecord {
-  id: string
-  keywordValue?: string
-}
-
 /** The props that always have a value, because they have a default. */
 export type SettledProps = Readonly<Required<Omit<FormProps, 'data' | 'initDataJson'>>>
 
@@ -266,11 +260,11 @@ export interface Form extends ScriptForm {
   scrollToField(model: string): Promise<void>
 
   /**
-   * Call it after the user has saved a linked record. All fields and table cells that link to this record
+   * Call it after the user has saved a linked record, whose name is `keywordValue`. All fields and table cells that link to this record
    * then show its new name. The fields that they have filled keep their values. Otherwise the total of an order could
    * replace the total that the form has calculated after the user has entered another quantity.
    */
-  updateBusinessDataSource(model: string, savedRecord: SavedRecord): void
+  updateBusinessDataSource(model: string, savedRecord: { id: string; keywordValue?: string }): void
 
   /**
    * Like `_sendRequest`, but a save does not wait for the response. Used for suggestions while the user is
