@@ -89,7 +89,8 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   // From here on, a group may contain code that some of its pages do not need. This costs less time than
   // loading ten more files.
   group('watch-user', 'common/ui/(doubleTaps|watchUser)'),
-  group('glyphs', 'common/ui/(icon/IconGlyph|FoldPanel|list/ListRow)'),
+  // `BottomSheet` is here because it shows an icon. In the group `common`, it would make every page load all icons.
+  group('glyphs', 'common/ui/(icon/IconGlyph|FoldPanel|list/ListRow|popup/BottomSheet)'),
   group('time', 'common/(time/(moment|readMoment|formatTime)|use/longPauses)'),
   group('html', 'common/ui/html/SafeHtml'),
   group('popover', 'common/ui/popover/'),
