@@ -7,7 +7,7 @@ import type { RecordPages } from '../core/types'
 import type { ReadMembers } from './types'
 
 /** Loads the pages with the numbers `first` to `last`. */
-export type ReadPages = (first: number, last: number, options?: RequestOptions) => Promise<RecordPages>
+type ReadPages = (first: number, last: number, options?: RequestOptions) => Promise<RecordPages>
 
 /** Returns a function that requests pages of records from the menu of a widget. */
 export function createPageReader(query: MenuQuery, reads: ReadMembers): ReadPages {

@@ -1,24 +1,7 @@
 // While the user reads the first pages of a list, records can move to another place in it. For example, three orders of
 // page 1 are completed, and the server now lists them at the end. The first three orders of page 2 then move up to page 1,
 // so the list would not find them on the page that it loads next.
-import { recordChangeCount } from '@/quorixMobile/designers-code/reloadedLists'
 import type { RecordPage, RecordPages, StyleModel } from '../core/types'
-import type { ReadPages } from './menuPages'
-
-/**
- * Returns a function that loads the page `next`. If the user has changed records since the last call, it also loads the
- * earlier pages of the list again, beginning with `first`, because they may contain rows that have moved up.
- */
-export function createNextPageReader(readPages: ReadPages) {
-  let changesBefore = recordChangeCount.value
-
-  return async function readNextPage(first: number, next: number): Promise<RecordPages> {
-    const changes = recordChangeCount.value
-    const pages = await readPages(changes === changesBefore ? next : first, next)
-    changesBefore = changes
-    return pages
-  }
-}
 
 const pageOf = ({ data }: StyleModel) => (data ?? {}) as Partial<RecordPage>
 
@@ -28,7 +11,7 @@ const pageOf = ({ data }: StyleModel) => (data ?? {}) as Partial<RecordPage>
  */
 export function mustReloadList(before: StyleModel, after: StyleModel, newPages: RecordPages): boolean {
   const newTotal = newPages[newPages.length - 1]?.total
-  // The list still shows the deleted records, also if `readNextPage` has loaded their pages again. And later rows may have
+  // The list still shows the deleted records, also if their pages were loaded again. And later rows may have
   // moved up to pages that were already loaded.
   const wereRecordsDeleted = Number(newTotal) < Number(pageOf(before).total)
   // So many records were added that the next page only contained rows that are already shown. Without a new row, the
