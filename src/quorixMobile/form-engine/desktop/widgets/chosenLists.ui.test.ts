@@ -58,6 +58,28 @@ test.each([
   await leaveBy('取消')
 })
 
+test.each([
+  ['applicationSelect', { componentId: 'application-1', componentName: '维保' }],
+  ['board', repair],
+  ['businessgroup', group(1, '电梯班组')],
+  ['enterprise', { id: 'registered-1', name: '安泰电梯维保有限公司' }],
+  ['organ', { organId: 'organ-sales-east', organName: '华东大区' }],
+])('the scripts of a field run again if the user confirms the stored choice: %s', async (type, stored) => {
+  const field = widget(
+    type,
+    '字段',
+    { showStyle: 'dialog', showText: true },
+    { events: { onChange: 'fill' } },
+  )
+  const form = await openForm([field, widget('input', '电话')], {
+    value: { 字段: [stored] },
+    config: { eventScript: [{ key: 'fill', func: "this.setData({ 电话: '13800000003' })" }] },
+  })
+  await tap(Object.values(stored)[1]!)
+  await leaveBy('确定')
+  expect(form.api.models).toEqual({ 字段: [stored], 电话: '13800000003' })
+})
+
 test('a second click deselects an enterprise', async () => {
   const stored = { id: 'registered-1', name: '安泰电梯维保有限公司' }
   const form = await openForm([widget('enterprise', '单位', { showText: true })], {
