@@ -1,6 +1,6 @@
 import { provideGlobalConfig } from 'element-plus/es/components/config-provider/index.mjs'
 import { ElLoading } from 'element-plus/es/components/loading/index.mjs'
-import { useGlobalZIndex } from 'vant'
+import { setGlobalZIndex, useGlobalZIndex } from 'vant'
 import { getCurrentInstance, type App } from 'vue'
 import 'element-plus/es/components/loading/style/css'
 import { ElMessageBox } from 'element-plus/es/components/message-box/index.mjs'
@@ -48,20 +48,32 @@ const sharedCounter = {
   },
 }
 
+interface ElementPlusSettings {
+  locale?: typeof zhCn
+  size?: '' | 'large' | 'default' | 'small'
+  /**
+   * Everything that opens above the page gets a z-index above this number: dialogs, windows and messages, also those
+   * of Vant.
+   */
+  zIndex?: number
+}
+
 const installed = new WeakSet<App>()
 
 /**
- * Sets the language and the z-index of Element Plus, and adds its services to the app, if this has not been done
- * yet. Call this function in each component that may be the first on its page to use Element Plus.
+ * Sets the language, the size of controls and the z-index for Element Plus, and adds its services to the app.
  * It does not register the components of Element Plus: they are imported one by one where a template uses
  * them.
  */
-export function ensureElementPlusInstalled(): void {
-  const app = getCurrentInstance()?.appContext.app
-  if (!app || installed.has(app)) return
+export function installElementPlus(
+  app: App,
+  { locale = zhCn, size = '', zIndex }: ElementPlusSettings = {},
+): void {
+  if (installed.has(app)) return
   installed.add(app)
-  provideGlobalConfig({ locale: zhCn }, app, true)
+  provideGlobalConfig({ locale, size }, app, true)
   app.provide(ZINDEX_INJECTION_KEY, sharedCounter)
+  if (zIndex !== undefined) setGlobalZIndex(zIndex)
   Object.assign(app.config.globalProperties, kitServices)
   // Gives the services the context of the app, because their messages and dialogs are rendered outside the
   // page. Without the context, they would use their own language and their own z-index.
@@ -69,4 +81,13 @@ export function ensureElementPlusInstalled(): void {
     Object.assign(service, { _context: app._context })
   hostLayersIn(app._context)
   addBrowserWorkarounds()
+}
+
+/**
+ * Sets up Element Plus for the app, if this has not been done yet. Call this function in each component that
+ * may be the first on its page to use Element Plus.
+ */
+export function ensureElementPlusInstalled(): void {
+  const app = getCurrentInstance()?.appContext.app
+  if (app) installElementPlus(app)
 }
