@@ -1,17 +1,12 @@
-// Requests for approvals. A user asks for an approval, for example for a day off, and others approve, reject or
-// forward the request. The picture with the steps of an approval is loaded by `taskApi`.
-import { address, withQuery } from '@/common/http/address'
-import { withoutNullFields } from '@/common/json'
-import type { Page } from '@/common/types/envelope'
+// Requests for a user who asks for an approval: to load the types of approval and their forms, and to save
+// and send the approval request. The picture with the steps of an approval is loaded by `taskApi`.
+import { address } from '@/common/http/address'
 import { businessRequest } from '../http/clients'
 import type {
   ApprovalCategory,
   ApprovalDefinition,
   ApprovalExecution,
-  ApprovalListQuery,
-  ApprovalListRow,
   ApprovalStepResource,
-  WqspApprovalOperateVo,
 } from '../types/approval'
 
 const { get, load, change } = businessRequest
@@ -53,35 +48,3 @@ export const getApprovalButtons = (stepResourceId: string) =>
 
 export const getSignatureInfo = () =>
   get<{ signData?: string } | null>('/approval/auth/signature/getSignatureInfo')
-
-/** The status of the response if another person has already handled the task. */
-export const HANDLED_BY_ANOTHER = 1000
-
-export const getExecutionDetails = (executionId: string) =>
-  get<{ executionId?: string; formData?: string } | null>('/approval/auth/execution/getExecutionDetails', {
-    executionId,
-    deviceType: 'h5',
-  })
-
-export const operateApproval = (wqspApprovalOperateVo: WqspApprovalOperateVo) =>
-  change('/approval/auth/execution/operateApproval', wqspApprovalOperateVo, { again: 'refused' })
-
-/**
- * Creates the request for one of the user's four lists of approvals: those that wait for the user, those that
- * the user has handled, those that the user has started, and those that the user has received as a copy.
- * The server needs the page number and page size twice: in the URL and in the body. Null values in
- * `businessContentList` are kept, because the list shows "暂无数据" for them.
- */
-const listAt = (path: string) => async (query: ApprovalListQuery) => {
-  const answer = await load<Page<ApprovalListRow> | null>(
-    withQuery(path, { pageNum: query.pageNum, pageSize: query.pageSize }),
-    query,
-    { keepsNull: true },
-  )
-  return { ...answer, data: withoutNullFields(answer.data, 'businessContentList') }
-}
-
-export const getRuntimeApprovalList = listAt('/approval/auth/execution/getRuntimeApprovalList')
-export const getProcessedApprovalList = listAt('/approval/auth/execution/getProcessedApprovalList')
-export const getMyInitiateApprovalList = listAt('/approval/auth/execution/getMyInitiateApprovalList')
-export const getCcApprovalList = listAt('/approval/auth/execution/getCcApprovalList')

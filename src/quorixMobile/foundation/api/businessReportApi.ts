@@ -1,9 +1,8 @@
-// Requests for the tasks, reports, comments, dispatches, summaries and notices of a record or a target (a
-// goal). Each request loads one page.
+// Requests for the tasks, reports, comments, dispatches and summaries of a record or a target (a goal). Each
+// request loads one page.
 import { address } from '@/common/http/address'
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../http/clients'
-import type { RelatedMenuPage } from '../types/record'
 import type { RecordReportRow, ReportQuery } from '../types/report'
 import type { TaskInfo, TaskPageQuery } from '../types/task'
 
@@ -54,19 +53,6 @@ export const querySummaryReportPageForTarget = targetEntryPages(
 export const queryNoticeReportPageForTarget = targetEntryPages(
   '/task/auth/report/queryNoticeReportPageForTarget',
 )
-
-/**
- * Returns the notices of a record or a target (a goal). The notices may belong to several menus (types of
- * records). The result has one entry for each of these menus, with the first page of its notices.
- */
-export const queryBusinessNoticePage = (
-  route: string,
-  query: { menuId: string; relationObjectId: string },
-  pageSize = 10,
-) =>
-  load<RelatedMenuPage[] | null>(address`/erp/${route}/auth/business/notice/page`, query, {
-    params: { pageSize },
-  })
 
 /** Returns the JSON text that the shell needs to open the chat about a task. */
 export const getTaskBusinessArgs = (taskId: string) =>

@@ -10,7 +10,7 @@ import {
   saveBusiness,
 } from './businessApi'
 import { getButtonForList } from './businessButtonApi'
-import { queryBusinessNoticePage } from './businessReportApi'
+import { queryBusinessNoticePage } from './businessNoticeApi'
 import { getDialogDetailsById, getMenuMetaById } from './menuMetaApi'
 import { getButtonForAssemble } from './workAssembleApi'
 

@@ -6,8 +6,8 @@ import {
   getApprovalDefinition,
   getApprovalFormJson,
   getApprovalShareJson,
-  getExecutionDetails,
 } from '@/quorixMobile/foundation/api/approvalApi'
+import { getExecutionDetails } from '@/quorixMobile/foundation/api/approvalExecutionApi'
 import { readFieldValuesOrThrow } from '../../add/readFieldValues'
 import { definitionIdOf, idUnlessPlaceholder, type StartParams } from './startRules'
 import { readStoredFormOrThrow } from './storedForm'

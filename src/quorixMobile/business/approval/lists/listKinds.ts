@@ -3,7 +3,7 @@ import {
   getMyInitiateApprovalList,
   getProcessedApprovalList,
   getRuntimeApprovalList,
-} from '@/quorixMobile/foundation/api/approvalApi'
+} from '@/quorixMobile/foundation/api/approvalListApi'
 
 /**
  * The four approval lists, in the order in which the approval home page shows them. The texts on their cards

@@ -4,9 +4,9 @@ import { usePagedList, type PagedList, type PagingState } from '@/common/use/use
 import { useWholeList } from '@/common/use/useWholeList'
 import { getTaskListByTargetId } from '@/quorixMobile/foundation/api/applicationTaskApi'
 import { getChildrenPage } from '@/quorixMobile/foundation/api/businessApi'
+import { queryBusinessNoticePage } from '@/quorixMobile/foundation/api/businessNoticeApi'
 import {
   getTaskReportListForTargetPage,
-  queryBusinessNoticePage,
   queryEvaluateReportPageForTarget,
   queryNoticeReportPageForTarget,
   querySendListReportPageForBusiness,
