@@ -22,10 +22,7 @@ export interface WidgetEntry {
   isDrawn?: (field: Field) => boolean
 }
 
-/**
- * Declares a widget. Every form loads all `entry.ts` files when it starts. So an entry must not import its
- * widget at the top of the file, but only inside `load` and `loadLogic`.
- */
+/** Completes the entry of a field type. By default, the widget gets only its `field`. */
 export const defineWidget = (entry: WidgetEntry): WidgetEntry => ({
   props: (field) => ({ field }),
   ...entry,
