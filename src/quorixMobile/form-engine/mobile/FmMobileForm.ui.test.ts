@@ -20,6 +20,20 @@ it('a stored width or height of 0 does not hide a field', async () => {
 })
 
 describe('the validation of a mobile form', () => {
+  it.each([
+    { failing: 2, zooming: 2 },
+    { failing: 12, zooming: 0 },
+  ])(
+    'animates error messages only if there are few of them (errors: $failing, animated: $zooming)',
+    async ({ failing, zooming }) => {
+      const form = await openForm(Array.from({ length: failing }, (_, index) => required(`第${index}项`)))
+      await form.errors()
+      await flushPromises()
+      expect(document.querySelectorAll('.wq-form-item__error')).toHaveLength(failing)
+      expect(document.querySelectorAll('.is-zooming')).toHaveLength(zooming)
+    },
+  )
+
   it('reports errors in the order of the fields on the page', async () => {
     const phone = {
       model: 'phone',

@@ -1,6 +1,7 @@
 import { h, type VNode } from 'vue'
 import { isUnlabelledOnMobile } from '../core/layout'
 import type { LiveField } from '../runtime/liveTypes'
+import { errorLine } from './errorLine'
 import MissingWidget from './MissingWidget.vue'
 import { mobileWidgets } from './registry'
 
@@ -51,7 +52,7 @@ export function WqFormItem({ field }: { field: LiveField }): VNode {
   return h('div', { class: classesOf(field) }, [
     h('div', { class: 'wq-form-item__content' }, [
       MobileElementItem({ field }),
-      message ? h('div', { class: 'wq-form-item__error', role: 'alert' }, message) : null,
+      message ? errorLine(message) : null,
     ]),
   ])
 }
