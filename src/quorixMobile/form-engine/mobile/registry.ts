@@ -34,8 +34,7 @@ const FIELD_TYPES: Record<string, Omit<WidgetEntry, 'types'>> = {
     isDrawn: ({ widget, addorquery }) => addorquery === 'add' || Boolean(widget.options.isShowQuery),
   },
   checkbox: { load: () => import('./widgets/checkbox/CheckboxItem.vue') },
-  // On the phone, a colour field only shows its name. The user can select the colour only on the desktop.
-  color: { load: () => import('./field/FieldShell.vue') },
+  color: { load: () => import('./widgets/color/ColorItem.vue') },
   date: { load: () => import('./widgets/date/DateItem.vue') },
   daterange: { load: () => import('./widgets/daterange/DateRangeItem.vue') },
   enterprise: { load: () => import('./widgets/enterprise/EnterpriseSelectMobile.vue') },
