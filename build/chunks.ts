@@ -125,8 +125,6 @@ const groups: Rolldown.CodeSplittingGroup[] = [
   ),
   group('record-pages', 'business/pages/(ErpFormStyleDetail|FormAddRouter)'),
   group('record-panels', 'business/panels/area'),
-  // The lists of approvals need these requests, but not the form.
-  group('approval-requests', 'foundation/api/approvalApi'),
   group('approval-form', 'approval/form/ApprovalFormDetail'),
   group('work-centre', 'work/pages/WorkRecueillirPage'),
 ]
