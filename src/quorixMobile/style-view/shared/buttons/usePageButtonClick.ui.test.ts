@@ -6,8 +6,8 @@ const record = { id: 'B' }
 const ofPage = { instantRoute: 'r' }
 
 test.each<[Partial<PageButton>, unknown[][]]>([
-  [{ businessType: '2' }, [['buttonClick', { ...ofPage, data: record }]]],
-  [{ menuId: 'M' }, [['buttonClick', { ...ofPage, data: { menuId: 'M' } }]]],
+  [{ businessType: '2' }, [['buttonClick', { ...ofPage, data: record, command: 'full' }, 'extra']]],
+  [{ menuId: 'M' }, [['buttonClick', { ...ofPage, data: { menuId: 'M' } }, 'extra']]],
   [
     { type: 'relation', businessType: '2' },
     [['addRelationBusiness', { ...ofPage, relationMenuId: 'id', businessId: 'B', data: record }]],
@@ -22,7 +22,7 @@ test.each<[Partial<PageButton>, unknown[][]]>([
       callBack: vi.fn(),
     }
     function setup() {
-      usePageButtonClick().businessTopButtonClick({ buttonId: 'id', ...button })
+      usePageButtonClick().businessTopButtonClick({ buttonId: 'id', ...button }, 'full', 'extra')
       return () => null
     }
     mount({ setup }, { global: { provide: { Wqws } } })
