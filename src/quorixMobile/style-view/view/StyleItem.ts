@@ -33,6 +33,10 @@ export const StyleItem = defineComponent(
     const { type, model, options } = widget
     const { containerKey } = view
 
+    /**
+     * The events that a widget can send to its page. `callBack` is passed on to the component that embeds the page.
+     * `refresh` loads the widget's data again. `reloadPage` loads another page of rows, which replaces the current rows.
+     */
     const listeners = {
       onCallBack: (...values: unknown[]) => sendToStyleView(containerKey, 'on-callback', ...values),
       onRefresh: () => sendToStyleView(containerKey, 'on-refresh', model),
