@@ -1,4 +1,3 @@
-import { defineWidget, type WidgetEntry } from '../runtime/defineWidget'
 import type { LiveField } from '../runtime/liveTypes'
 import { createLazyWidgetRegistry } from '../runtime/widgetRegistry'
 import BlockTitle from '../shared/BlockTitle.vue'
@@ -7,7 +6,7 @@ import BlockTitle from '../shared/BlockTitle.vue'
  * The field types of the desktop form. Every form loads this file when it starts. So import the code of a type
  * only inside `load` and `loadLogic`.
  */
-const FIELD_TYPES: Record<string, Omit<WidgetEntry, 'types'>> = {
+export const desktopWidgets = createLazyWidgetRegistry({
   applicationSelect: { load: () => import('./widgets/applicationSelect/ApplicationSelect.vue') },
   associationinput: { load: () => import('./widgets/associationinput/AssociationInput.vue') },
   baiduMap: { load: () => import('./widgets/baiduMap/BaiduMap.vue') },
@@ -114,8 +113,4 @@ const FIELD_TYPES: Record<string, Omit<WidgetEntry, 'types'>> = {
     loadLogic: () => import('../shared/people/useDetailFill').then((code) => code.useAutoFillFromUserOrgan),
   },
   validatecode: { load: () => import('./widgets/validatecode/PcValidateCode.vue') },
-}
-
-export const desktopWidgets = createLazyWidgetRegistry(
-  Object.entries(FIELD_TYPES).map(([type, entry]) => defineWidget({ types: [type], ...entry })),
-)
+})

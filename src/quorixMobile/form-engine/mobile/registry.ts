@@ -1,4 +1,3 @@
-import { defineWidget, type WidgetEntry } from '../runtime/defineWidget'
 import type { LiveField } from '../runtime/liveTypes'
 import { createLazyWidgetRegistry } from '../runtime/widgetRegistry'
 import BlockTitle from '../shared/BlockTitle.vue'
@@ -7,7 +6,7 @@ import BlockTitle from '../shared/BlockTitle.vue'
  * The field types of the phone form. Every form loads this file when it starts. So import the code of a type only
  * inside `load` and `loadLogic`.
  */
-const FIELD_TYPES: Record<string, Omit<WidgetEntry, 'types'>> = {
+export const mobileWidgets = createLazyWidgetRegistry({
   applicationSelect: { load: () => import('./widgets/applicationSelect/ApplicationSelectMobile.vue') },
   associationinput: { load: () => import('./widgets/associationinput/AssociationInputMobile.vue') },
   baiduMap: { load: () => import('./widgets/baiduMap/BaiduMapMobile.vue') },
@@ -94,8 +93,4 @@ const FIELD_TYPES: Record<string, Omit<WidgetEntry, 'types'>> = {
     loadLogic: () => import('../shared/people/useDetailFill').then((code) => code.useAutoFillFromUserOrgan),
   },
   validatecode: { load: () => import('./widgets/validatecode/ValidateCodeMobile.vue') },
-}
-
-export const mobileWidgets = createLazyWidgetRegistry(
-  Object.entries(FIELD_TYPES).map(([type, entry]) => defineWidget({ types: [type], ...entry })),
-)
+})

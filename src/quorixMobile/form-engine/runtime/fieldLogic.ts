@@ -1,6 +1,6 @@
 import { getCurrentScope, shallowRef, watch } from 'vue'
-import type { FieldLogic } from './defineWidget'
 import type { Field, ValueChange } from './types'
+import type { FieldLogic } from './widgetRegistry'
 
 /**
  * Marks the changes that are made when the user cancels the editing of a table row ("取消"). Such a change does not fill

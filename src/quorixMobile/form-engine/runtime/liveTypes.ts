@@ -1,12 +1,12 @@
 // Types for the form engine's own code: form components, containers and tables. Widgets use `types.ts`.
 import type { Scripts } from '@/quorixMobile/designers-code/scripts'
 import type { FormWidget } from '../core/types'
-import type { FieldLogic } from './defineWidget'
 import type { FieldLinks } from './fieldLinks'
 import type { Form } from './formTypes'
 import type { LiveTable } from './rows/liveTable'
 import type { Field, FieldScope } from './types'
 import type { Check, Validator } from './validator'
+import type { FieldLogic } from './widgetRegistry'
 
 export interface LiveForm extends Form {
   /** The Vue `key` of the form's content. When it changes, all widgets are created again. */

@@ -61,7 +61,7 @@ const COMPONENTS: Record<string, () => Promise<{ default: Component }>> = {
 }
 
 export const styleWidgetRegistry = createLazyWidgetRegistry(
-  Object.entries(COMPONENTS).map(([type, load]) => ({ types: [type], load })),
+  Object.fromEntries(Object.entries(COMPONENTS).map(([type, load]) => [type, { load }])),
 )
 
 /**
