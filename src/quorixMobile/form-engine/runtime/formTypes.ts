@@ -260,9 +260,9 @@ export interface Form extends ScriptForm {
   scrollToField(model: string): Promise<void>
 
   /**
-   * Call it after the user has saved a linked record, whose name is `keywordValue`. All fields and table cells that link to this record
-   * then show its new name. The fields that they have filled keep their values. Otherwise the total of an order could
-   * replace the total that the form has calculated after the user has entered another quantity.
+   * Call it after the user has saved a linked record. All fields and table cells that link to this record then show its new
+   * name (`keywordValue`). The fields that they have filled keep their values. Otherwise the total of an order could replace
+   * the total that the form has calculated after the user has entered another quantity.
    */
   updateBusinessDataSource(model: string, savedRecord: { id: string; keywordValue?: string }): void
 
