@@ -6,7 +6,7 @@ import { prepareMainModule } from '@testing/mainModule'
 import { eventually, screenText, see, tap } from '@testing/screen'
 import { selectedOnWheels } from '@testing/wheels'
 import { flushPromises } from '@vue/test-utils'
-import { describe, expect, it } from 'vitest'
+import { describe, expect, it, vi } from 'vitest'
 import { effectScope, reactive } from 'vue'
 import { allowLists } from '@/quorixMobile/designers-code/scripts'
 import type { FormPlugin, FormValues, FormWidget, WidgetOptions } from '../core/types'
@@ -520,6 +520,18 @@ describe('requests that an administrator has configured', () => {
     form.api.reset()
     expect((await form.api.getData()).联系人).toBeUndefined()
   })
+
+  it.runIf(isOnPhone())(
+    'are sent immediately and never aborted, because a service may store what each one contains',
+    async () => {
+      const form = await openForm(customerFields, { config: { pluginList: [customerByCode] } })
+      const fetch = vi.spyOn(globalThis, 'fetch')
+      form.backend.failNext('/customerByCode', 'late', { delay: 100 })
+      for (const code of ['C001', 'C002']) await form.fill('编号', code)
+      expect(await form.api.getData()).toMatchObject({ 联系人: '孙丽' })
+      expect(fetch.mock.calls.map(([, init]) => init?.signal?.aborted)).toEqual([false, false])
+    },
+  )
 
   it('clear only the values of the former customer, if the service does not know the new one', async () => {
     const phone = { argName: 'phone', bindKey: '电话' }
