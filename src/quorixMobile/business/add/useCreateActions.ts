@@ -28,7 +28,7 @@ const OPERATIONS = {
   startApproval: { send: startApprovalFlow, successText: '发起成功' },
 }
 
-/** Runs the actions of the buttons below the form for a new record. If an action fails, the form keeps the user's input. */
+/** Runs the actions of the buttons below the form for a new record. */
 export function useCreateActions(
   props: AddProps,
   tab: Ref<AddTab>,
@@ -38,42 +38,48 @@ export function useCreateActions(
     useSaveButtonState(() => fields.value?.isTouched())
   useReloadAfterUnknownSave(isSaving)
   /** After some saves, the detail of the new record replaces the form. Then these are the properties of the detail. */
-  const detail = shallowRef<{ businessId: string; applyStatus: boolean }>()
+  const detail = shallowRef<{ businessId: string; appliesForApproval: boolean }>()
   const openList = reloadWhenIndexed(() => (tab.value = 'list'))
 
-  /** Shows that the record was saved, and then what the user needs next. */
-  function continueAfterSave(button: BusinessButton, answer: BusinessSaveResult, successText: string) {
-    const nextStep = nextStepAfterSave(button, props)
-    // This button only saves the record. The detail of the new record then applies for the approval.
-    const applyStatus = button.buttonId === ButtonId.saveAndApplyForApproval
-    if (applyStatus && nextStep !== 'openDetail') toast('已保存，请打开该记录申请审批', 3000)
-    else toastSuccess(successText)
-
-    // `handleFormSaveAfter` is always called. If the next step is "decidedByHost", it also closes the form or opens a list.
-    props.handleFormSaveAfter?.(answer)
-    if (nextStep === 'openDetail') detail.value = { businessId: answer.id, applyStatus }
-    if (nextStep === 'openList') openList()
-    if (nextStep === 'close' && !hasLeft.value) props.cancel?.({ refresh: '1' })
-  }
+  /**
+   * Runs the action of a button. Until it has ended, all buttons are disabled. They stay disabled after a save. Otherwise
+   * they work again, and the form keeps the user's input.
+   */
+  const press = (button: BusinessButton, menu: AddMenu) => startIfEditing(() => carryOut(button, menu))
 
   async function carryOut(button: BusinessButton, menu: AddMenu) {
     const operation = saveOperationOf(button)
     // Only the button 流程图 has no operation, because it saves nothing.
     if (!operation) return showFlowPictureOfMenu(menu.route, menu.menuId)
     const record = await fields.value?.read()
-    if (!record || !(await passesCheckOrShowError(button, record.businessData)) || hasLeft.value) return
+    if (!record || !(await passesCheckOrShowError(button, record.businessData))) return
+    // The user may have left the form during the check.
+    if (hasLeft.value) return
     const { send, successText } = OPERATIONS[operation]
     const request = { ...menu.formInfo, ...record, command: buttonCommand(button) }
     const { data: answer } = await send(menu.route, request)
     if (!wasSavedOrShowError(answer)) return
     inputState.value = 'saved'
-    // Buttons that start a flow or an approval have never sent this request, even if it is configured for them. Units may
-    // rely on that.
-    if (operation === 'save') sendRequestAfterSave(button, answer)
+    sendRequestAfterSave(button, answer)
     continueAfterSave(button, answer, props.isForCustomers ? '提交成功' : successText)
   }
 
-  const press = (button: BusinessButton, menu: AddMenu) => startIfEditing(() => carryOut(button, menu))
+  /** Shows that the record was saved, and then what the user needs next. */
+  function continueAfterSave(button: BusinessButton, answer: BusinessSaveResult, successText: string) {
+    const nextStep = nextStepAfterSave(button, props)
+    // The button "save and apply for approval" only saves the record. The detail of the new record then applies for the
+    // approval. If the form does not open the detail, for example because it has tabs and opens its list, the user must apply.
+    const appliesForApproval = button.buttonId === ButtonId.saveAndApplyForApproval
+    if (appliesForApproval && nextStep !== 'openDetail') toast('已保存，请打开该记录申请审批', 3000)
+    else toastSuccess(successText)
+
+    props.handleFormSaveAfter?.(answer)
+    if (nextStep === 'openDetail') detail.value = { businessId: answer.id, appliesForApproval }
+    if (nextStep === 'openList') openList()
+    if (nextStep === 'close' && !hasLeft.value) props.cancel?.({ refresh: '1' })
+    // The only other step is "decidedByHost". `handleFormSaveAfter` then closes the form or opens a list.
+  }
+
   /** Makes the buttons work again after a save, when a new form has replaced the saved one. */
   const enableButtons = () => (inputState.value = 'editing')
   return { isSavingOrSaved, isSaving, hasUnsavedInput, detail, press, enableButtons }
