@@ -56,7 +56,8 @@ async function loadAddMenu(props: AddProps, isFormOpen: () => boolean) {
     /** Loads the default values for one new record. The server may use up a contract number each time. */
     loadDefaults,
     hasServerDefaults: Boolean(defaultsUrl),
-    values: existing.values,
+    /** The values of the parent record and of a copied item. */
+    valuesFromExisting: existing.values,
     disabledFields: existing.disabledFields,
     buttons: (buttons.data ?? []).filter(
       (button) => saveOperationOf(button) || button.buttonId === ButtonId.flowPicture,
