@@ -67,11 +67,13 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     const { confirmAndDeleteRecord } =
       await import('@/quorixMobile/foundation/actions/confirmAndDeleteRecord')
     if (!(await confirmAndDeleteRecord(menu.menuOfRows().instantRoute, row.id))) return
+    // The list starts again without a filter, as after adding a record.
+    query.clearFilterAndReload()
+    // The server needs a moment to notice the deletion, so the new list may still contain the record. `newListCount` changes
+    // when this list has loaded.
     const { rows } = query.pages
     const removeRow = () => (rows.value = rows.value.filter(({ id }) => id !== row.id))
-    // Removes the deleted record as soon as the new list has loaded, because the search index may still contain it.
     watch(query.newListCount, removeRow, { once: true })
-    query.clearFilterAndReload()
   }
 
   /** Runs the actions of all other buttons. Undefined until `ListDispatcher` has been loaded, which sets this value. */
