@@ -1,8 +1,7 @@
-// Rules for the start form, on which users request an approval: what the form shows, and which page opens
-// when the user leaves it. Both depend on the address of the page.
 import { APPROVAL_HOME, listAddress, searchAddress } from '../addresses'
 import { listTypeOf } from '../lists/listKinds'
 
+/** The segments of the start form's address. Users request an approval on this form. */
 export interface StartParams {
   // These three are only set for a new approval request.
   approvalDefinitionId?: string
@@ -16,24 +15,32 @@ export interface StartParams {
   type?: string
 }
 
-/**
- * Returns an id from the address, or undefined if the address contains none. Some callers have no id. They
- * write "null" instead, or leave a placeholder such as `@{formShareId}`.
- */
-export const idUnlessPlaceholder = (segment: string | undefined): string | undefined =>
-  segment && segment !== 'null' && !/^@\{.*\}$/.test(segment) ? segment : undefined
+/** Reads the address of the start form. `openType` is from the query of the address. */
+export const readStartAddress = (params: StartParams, openType: unknown) => ({
+  definitionId: params.approvalDefineId ?? params.approvalDefinitionId ?? '',
+  /** The id of a saved approval request. Undefined for a new one. */
+  executionId: params.executionId,
+  /** The id of the values with which a new approval request is filled in. */
+  shareId: idUnlessPlaceholder(params.formShareId),
+  taskId: idUnlessPlaceholder(params.taskId),
+  /**
+   * The route that opens when the user leaves the form. Undefined if the native app has opened the form in a separate web
+   * view. The page then closes this web view instead.
+   */
+  exitRoute: exitRouteOf(params, openType),
+})
 
-export const definitionIdOf = (params: StartParams): string =>
-  params.approvalDefineId ?? params.approvalDefinitionId ?? ''
+export type StartAddress = ReturnType<typeof readStartAddress>
 
 /**
- * Returns the route that opens when the user leaves the start form. Returns undefined if the native app has
- * opened the form in a separate web view. The page then closes this web view instead.
+ * Returns an id from the address, or undefined if the address contains none. Some callers have no id. They write "null"
+ * instead, or leave a placeholder such as `@{formShareId}`.
  */
-export function exitRouteUnlessClosing(
-  { executionId, isSearch, type }: StartParams,
-  openType: unknown,
-): string | undefined {
+function idUnlessPlaceholder(segment: string | undefined): string | undefined {
+  return segment && segment !== 'null' && !/^@\{.*\}$/.test(segment) ? segment : undefined
+}
+
+function exitRouteOf({ executionId, isSearch, type }: StartParams, openType: unknown): string | undefined {
   if (executionId) return isSearch ? searchAddress(listTypeOf(type)) : listAddress('listmy')
   return openType === 'bridge' ? undefined : APPROVAL_HOME
 }

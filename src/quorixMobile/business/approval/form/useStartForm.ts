@@ -10,7 +10,7 @@ import { toastFailed } from '@/quorixMobile/foundation/http/toastFailed'
 import { useSendOncePage } from '@/quorixMobile/foundation/sending/useSendOncePage'
 import { useReturnToPage } from '../useReturnToPage'
 import { loadAndTrustStartForm } from './loadAndTrustStartForm'
-import { definitionIdOf, exitRouteUnlessClosing, idUnlessPlaceholder, type StartParams } from './startRules'
+import { readStartAddress, type StartParams } from './startAddress'
 import { restoreShownFieldsWhenRendered, storableFormOrThrow } from './storedForm'
 
 const ACTIONS = {
@@ -24,13 +24,13 @@ type Action = keyof typeof ACTIONS
  * approval, and leaves the page.
  */
 export function useStartForm(params: StartParams) {
-  const content = useLoad(() => loadAndTrustStartForm(params))
+  const address = readStartAddress(params, useRoute().query.openType)
+  const { value: loaded, failure, reload } = useLoad(() => loadAndTrustStartForm(address))
+  /** The rendered form. Undefined while it is loading. */
   const form = shallowRef<Form | null>()
-  const tapped = ref<Action>()
   // Before the form was saved, its scripts may have shown hidden fields. They must be visible when it is opened again.
-  restoreShownFieldsWhenRendered(form, () => content.value.value?.shown)
+  restoreShownFieldsWhenRendered(form, () => loaded.value?.shown)
 
-  const destination = exitRouteUnlessClosing(params, useRoute().query.openType)
   const { close } = usePageExit()
   const returnTo = useReturnToPage()
   // True after the user has left the page. A slow response that arrives later must not open another page.
@@ -40,7 +40,8 @@ export function useStartForm(params: StartParams) {
   function leave() {
     if (hasLeft) return
     hasLeft = true
-    if (destination) returnTo(destination)
+    if (address.exitRoute) returnTo(address.exitRoute)
+    // The native app has opened this page in a separate web view.
     else close({})
   }
 
@@ -52,16 +53,15 @@ export function useStartForm(params: StartParams) {
    * has failed.
    */
   async function store(action: Action): Promise<boolean> {
-    const loaded = content.value.value
+    const content = loaded.value
     const rendered = form.value
-    if (!loaded || !rendered) return false
+    if (!content || !rendered) return false
     try {
-      const formData = await storableFormOrThrow(rendered, loaded.definition)
       await ACTIONS[action].request({
-        id: loaded.id,
-        approvalDefinitionId: definitionIdOf(params),
-        formData,
-        taskId: idUnlessPlaceholder(params.taskId),
+        id: content.id,
+        approvalDefinitionId: address.definitionId,
+        formData: await storableFormOrThrow(rendered, content.definition),
+        taskId: address.taskId,
       })
       return true
     } catch (error) {
@@ -69,6 +69,9 @@ export function useStartForm(params: StartParams) {
       return false
     }
   }
+
+  /** The button that the user has tapped last. Only this button shows that it is busy. */
+  const tapped = ref<Action>()
 
   function press(action: Action) {
     if (!canSend.value) return
@@ -89,5 +92,5 @@ export function useStartForm(params: StartParams) {
     onClick: () => press(action),
   })
 
-  return { content, form, canSend, buttonProps, goBack }
+  return { loaded, failure, reload, form, canSend, buttonProps, goBack }
 }
