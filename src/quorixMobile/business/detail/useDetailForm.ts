@@ -35,6 +35,18 @@ export function useDetailForm(load: DetailLoad, isEditing: Readonly<Ref<boolean>
     session.restart()
   }
 
+  /**
+   * Keeps showing the user's input until the record has been reloaded, and then shows the stored values. Restarts the form
+   * even if the reloaded record is unchanged, because the server may not have stored the input in this record. If the user
+   * is already editing again, the new input stays.
+   */
+  function restartAfterReload() {
+    const restartUnlessEditing = () => {
+      if (!isEditing.value) restart()
+    }
+    watch(record, restartUnlessEditing, { once: true })
+  }
+
   function showRecord(fresh: BusinessRecord, before: BusinessRecord) {
     const holdsInput = isEditing.value && session.form.value?.isTouched
     if (holdsInput) return
@@ -70,6 +82,7 @@ export function useDetailForm(load: DetailLoad, isEditing: Readonly<Ref<boolean>
     session,
     shownRecord,
     restart,
+    restartAfterReload,
     readRequest,
     /** Returns the values in the form, with unsaved input. If the page shows no form, returns the stored values. */
     currentValues: () => session.form.value?.models ?? storedValues(record.value),
