@@ -46,8 +46,9 @@ export function provideUnloadedTask(taskId: string) {
   }
 
   /**
-   * Called after the user has deleted a comment or a report. The native app must know about this, and then reloads the
-   * whole page. So it is not told while something is unsaved.
+   * Called after the user has deleted a comment or a report. The panels already show this. But the native app must update
+   * the numbers that it shows about the task itself. It then also reloads this page, and unsaved changes would be lost. So
+   * while something is unsaved, the numbers stay outdated instead.
    */
   function onEntryDeleted() {
     if (!isUnsaved.value) VARovaru.reloadWebviewFromNative()
