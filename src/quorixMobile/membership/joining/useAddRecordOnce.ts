@@ -12,22 +12,22 @@ interface Options {
   /** Returns whether the server finds a record that is not in the list yet. */
   hasNewRecord: () => Promise<boolean>
   /** Closes the form, so that the user can select the new record in the list. */
-  showList: () => void
+  showNewList: () => void
 }
 
 /**
  * Prevents that a user who joins a unit gets two records there. Example: the user sends the form, the response is lost,
  * and the user sends the form again, perhaps after closing and opening it.
  */
-export function useAddRecordOnce({ hasNewRecord, showList }: Options) {
+export function useAddRecordOnce({ hasNewRecord, showNewList }: Options) {
   /** True after the form was sent, unless the server has rejected it. */
-  let mayExist = false
+  let mayHaveAdded = false
 
   async function mayAdd(): Promise<boolean> {
-    if (!mayExist) return true
+    if (!mayHaveAdded) return true
     if (await hasNewRecord()) {
       toast('上次提交的资料可能已保存，请在列表中核对并选择', 4000)
-      showList()
+      showNewList()
       return false
     }
     // The record may exist nevertheless: the server does not find it if it has already bound it to the user.
@@ -37,15 +37,15 @@ export function useAddRecordOnce({ hasNewRecord, showList }: Options) {
   /** `send` must return whether the server has saved the record. */
   async function addOnce(send: () => Promise<boolean>): Promise<void> {
     if (!(await mayAdd())) return
-    const mayExistAlready = mayExist
-    mayExist = true
+    const mayHaveAddedBefore = mayHaveAdded
+    mayHaveAdded = true
     try {
-      mayExist = (await send()) || mayExistAlready
+      mayHaveAdded = (await send()) || mayHaveAddedBefore
     } catch (error) {
-      mayExist = hasUnknownResult(error) || mayExistAlready
+      mayHaveAdded = hasUnknownResult(error) || mayHaveAddedBefore
       throw error
     }
   }
 
-  return { addOnce, mayExist: () => mayExist }
+  return { addOnce, mayHaveAdded: () => mayHaveAdded }
 }
