@@ -36,6 +36,25 @@ export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: Persona
     void (loaded.value = { ...loaded.value, card: served, isFromServer: true })
 
   /**
+   * Opens the editor with the form of the card. If the unit has deleted this form, the editor opens without it: the owner
+   * can then choose another template, which has its own form.
+   */
+  async function startEditing() {
+    try {
+      await replaceCopyFromPhone()
+    } catch (failure) {
+      return toastFailed('初始化页面失败', failure)
+    }
+    const form = await loadForm()
+    // A card of another unit may have its form on the server of that unit.
+    const isOfCurrentUnit = card.value.enterpriseId === useAppStore().userInfo?.enterpriseId
+    const isFormDeleted = form === 'missing' && isOfCurrentUnit
+    // A card without a template is a picture. It cannot get a template.
+    const canChangeTemplate = usesUnitTemplate(card.value)
+    isEditing.value = form === 'loaded' || (isFormDeleted && canChangeTemplate)
+  }
+
+  /**
    * If the card was opened from the copy on this phone, loads the server's version. The copy may be older, and saving it
    * would restore its old values and its old template.
    */
@@ -44,7 +63,10 @@ export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: Persona
     show(await whileLoading(() => loadServedCard(card.value.personalCardId), '加载中...'))
   }
 
-  /** Loads the form. If there is none, tells the user why. "unknown": there may be a form, for example without a network. */
+  /**
+   * Loads the form of the card, or tells the user why that is not possible. The result is "missing" if the server says
+   * that there is no form, and "unknown" after any other failure, for example without a network.
+   */
   async function loadForm(): Promise<'loaded' | 'missing' | 'unknown'> {
     try {
       definition.value ??= await whileLoading(() => loadCardForm(card.value.relationMenuId), '加载中...')
@@ -55,21 +77,6 @@ export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: Persona
       toastFailed('初始化页面失败', failure)
       return isClearRefusal(failure) ? 'missing' : 'unknown'
     }
-  }
-
-  async function startEditing() {
-    try {
-      await replaceCopyFromPhone()
-    } catch (failure) {
-      return toastFailed('初始化页面失败', failure)
-    }
-    const form = await loadForm()
-    // If the card belongs to another unit, its form may still exist on the server of that unit.
-    const isOfCurrentUnit = card.value.enterpriseId === useAppStore().userInfo?.enterpriseId
-    const isFormDeleted = form === 'missing' && isOfCurrentUnit
-    // Without its form, the card can still get another template. The editor offers templates only if the card already uses
-    // one. All other cards are pictures.
-    isEditing.value = form === 'loaded' || (isFormDeleted && usesUnitTemplate(card.value))
   }
 
   /**
