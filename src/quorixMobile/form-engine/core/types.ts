@@ -13,8 +13,15 @@ export interface FormDefinition {
 /** The copy of the definition that an open form uses. Every list, key and `options` object exists. */
 export type LiveDefinition = Required<FormDefinition>
 
-/** The values of the fields, by field name (`model`). May also contain the two lists of `buildPeopleFieldList`. */
-export type FormValues = Record<string, unknown>
+/**
+ * The values of the fields, by field name (`model`).
+ * `wqspPartyUserFields` contains the names of the fields whose people take part in the record.
+ * `wqspSendMessageFields` contains the names of the fields whose people get a message.
+ */
+export type FormValues = Record<string, unknown> & {
+  wqspPartyUserFields?: string[]
+  wqspSendMessageFields?: string[]
+}
 
 /** "add": the user can edit the form. "query": the form is read-only. */
 export type FormMode = 'add' | 'query'
@@ -35,8 +42,7 @@ export interface FormConfig {
   jsUrl?: string
   jsFunName?: string
   initFunName?: string
-  /** The scripts that the `events` of the widgets name. */
-  eventScript?: { key: string; func?: string }[]
+  eventScript?: EventScript[]
   pluginList?: FormPlugin[]
   dataSource?: DataSource[]
   [other: string]: unknown
@@ -50,8 +56,7 @@ export interface FormWidget<Own = unknown> {
   name?: string
   options: WidgetOptions & Own
   rules?: FormRule[]
-  /** The keys of the scripts that run on these events. */
-  events?: { onFocus?: string; onBlur?: string; onChange?: string }
+  events?: WidgetEvents
   remoteOptions?: ChoiceOption[]
   el?: string
   /** Exists only for the columns of a sub-form. */
@@ -59,9 +64,8 @@ export interface FormWidget<Own = unknown> {
   width?: Length
   columns?: GridColumn[]
   defaultCollapse?: boolean
-  tabs?: { label?: string; name?: string; list: FormWidget[] }[]
-  /** The cells of a report. */
-  rows?: { columns: { list: FormWidget[]; options?: BoxOptions }[] }[]
+  tabs?: TabPane[]
+  rows?: ReportRow[]
 }
 
 export interface GridColumn {
@@ -72,6 +76,21 @@ export interface GridColumn {
   sm?: number
   lg?: number
   xl?: number
+  options?: BoxOptions
+}
+
+export interface TabPane {
+  label?: string
+  name?: string
+  list: FormWidget[]
+}
+
+export interface ReportRow {
+  columns: ReportCell[]
+}
+
+export interface ReportCell {
+  list: FormWidget[]
   options?: BoxOptions
 }
 
@@ -148,6 +167,18 @@ export interface FormError {
   field: string
   message: string
   model: string
+}
+
+/** The keys of the scripts that run on these events. */
+export interface WidgetEvents {
+  onFocus?: string
+  onBlur?: string
+  onChange?: string
+}
+
+export interface EventScript {
+  key: string
+  func?: string
 }
 
 export interface PluginParam {

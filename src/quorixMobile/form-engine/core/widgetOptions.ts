@@ -55,8 +55,7 @@ export interface WidgetOptions {
   remoteOptions?: ChoiceOption[]
   props?: RemoteProps
   relationFieldsCheck?: boolean
-  /** When the user chooses an option, its property `fieldName` is copied into the field `model`. */
-  relationFields?: { model: string; fieldName: string }[]
+  relationFields?: RelationField[]
   isRelQuery?: boolean
   queryOperator?: string
 
@@ -136,6 +135,12 @@ export interface RemoteProps {
   remoteUrl?: string
   remoteRequestType?: string
   remoteCode?: string
+}
+
+/** When the user chooses an option, its property `fieldName` is copied into the field `model`. */
+export interface RelationField {
+  model: string
+  fieldName: string
 }
 
 /**
