@@ -2,6 +2,14 @@
 import type { Page, Paging } from '@/common/types/envelope'
 import { businessRequest } from '../../../foundation/http/clients'
 
+export {
+  getMyConcernedBoardList,
+  getMyCreatedBoardList,
+  getMyLastestOperateBoardList,
+  getMyParticipationBoardList,
+  getMyPublicBoardList,
+} from './boardApi'
+
 const { get, load } = businessRequest
 
 export const getMyApplicationDetailsListForIndex = <Row>() =>
