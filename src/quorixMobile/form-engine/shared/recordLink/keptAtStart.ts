@@ -20,6 +20,13 @@ export function mustKeepValue(field: Field, target: string, newValue: unknown): 
 }
 
 /**
+ * Returns true if a saved record already contains a person in the field `target`. The name of somebody who has left the unit
+ * must not replace this person, who may be stored with a photo and a user id.
+ */
+export const mustKeepStoredPerson = ({ scope, wasSavedBefore }: Field, target: string): boolean =>
+  wasSavedBefore && !isBlank(scope.models[target])
+
+/**
  * Returns true if the linked record must not replace the rows of this table of the main form. A link in a new table
  * row only fills an empty table, because the user may already have changed the rows.
  */

@@ -32,11 +32,11 @@ export interface RecordLink {
 export function useRecordLink(field: Field): RecordLink {
   const { form, widget } = field
   const names = createLinkNames(field)
-  const trackLink = createLinkTracker(field)
+  const startTrackingLink = createLinkTracker(field)
   clearLinkIfFilterChanges(field)
 
   /** The link to which this field has last reacted. Undefined if the field was empty. */
-  let tracked = trackLink()
+  let tracked = startTrackingLink()
   if (tracked) {
     names.updateAtStart(tracked)
     fillAtStart(field, tracked)
@@ -53,19 +53,20 @@ export function useRecordLink(field: Field): RecordLink {
     // If a row is copied while its link still waits for a response, the copy must send the same request. So its link counts as
     // new.
     const previous = mustRepeatRequests ? undefined : tracked
-    const isSameRecord = previous?.link.businessId === businessId
-    // Nobody has selected a record. Only details of the link have changed, for example the name.
-    if (isSameRecord && !record) return
+    // If nobody has selected a record, only details of the link have changed, for example the name.
+    const haveOnlyDetailsChanged = previous?.link.businessId === businessId && !record
+    if (haveOnlyDetailsChanged) return
 
-    // From now on, responses for the previous link are ignored, also if the new link fills no other fields.
-    tracked = trackLink(causes)
+    // Must be called for every new link, also if it fills no other fields: from now on, responses for the previous link are
+    // ignored, and a save no longer waits for them.
+    tracked = startTrackingLink(causes)
     if (tracked && !tracked.link.businessName) void names.update(tracked)
 
-    const isEditable = form.addorquery === 'add'
+    const isReadOnly = form.addorquery !== 'add'
     // The linked record has filled another field, and this field has then changed the link.
     const isEndlessLoop = causes.includes(widget)
     // If the user has cancelled the editing of a table row (`isUndone`), its other cells are restored, too.
-    if (!isEditable || isEndlessLoop || isUndone) return
+    if (isReadOnly || isEndlessLoop || isUndone) return
     updateOtherFields(field, { previous, current: tracked, selected: record, causes })
   })
 
