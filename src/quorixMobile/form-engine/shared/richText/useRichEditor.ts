@@ -44,8 +44,8 @@ export function useRichEditor(
     }
   }
 
-  function onPaste(page: Document) {
-    if (!uploadOrRemovePastedPictures(page, upload)) props.tell('部分图片无法粘贴，请单独添加')
+  function onPaste(pasted: Document) {
+    if (!uploadOrRemovePastedPictures(pasted, upload)) props.tell('部分图片无法粘贴，请单独添加')
   }
 
   function insertEmoji(image: string) {
@@ -57,10 +57,13 @@ export function useRichEditor(
   }
 
   function showProps() {
-    editor.value?.show(props.modelValue ?? '')
-    const { root } = editor.value?.quill ?? {}
-    editor.value?.quill.enable(!props.disabled)
-    root?.setAttribute('aria-disabled', String(!!props.disabled))
+    if (!editor.value) return
+    // After each typed letter, the parent passes the new text back as `modelValue`. `show` does nothing if the editor already
+    // contains this text, so the cursor and the upload markers stay.
+    editor.value.show(props.modelValue ?? '')
+    const { quill } = editor.value
+    quill.enable(!props.disabled)
+    quill.root.setAttribute('aria-disabled', String(!!props.disabled))
   }
 
   onMounted(() => {
