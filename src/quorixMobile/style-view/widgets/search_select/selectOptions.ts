@@ -40,3 +40,6 @@ export function choicesOf({ initDataType, modelData = {} }: SelectOptions, data:
   const [labelKey, valueKey] = [modelData.labelKey || 'label', modelData.valueKey || 'value']
   return rows.map((row) => ({ text: row[labelKey], value: row[valueKey] }) as SelectChoice)
 }
+
+export const contains = (choices: SelectChoice[], value?: string | number) =>
+  choices.some((choice) => choice.value === value)
