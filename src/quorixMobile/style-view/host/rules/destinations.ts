@@ -29,13 +29,10 @@ const page = (route: string, params?: ObjectParam) =>
  * Adds the parameters that say which unit the current page is about, and whether it shows only the public records of this
  * unit (`viewType`).
  */
-const withUnitOf = (
-  { objectParam: { viewType, enterpriseId } }: Origin,
-  params: ObjectParam,
-): ObjectParam => ({
-  ...params,
-  ...withoutEmptyValues({ viewType, enterpriseId }),
-})
+function withUnitOf({ objectParam }: Origin, params: ObjectParam): ObjectParam {
+  const { viewType, enterpriseId } = objectParam
+  return { ...params, ...withoutEmptyValues({ viewType, enterpriseId }) }
+}
 
 export function toStylePage(
   styleId: string,
@@ -71,14 +68,14 @@ export function toStyleBusinessDetails(reference: RecordLink, from: Origin): Ste
 
 /**
  * Returns the step that opens the add form of a menu. If `defaultTab` is "list", the menu's list is shown
- * first. If `reportsSave` is set, the opened page reports a save when it closes. The address always contains both parameters,
- * also if they are empty.
+ * first. If `reportsSave` is set, the opened page reports a save when it closes.
  */
 export function toBusinessAdd(
   menuId: string,
   templateType: string,
   { defaultTab = '', reportsSave = false } = {},
 ): Step {
+  // The address always contains both parameters. The function `page` would remove them if they are empty.
   const query = { defaultTab, refresh: reportsSave ? '1' : '' }
   return { kind: 'page', route: withQuery(address`/nativeload/businessAdd/${menuId}/${templateType}`, query) }
 }

@@ -11,14 +11,11 @@ export function toOutUrl({ url, isFromRecord }: OutsideLink, from: Origin): Step
   const isFromMember = isFromRecord || from.isUntrusted
   const targetJumpUrl = isFromMember ? membersAddress(url, from) : administratorsAddress(url, from)
   if (!targetJumpUrl) return undefined
-  const request = {
-    // With "1", the native app adds no token to the address itself. It only replaces "#{token}".
-    tokenFlag: '1',
-    targetType: PageTarget.webPage,
-    targetJumpUrl,
-    showNativeTop: '1',
-  } as const
-  return { kind: 'pushNextPage', request }
+  return {
+    kind: 'pushNextPage',
+    // With `tokenFlag` "1", the native app adds no token to the address itself. It only replaces "#{token}".
+    request: { tokenFlag: '1', targetType: PageTarget.webPage, targetJumpUrl, showNativeTop: '1' },
+  }
 }
 
 /** Any member can write an address into a record, so it never gets the token, and only opens if it is a web address. */
