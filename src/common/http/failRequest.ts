@@ -1,0 +1,19 @@
+import { isFromBackground } from './backgroundReload'
+import { isCancelled, Refusal, silentFailure, type TransportFailure } from './failure'
+import type { HttpPolicy } from './httpPolicy'
+import type { HttpRequest } from './transport'
+
+/** Tells the user why the request has failed, and throws the failure. */
+export function failRequest<Options extends object>(
+  policy: HttpPolicy<Options>,
+  request: HttpRequest & Options,
+  failure: Refusal | TransportFailure,
+): never {
+  // The user has not asked for a background reload, so neither the client nor the caller shows a message. But the
+  // caller must know that the server has refused the request: for example, a list then removes rows that the user may no
+  // longer see. After any other failure, the page stays as it was.
+  if (isFromBackground(request.signal))
+    throw failure instanceof Refusal ? failure : silentFailure(failure.message)
+  if (!isCancelled(failure)) policy.report(failure, request)
+  throw failure
+}
