@@ -53,11 +53,12 @@ describe('a lazy tree', () => {
   })
 
   it('loads a level again after a failure', async () => {
-    const { tree, answer } = treeByHand({ opensFirstRoot: true })
+    const { tree, answer } = treeByHand()
     await answer('fails')
     expect(tree.state.value).toBe('failed')
     void tree.reload()
     await answer(['A'])
+    tree.toggle('A')
     await answer('fails')
     expect(tree.rows.value).toMatchObject([{ kind: 'branch', isOpen: true, state: 'failed' }])
 

@@ -14,25 +14,28 @@ export interface LazyTreeOptions<Node> {
    * of a paged list, or a whole tree.
    */
   roots?: MaybeRefOrGetter<Node[]>
+  /** If set, the first of the `roots` is open at the start. */
+  opensFirstRoot?: boolean
   /** Loads the nodes at the top of the tree, if there are no `roots`. Called immediately. */
   loadRoots?: () => LevelAnswer<Node>
-  loadChildren?: (parent: Node) => LevelAnswer<Node>
   /**
    * Returns the children of a node, if they were loaded together with the node. The caller must update these
    * children in its own data: the tree's function `change` has no effect on them.
    */
   childrenOf?: (node: Node) => Node[] | null | undefined
+  /** Loads the children of a node when the user opens it, unless `childrenOf` returns them. */
+  loadChildren?: (parent: Node) => LevelAnswer<Node>
   /** Returns whether a node can be opened. If omitted, every node can. */
   isBranch?: (node: Node) => boolean
-  opensFirstRoot?: boolean
 }
 
 /**
- * A tree whose levels are loaded when the user opens them. `rows` is the flat list of visible rows for
- * `TreeRows`. The nodes themselves are never changed.
+ * A tree whose levels are loaded when the user opens them. A level contains the nodes that have the same parent. `rows` is
+ * the flat list of visible rows for `TreeRows`. The nodes themselves are never changed.
  */
 export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
   const { keyOf, loadRoots, loadChildren, childrenOf, isBranch = () => true } = options
+  /** The levels that `loadRoots` and `loadChildren` have loaded. */
   const levels = useLevelLoader(keyOf)
   /**
    * The keys of all open nodes. Assigning a new set opens nodes without loading their children, so only do
@@ -40,13 +43,13 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
    */
   const openKeys = shallowRef<ReadonlySet<string>>(new Set())
 
-  const given = (nodes: Node[]): Level<Node> => ({ nodes, state: 'loaded' })
-  const top = computed(() => (loadRoots ? levels.get(undefined) : given(toValue(options.roots) ?? [])))
+  const loadedLevel = (nodes: Node[]): Level<Node> => ({ nodes, state: 'loaded' })
+  const top = computed(() => (loadRoots ? levels.get(undefined) : loadedLevel(toValue(options.roots) ?? [])))
 
   function levelUnder(node: Node) {
     if (!isBranch(node)) return undefined
     const children = childrenOf?.(node)
-    return children || !loadChildren ? given(children ?? []) : levels.get(keyOf(node))
+    return children || !loadChildren ? loadedLevel(children ?? []) : levels.get(keyOf(node))
   }
 
   /** `treeRows` keeps its rows here and uses them again, so that Vue does not render unchanged rows. */
@@ -57,16 +60,11 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
 
   /** Reloads the level below a node, or the top level if no node is given. Other levels stay as they are. */
   async function reload(parent?: Node) {
-    if (parent === undefined) return loadTop()
-    if (loadChildren) await levels.request(keyOf(parent), () => loadChildren(parent))
-  }
-
-  async function loadTop() {
-    // Reloading the roots does not open the first one again, because the user may have closed it.
-    const isReload = loadRoots && top.value.nodes.length > 0
-    if (loadRoots) await levels.request(undefined, loadRoots)
-    const [root] = top.value.nodes
-    if (options.opensFirstRoot && !isReload && root !== undefined) await open(root)
+    if (parent === undefined) {
+      if (loadRoots) await levels.request(undefined, loadRoots)
+    } else if (loadChildren) {
+      await levels.request(keyOf(parent), () => loadChildren(parent))
+    }
   }
 
   /** Opens a node. Loads its children, unless they are loaded or loading already. */
@@ -82,25 +80,31 @@ export function useLazyTree<Node>(options: LazyTreeOptions<Node>) {
 
   const toggle = (node: Node) => (openKeys.value.has(keyOf(node)) ? close(node) : void open(node))
 
+  function start() {
+    if (loadRoots) return void reload()
+    const [root] = top.value.nodes
+    if (options.opensFirstRoot && root !== undefined) void open(root)
+  }
+  start()
+
   /** Removes all levels, ignores the running requests, and loads the tree again from the top. */
   function reset() {
     levels.clear()
     openKeys.value = new Set()
-    return loadTop()
+    start()
   }
 
   /** Reloads all visible levels. The others are loaded again when the user opens them. */
   async function reloadVisible() {
-    const shown = rows.value.filter(({ isOpen }) => isOpen).map(({ node }) => node)
-    openKeys.value = new Set(shown.map(keyOf))
+    const openNodes = rows.value.filter(({ isOpen }) => isOpen).map(({ node }) => node)
+    openKeys.value = new Set(openNodes.map(keyOf))
     levels.keepOnly([undefined, ...openKeys.value])
     // Children that were loaded together with their parent are not requested separately.
-    const parents = shown.filter((node) => !childrenOf?.(node))
-    await Promise.all([loadRoots && loadTop(), ...parents.map((node) => reload(node))])
+    const parents = openNodes.filter((node) => !childrenOf?.(node))
+    await Promise.all([reload(), ...parents.map((node) => reload(node))])
   }
   useKeepUpToDate(reloadVisible)
 
-  void loadTop()
   return {
     rows,
     /** The loading state of the top level. */

@@ -18,15 +18,13 @@ export function usePickerTree(source: Pick<PeopleSource, 'loadUnits' | 'loadLeve
     },
     // If only one type of organisation is shown, the server returns all of them directly below their unit.
     isBranch: ({ type, isUnit }) => type !== PERSON && (!organType || !!isUnit),
-    opensFirstRoot: !organType,
   })
 
-  if (organType) {
-    const stop = watch(tree.state, (state) => {
-      if (state !== 'loaded') return
-      stop()
-      for (const { node } of tree.rows.value) void tree.open(node)
-    })
-  }
+  const stop = watch(tree.state, (state) => {
+    if (state !== 'loaded') return
+    stop()
+    const units = tree.rows.value.map(({ node }) => node)
+    for (const unit of organType ? units : units.slice(0, 1)) void tree.open(unit)
+  })
   return tree
 }
