@@ -85,6 +85,20 @@ test('the page appears without a tap if the native app needs more than ten secon
   expect(isNoNetworkCoverShown()).toBe(false)
 })
 
+test('a page whose code could not be loaded opens after a tap on 刷新, and the page before it stays in the history', async () => {
+  const { router } = await openMemo('/404')
+  const component = vi.fn(() => Promise.resolve({ render: () => h('p', '新页面') }))
+  component.mockRejectedValue(new Error('The code could not be loaded'))
+  router.addRoute({ path: '/page', component })
+  await router.push('/page?id=1').catch(() => {})
+  await see('网络不给力')
+  component.mockResolvedValue({ render: () => h('p', '新页面') })
+  await tap('刷新')
+  await see('新页面')
+  expect([isNoNetworkCoverShown(), router.currentRoute.value.fullPath]).toEqual([false, '/page?id=1'])
+  expect(router.options.history.state.back).toBe('/404')
+})
+
 test('a user without a unit is told to join one, and sees the calendar after that', async () => {
   const native: NativeUserInfo = { loginInfo: { realName: '路人', businessGatewayUrl: '', token: 'own' } }
   const { sent, backend, shell } = await openMemo('/daycalendar/:token', { native })

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { loadRouteLocation, type RouteLocationNormalized, type Router } from 'vue-router'
 import { onPageLoadError } from '@/common/onPageLoadError'
 import { askUserInfo } from '@/common/session/userInfo'
@@ -5,69 +6,67 @@ import { useMemoStore } from './store'
 
 const SHELL_PATIENCE_MS = 10_000
 
-/**
- * The address of the last navigation, if it has failed: there was no user, or the code of the page could not be
- * loaded. The no-network screen then covers the page, and its button 刷新 (refresh) repeats the navigation.
- */
-let failedPath: string | undefined
+/** The address of the page that could not be opened, because its code could not be loaded. */
+let unopenedPath: string | undefined
 
-/** Shows the no-network screen if the last navigation has failed. Otherwise removes the screen. */
-function setFailedPath(path: string | undefined) {
-  failedPath = path
-  // Despite its name, `GetNetworkStatus` returns nothing: false shows the screen, and true removes it.
-  useMemoStore().GetNetworkStatus(!path)
-}
-
+/** Returns true if the shell has not said yet who is signed in. A page is empty until then, unless it is public. */
 const lacksUser = ({ meta }: RouteLocationNormalized) => !meta.isPublic && !useMemoStore().userInfo
 
-/** Before every navigation, loads the user if necessary, which takes at most ten seconds. */
+/** Loads the user before every navigation, if necessary, and reports a failed navigation on the no-network screen. */
 export function loadUserBeforeNavigation(router: Router): void {
-  onPageLoadError(router, setFailedPath)
-  router.beforeEach((to) => loadUserFor(to, router))
-  // Without a user, the page opens nevertheless, but it is empty.
-  router.afterEach((to, _, failure) => {
-    if (!failure) setFailedPath(lacksUser(to) ? to.fullPath : undefined)
+  const store = useMemoStore()
+
+  /** Shows the screen if a page could not be opened, or if the open page is empty. Otherwise removes the screen. */
+  function showOrRemoveNoNetworkScreen() {
+    const isPageShown = !unopenedPath && !lacksUser(router.currentRoute.value)
+    store.GetNetworkStatus(isPageShown)
+  }
+
+  onPageLoadError(router, (path) => {
+    unopenedPath = path
+    showOrRemoveNoNetworkScreen()
   })
+  router.beforeEach(loadUserFor)
+  router.afterEach((_to, _from, failure) => {
+    if (failure) return
+    unopenedPath = undefined
+    showOrRemoveNoNetworkScreen()
+  })
+  // The shell may say who is signed in only after the page has opened. The page is then no longer empty.
+  watch(() => store.userInfo, showOrRemoveNoNetworkScreen, { once: true })
 }
 
 /**
- * Loads the user if necessary. This is necessary only once, unless the native app opens another route: it may do so for
- * another user. Such a route contains a token. That token itself is never used, because anyone can write a link with any
- * token.
+ * Loads the user and the token from the shell. This is necessary only once, unless the native app opens another route: it
+ * may do so for another user. Such a route contains a token. That token itself is never used, because anyone can write a
+ * link with any token.
  */
-async function loadUserFor(to: RouteLocationNormalized, router: Router) {
+async function loadUserFor(to: RouteLocationNormalized) {
   const isOpenedByNativeApp = Boolean(to.params.token)
   if (!isOpenedByNativeApp && !lacksUser(to)) return
 
   // Load the code of the page while waiting for the shell. If this fails, the router tries again itself.
   loadRouteLocation(to).catch(() => {})
-  await loadUser(router)
-}
-
-/**
- * Gets the user and the token from the shell. Stops waiting after ten seconds, but also uses a later response: `App.vue`
- * then creates the page again if it was opened for another user.
- */
-const loadUser = (router: Router) =>
-  new Promise<void>((resolve) => {
+  await new Promise<void>((resolve) => {
+    // The page opens after ten seconds at the latest. A later response is still used: if it names another user, `App.vue`
+    // creates the page again.
     setTimeout(resolve, SHELL_PATIENCE_MS)
     void askUserInfo().then((info) => {
       if (info) useMemoStore().takeUser(info)
       resolve()
-      // After a late response, the page is no longer empty. So the no-network screen, which covers it, is removed.
-      if (isFailedPageOpen(router) && !lacksUser(router.currentRoute.value)) setFailedPath(undefined)
     })
   })
+}
 
-/** Returns whether the page of the failed navigation is open nevertheless, because only the user was missing. */
-const isFailedPageOpen = (router: Router) => failedPath === router.currentRoute.value.fullPath
-
-/** Repeats the last navigation if it has failed. Otherwise returns false. */
+/**
+ * For the button 刷新 (refresh) of the no-network screen. Opens the page again if it could not be opened, or if it is empty.
+ * Otherwise does nothing and returns false.
+ */
 export function repeatFailedNavigation(router: Router): boolean {
-  if (!failedPath) return false
-  const { path, query } = router.resolve(failedPath)
-  // The page must not be in the history twice.
-  const replace = isFailedPageOpen(router)
-  router.push({ path, query, replace, force: true }).catch(() => {})
+  const current = router.currentRoute.value
+  if (!unopenedPath && !lacksUser(current)) return false
+  const { path, query } = unopenedPath ? router.resolve(unopenedPath) : current
+  // An empty page is already in the history. It must not be there twice.
+  router.push({ path, query, replace: !unopenedPath, force: true }).catch(() => {})
   return true
 }
