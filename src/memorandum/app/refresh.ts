@@ -1,33 +1,42 @@
-// The no-network screen has the button 刷新 (refresh). Normally this button creates the page again. With the
-// functions in this file, a component can change what the button does.
+// Refreshes the current page, for example when the user taps the button 刷新 (refresh) on the no-network screen, or returns to
+// a tab. Normally, the page is created again. To keep something, such as typed text, a component can say what to load instead.
 import { onScopeDispose, ref } from 'vue'
 import { VARovaru } from '@/common/bridge/VARovaru'
 import { logUnlessShown } from '@/common/http/failure'
 import { askUserInfo } from '@/common/session/userInfo'
 import { useMemoStore } from './store'
 
+/** Part of the key of the current page. Changing it creates the page again. */
+export const pageKey = ref(0)
+
 const handlers = new Set<() => unknown>()
 
-/**
- * While the component is mounted, the button 刷新 (refresh) calls `repeat` instead of creating the page again, so typed
- * text is not lost. If several components use this function, the button calls every component's `repeat`.
- * `repeat` must load the data that has failed to load. It must never save anything.
- */
-export function useRefreshHandler(repeat: () => unknown): void {
-  handlers.add(repeat)
-  onScopeDispose(() => handlers.delete(repeat))
+/** Calls the handlers of all mounted components (see `useRefreshHandler`), or creates the page again if there are none. */
+export function refreshMemoPage(): void {
+  if (handlers.size) handlers.forEach((reload) => reload())
+  else pageKey.value++
 }
 
 /**
- * Like `useRefreshHandler`, for a component that loads several things. Call `load(work)` for each thing. The
- * button 刷新 repeats only the ones that have failed.
+ * While the component is mounted, `refreshMemoPage` calls `reload` instead of creating the page again.
+ * In a list or a calendar, `reload` must load everything again, because the rows may be outdated. In a form, it must only load
+ * what has failed to load. Otherwise it would replace what the user has entered. It must never save anything.
+ */
+export function useRefreshHandler(reload: () => unknown): void {
+  handlers.add(reload)
+  onScopeDispose(() => handlers.delete(reload))
+}
+
+/**
+ * The refresh handler for a form that loads several things. Call `load(work)` for each thing. A refresh then only repeats the
+ * ones that have failed.
  */
 export function useLoadsWithRetry(): (work: () => Promise<unknown>) => Promise<void> {
   const failed = new Set<() => Promise<unknown>>()
 
   /**
-   * Calls `work`. After a failure, the button 刷新 (refresh) calls `work` again, but not the code that has called
-   * `load`. So `work` must contain everything that is necessary after a success.
+   * Calls `work`. After a failure, the next refresh calls `work` again, but not the code that has called `load`. So `work`
+   * must contain everything that is necessary after a success.
    */
   async function load(work: () => Promise<unknown>): Promise<void> {
     failed.delete(work)
@@ -41,15 +50,6 @@ export function useLoadsWithRetry(): (work: () => Promise<unknown>) => Promise<v
 
   useRefreshHandler(() => [...failed].map(load))
   return load
-}
-
-/** Part of the key of the current page. Changing it creates the page again. */
-export const pageKey = ref(0)
-
-/** Calls the handlers of all mounted components (see `useRefreshHandler`), or creates the page again if there are none. */
-export function refreshMemoPage(): void {
-  if (handlers.size) handlers.forEach((repeat) => repeat())
-  else pageKey.value++
 }
 
 /**
