@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { moment } from '@/common/time/moment'
 import { draftProblem, emptyDraft } from './draft'
 import {
-  latestDayOfStored,
+  latestEndOf,
   readOpeningTime,
   seriesWarnings,
   withEnd,
@@ -40,9 +40,10 @@ test.each([
   ['two months after its start', '2024-05-10', '2024-05-12', '2024-07-10'],
   ['3 March if it starts on 31 December, because February is too short', '2024-12-31', '', '2025-03-03'],
   ['any day if it already lasts longer', '2024-05-10', '2024-08-01', undefined],
-])('a stored all-day entry can be extended to %s', (_, start, endTime, latest) =>
-  expect(latestDayOfStored(base({ endTime }), moment(start))?.format('YYYY-MM-DD')).toBe(latest),
-)
+])('a stored all-day entry can be extended to %s', (_, startTime, endTime, latest) => {
+  const stored = base({ startTime, endTime, timeType: '1' })
+  expect(latestEndOf(stored, stored)?.format('YYYY-MM-DD')).toBe(latest)
+})
 
 test('a repeating entry cannot start after its last day', () => {
   const moved = withStartAndNoEnd(series, moment('2025-07-01 09:00'))
