@@ -4,7 +4,8 @@ import { readStartTimeSegment } from '../core/addresses'
 const component = () => import('./AddMemorandum.vue')
 
 function storedProps({ params: { id, selectType, startTime, isCur } }: RouteLocationNormalized) {
-  return { stored: { id, selectType, startTime: readStartTimeSegment(String(startTime)), isCur } }
+  const start = readStartTimeSegment(String(startTime))
+  return { stored: { id, selectType, startTime: start, isOccurrence: isCur === '1' } }
 }
 
 export default [
