@@ -25,6 +25,10 @@ export const isSubForm = ({ type }: FormWidget) => type === 'table' || type === 
  */
 export const isTextField = ({ type }: FormWidget) => type === 'input' || type === 'textarea'
 
+/** Returns true if the settings of the field lock it, so that no user can ever enter a value. */
+export const isAlwaysLocked = (widget: FormWidget | undefined) =>
+  Boolean(widget?.options.disabled || widget?.options.isShowText)
+
 export const isIncludedInValues = (widget: FormWidget) => widget.options.dataBind !== false
 
 export const tableColumnsOf = (widget: FormWidget): FormWidget[] =>

@@ -1,35 +1,17 @@
 // Some fields show totals of other records, for example the sum of a customer's orders. This file decides when these totals
 // are requested.
 import { watch } from 'vue'
-import type { RelationFormField, RelationQueryConfig } from '../core/relationRequest'
+import { isAlwaysLocked } from '../core/definition'
+import type { RelationQueryConfig } from '../core/relationRequest'
 import { UNDONE } from './fieldLogic'
 import { filtersOf } from './relationFields'
 import { createTotalsRequest } from './totalsRequest'
 import type { Causes, Field } from './types'
 
-/**
- * Returns true if the totals must be the current ones when the form opens. Returns false if the form keeps those with which
- * it opens.
- */
-function needsCurrentTotals(field: Field, { data, subLink = [] }: RelationQueryConfig): boolean {
-  // A new form or row has no totals yet. Others only update them if the administrator has set `isUpdate`.
-  if (!field.wasSavedBefore && !field.wasEnteredEarlier) return true
-  if (!data?.isUpdate) return false
-  if (!field.wasEnteredEarlier) return true
-  // A copied or restored table row keeps its totals, because the user may have typed them.
-  if (field.scope.row) return false
-  // The form already contains what the user has entered earlier, perhaps also totals. So only locked totals are updated.
-  // Example: a request for days off was rejected, and is now sent once more. Its balance must be the one of today.
-  const isLocked = ({ field: target }: { field?: RelationFormField }) => {
-    const { disabled, isShowText } = field.form.modelFieldsMap[target?.model ?? '']?.options ?? {}
-    return Boolean(disabled || isShowText)
-  }
-  return subLink.every(isLocked)
-}
-
 /** Requests the totals when the form opens or the row is added, and whenever a field that filters them changes. */
 export function bindRelationQuery(field: Field, config: RelationQueryConfig | undefined) {
-  if (!config?.data?.menuId || !config.subLink?.length || !field.form.isTrusted) return undefined
+  const hasTotals = config?.data?.menuId && config.subLink?.length
+  if (!hasTotals || !field.form.isTrusted) return undefined
   // In a list filter, a total would become a condition that nobody has set.
   if (field.form.designType === 'search') return undefined
   const requestTotals = createTotalsRequest(field, config)
@@ -54,10 +36,33 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
     /** Repeats a request whose response is still missing, for example in a copied row. */
     repeat: (causes: Causes) => requestTotals({ areOldTotalsWrong: true, causes }),
 
-    /** Call it when the other records may have changed. Does nothing in forms that keep their stored totals. */
+    /** Call it when the other records may have changed. Does nothing if the form has opened with old totals. */
     update: () => {
       // If a response is still missing, the field will get the current totals anyway.
       if (areKeptCurrent && !field.isAwaiting) requestTotals({ isInBackground: true })
     },
   }
+}
+
+/**
+ * Decides whether the totals are requested when the form opens or the row is added. This depends on the administrator's
+ * option `isUpdate`:
+ *
+ * | the field is in          | with `isUpdate`                               | without it      |
+ * | ------------------------ | --------------------------------------------- | --------------- |
+ * | a new form or row        | requested                                     | requested       |
+ * | a stored record          | requested                                     | old totals stay |
+ * | a restored form          | requested, unless the user may have typed one | old totals stay |
+ * | a restored or copied row | old totals stay                               | old totals stay |
+ */
+function needsCurrentTotals(field: Field, { data, subLink: totals = [] }: RelationQueryConfig): boolean {
+  const { wasEnteredEarlier, wasSavedBefore, form, scope } = field
+  const isNew = !wasSavedBefore && !wasEnteredEarlier
+  if (isNew) return true
+  if (!data?.isUpdate) return false
+  if (!wasEnteredEarlier) return true
+  if (scope.row) return false
+  // The user cannot have typed locked totals. Example: a request for days off was rejected, and is now sent once more. Its
+  // balance must be the one of today.
+  return totals.every(({ field: total }) => isAlwaysLocked(form.modelFieldsMap[total?.model ?? '']))
 }
