@@ -87,5 +87,6 @@ it.each<[string, InnerBusinessRelation | undefined, object[]]>([
     ],
   ],
 ])('selected records become table rows: %s', (_name, relation, rows) => {
-  expect(rowsFromRecords(relation, contacts, () => ({ name: '', mobile: '无', delFlag: '-1' }))).toEqual(rows)
+  const made = rowsFromRecords(relation, contacts, () => ({ name: '', mobile: '无', delFlag: '-1' }))
+  expect(made.map(({ row }) => row)).toEqual(rows)
 })

@@ -1,6 +1,6 @@
 import { hasSameJson } from '@/common/clone'
 import { ownValue } from '@/common/ownNames'
-import { copiedValuesOf } from '../core/assignRows'
+import { isAlwaysLocked } from '../core/definition'
 import { newRow } from '../core/newRow'
 import type { Row } from '../core/rows'
 import { isBlank } from '../core/rules'
@@ -22,11 +22,23 @@ export function wasGiven({ form, scope }: Pick<Field, 'form' | 'scope'>, model: 
 }
 
 /**
+ * The values that were copied from another record into a row. They are found by the row object, so a copy of this object
+ * (`{ ...row }`) does not have them.
+ */
+const copiedValuesOf = new WeakMap<Row, Row>()
+
+/** Call it before a row that was made from another record is added. All its copied values then count as given. */
+export function markAsGiven(row: Row, copiedValues: Row): Row {
+  copiedValuesOf.set(row, copiedValues)
+  return row
+}
+
+/**
  * Returns the values that somebody has given to a new row (see `wasGiven`). Call it when the row is added. Later, the
  * row also contains values from responses.
  */
 export function givenValuesOf(table: FormWidget, row: Row, origin: RowOrigin): Row {
-  const copied = copiedValuesOf(row)
+  const copied = copiedValuesOf.get(row)
   if (copied) return copied
   if (origin !== 'new') return { ...row }
   // The row may contain default values, also if a script has added it. So a value that equals the default does not
@@ -41,8 +53,8 @@ export function givenValuesOf(table: FormWidget, row: Row, origin: RowOrigin): R
 }
 
 /** Returns true if the field must have a value, but the user cannot enter one. */
-const isRequiredAndLocked = ({ rules, options }: FormWidget) =>
-  Boolean(options.disabled || options.isShowText) && !!rules?.some(({ required }) => required)
+const isRequiredAndLocked = (widget: FormWidget) =>
+  isAlwaysLocked(widget) && !!widget.rules?.some(({ required }) => required)
 
 /**
  * When a form opens or a row is added, `field` sends a request whose response contains values for other fields (`targets`).

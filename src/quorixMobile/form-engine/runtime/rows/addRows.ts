@@ -1,4 +1,4 @@
-import type { InnerBusinessRelation } from '../../core/assignRows'
+import type { OptionalRelation } from '../../core/assignRows'
 import { willBeSaved, type Row } from '../../core/rows'
 import type { FormWidget } from '../../core/types'
 import type { RowFactory } from './rowFactory'
@@ -51,12 +51,7 @@ export function createRowAdder(list: RowList, rowFactory: RowFactory) {
      * lines of its order. The old rows are removed from the list, but not marked as deleted. Otherwise a save would delete
      * their records, and these may also be used elsewhere. Rows that the user has deleted stay marked.
      */
-    assignData(
-      this: void,
-      relation: InnerBusinessRelation | null | undefined,
-      records: unknown,
-      kept: Row[] = [],
-    ) {
+    assignData(this: void, relation: OptionalRelation, records: unknown, kept: Row[] = []) {
       const rows = [...rowFactory.createFromRecords(relation, records), ...kept]
       const before = list.copy()
       const ids = rows.map(({ businessId }) => businessId)

@@ -1,11 +1,12 @@
 import { useAppStore } from '@/quorixMobile/foundation/store/appStore'
-import { rowsFromRecords, type InnerBusinessRelation } from '../../core/assignRows'
+import { rowsFromRecords, type OptionalRelation } from '../../core/assignRows'
 import { calculateBlanks, calculateForNewRecord } from '../../core/calculateBlanks'
 import { newRow } from '../../core/newRow'
 import { isCalculation } from '../../core/pluginRequest'
 import type { Row } from '../../core/rows'
 import { columnsByKey, isRecordTable } from '../../core/tables'
 import type { LiveField } from '../liveTypes'
+import { markAsGiven } from '../wasGiven'
 
 /**
  * Creates new rows for a table, and calculates their amounts, for example price × quantity. Usually, a calculation runs when
@@ -43,11 +44,13 @@ export function createRowFactory(table: LiveField) {
      * amounts are filled in last. Otherwise a default value of 0 would look like an amount from the record, and the amount
      * would not be calculated.
      */
-    createFromRecords(relation: InnerBusinessRelation | null | undefined, records: unknown) {
+    createFromRecords(relation: OptionalRelation, records: unknown) {
       const defaults = defaultRow()
       const amounts = calculations().flatMap(({ key = '' }) => fieldsMap[key]?.model ?? [])
       const withoutAmounts = Object.fromEntries(amounts.map((model) => [model, undefined]))
-      const rows = rowsFromRecords(relation, records, () => ({ ...defaultRow(), ...withoutAmounts }))
+      const rows = rowsFromRecords(relation, records, () => ({ ...defaultRow(), ...withoutAmounts })).map(
+        ({ row, copiedValues }) => markAsGiven(row, copiedValues),
+      )
       calculateMissingAmounts(rows)
       for (const row of rows) for (const model of amounts) row[model] ??= defaults[model]
       return rows
