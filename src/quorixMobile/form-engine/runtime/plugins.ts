@@ -1,11 +1,12 @@
 // Sends the requests that an administrator has added to the fields of a form (plugins). `pluginEffects.ts` says what
 // their responses change.
 import { logUnlessShown } from '@/common/http/failure'
+import type { unlessRefused } from '@/common/http/serverRefusal'
 import { buildPluginRequest } from '../core/pluginRequest'
 import type { FormPlugin } from '../core/types'
-import { createPluginEffect, type PluginRun } from './pluginEffects'
+import { createPluginEffect, type PluginEffect, type PluginRun } from './pluginEffects'
 import { createPluginStore } from './pluginStore'
-import { createRequestProcessor, type RequestProcessor, type RequestTask } from './requestProcessors'
+import { createRequestProcessor, type RequestProcessor } from './requestProcessors'
 import type { Field } from './types'
 
 /** The requests of one plugin in one form or table row. Only the response to the newest one is used. */
@@ -22,10 +23,20 @@ const requestsOf = createPluginStore(
   }),
 )
 
-/** Sends the request of one plugin and handles the response. Calculations are run by `handleExpression`. */
+/**
+ * Sends the request of one plugin and handles the response. (Calculations are run by `handleExpression`.) Example: the user
+ * has chosen another customer, and the response contains this customer's phone number.
+ *
+ * | the server                         | what happens                                                               |
+ * | ---------------------------------- | -------------------------------------------------------------------------- |
+ * | responds                           | the phone number is filled in                                              |
+ * | rejects the request                | the previous customer's phone number is removed                            |
+ * | does not respond                   | each save repeats the request, and fails if there is still no response     |
+ * | does not respond to three attempts | as after a rejection. The record can now be saved without the phone number |
+ */
 export async function handlePlugins(run: PluginRun): Promise<void> {
   const { field, plugin } = run
-  const { form, scope } = field
+  const { form } = field
   if (!form.isTrusted || !plugin.remoteInfo?.requestUrl) return
   /** What the response changes in the form. Undefined if it changes nothing. */
   const effect = createPluginEffect(run)
@@ -33,42 +44,46 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
   // may rely on that.
   if (form.platform === 'pc' && !effect) return
 
-  const requests = requestsOf(field, plugin)
-
-  /**
-   * Sends the request. `setFollowUpRequest` passes `undefinedIfRefused`, so that a first server error does not count as a
-   * rejection yet.
-   */
-  async function ask(undefinedIfRefused?: RequestTask['undefinedIfRefused']) {
-    requests.waitingField = field
-    try {
-      await requests.processor.process({
-        handleBefore: () =>
-          field.isAlive ? buildPluginRequest(plugin, scope, form.businessinfo) : undefined,
-        handleAfter: (data) => effect?.takeResponse(data),
-        handleRefusal: () => effect?.takeRejection(),
-        undefinedIfRefused,
-      })
-    } catch (error) {
-      effect?.takeMissingResponse?.()
-      throw error
-    } finally {
-      if (requests.waitingField === field) requests.waitingField = undefined
-    }
-  }
-
   if (effect?.isRecordWrongWithoutResponse()) {
-    // Each save repeats the request until there is a response. If several attempts get none, the record can be saved
-    // without it, as after a rejection.
     field.setFollowUpRequest(
-      { ask, isStillNeeded: effect.isRecordWrongWithoutResponse, giveUp: effect.takeRejection },
+      {
+        ask: (undefinedIfRefused) => sendRequest(run, effect, undefinedIfRefused),
+        isStillNeeded: effect.isRecordWrongWithoutResponse,
+        giveUp: effect.takeRejection,
+      },
       plugin,
     )
   } else {
-    // A save also waits for this response, for example for a validation result. But if there is none, the save goes on.
-    const answered = ask().catch(logUnlessShown)
+    // The record is also right without this response, for example without a validation result. So a save waits for it, but
+    // does not repeat the request.
+    const answered = sendRequest(run, effect).catch(logUnlessShown)
     form.waitFor(answered)
     await answered
+  }
+}
+
+/**
+ * Sends the request and passes the response to `effect`. Rejects if there is no response. `undefinedIfRefused` decides which
+ * errors count as a rejection. `setFollowUpRequest` passes it, because it repeats the request after a first server error.
+ */
+async function sendRequest(run: PluginRun, effect?: PluginEffect, undefinedIfRefused?: typeof unlessRefused) {
+  const { field, plugin } = run
+  const requests = requestsOf(field, plugin)
+  requests.waitingField = field
+  try {
+    await requests.processor.process({
+      handleBefore: () =>
+        field.isAlive ? buildPluginRequest(plugin, field.scope, field.form.businessinfo) : undefined,
+      handleAfter: (data) => effect?.takeResponse(data),
+      handleRefusal: () => effect?.takeRejection(),
+      undefinedIfRefused,
+    })
+  } catch (error) {
+    // Removes messages and options that belong to the previous value.
+    effect?.takeMissingResponse?.()
+    throw error
+  } finally {
+    if (requests.waitingField === field) requests.waitingField = undefined
   }
 }
 
