@@ -22,32 +22,31 @@ export function loadPresets(
   want: FollowUpRequests['want'],
 ): void {
   if (state.editFlag.value || state.props.designType === 'search') return
-  // Writes the values, but never replaces what the user enters from now on. The form itself is their writer, and not a field,
-  // because a reset replaces the fields, but must not stop the default values.
+  // Writes the default values, but never replaces what the user enters from now on. Usually, a filler belongs to a field, and
+  // ends with it. This one belongs to the form: a reset replaces all fields, but the default values must still arrive.
   const filler = createScopeFiller({
     form,
     scope,
     isAlive: true,
     setAssignRelationData: (model, value, causes) => writeValue(scope, model, value, causes),
   })
-  /** The values that a reset of the form restores. If the form is set up again, `state` gets a new object. */
-  const { resetModels } = state
 
-  // `mayFill` returns false if the user has entered a value. But it does not notice what a script has written before the
-  // user's first input, so the values are compared, too.
-  const isUntouched = (model: string) =>
-    filler.mayFill(model) && hasSameJson(state.models.value[model], resetModels[model])
+  /** Returns true if neither the user nor a script has changed this field since the form was opened. */
+  function isUntouched(model: string) {
+    // `resetModels` contains the values with which the form was opened.
+    const hasValueFromStart = hasSameJson(state.models.value[model], state.resetModels[model])
+    // The user may have typed something and deleted it again. The field must then stay empty, so `mayFill` returns false.
+    return hasValueFromStart && filler.mayFill(model)
+  }
 
   async function loadAndFill(widget: FormWidget) {
     // If the server refuses this request, the fields get no default values.
     const presets = (await ifThere(loadPresetValues(widget, state))) ?? {}
-    // Setting up the form again also requests the default values again. This response is then no longer used.
-    const wasFormSetUpAgain = state.resetModels !== resetModels
-    if (wasFormSetUpAgain) return
     for (const [model, value] of Object.entries(presets)) {
       if (isUntouched(model)) filler.fill(model, clone(value))
-      // From now on, a reset restores the default value, even if the user has already entered something else.
-      resetModels[model] = value
+      // The default value now counts as one with which the form was opened. So a reset restores it, even if the user has
+      // already entered something else.
+      state.resetModels[model] = value
     }
   }
 
