@@ -6,6 +6,7 @@ import { isRecordTable, type RowOperation, type TableOptions } from '../../core/
 import type { FormWidget } from '../../core/types'
 import type { CreateField, FieldPlace, LiveField } from '../liveTypes'
 import { createRowAdder } from './addRows'
+import { completeNewColumns } from './completeNewColumns'
 import { createSumWriter } from './createSumWriter'
 import { followRows } from './followRows'
 import { isCompleteRow } from './isCompleteRow'
@@ -31,6 +32,7 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
   const allRows = () => field.value as Row[]
   // In an inner table, the user can move rows, unless the administrator has forbidden it.
   if (isRecordTable(widget)) widget.options.showMove ??= true
+  // `toRaw`: the new ids are no input of the user, so nothing must react to them.
   else addMissingIds(toRaw(allRows()))
 
   const rowFactory = createRowFactory(field)
@@ -43,17 +45,20 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
   const operations = createRowOperations(field, list, adder.getDefData)
   const rowForm = createRowEditForm(place, list)
   const { isFolded, revealed, reveal, revealFailure } = createRowReveal(rows, toggleRow)
-  const summaryTableData = createSumWriter(field, rowFactory)
+  completeNewColumns(field, rowFactory)
+  const summaryTableData = createSumWriter(field)
 
-  /** Runs `add`, and scrolls to the row that this has added. */
-  function addAndReveal(add: () => void) {
+  /** Runs a command that the user has chosen. If it adds a row, also scrolls to this row. */
+  function runCommand(command: () => void) {
     const before = rows.value
-    add()
-    const row = rows.value.find((other) => !before.includes(other))
-    // A new row is only saved after a change. If the user has nothing to enter in the row, it counts as changed now.
-    const needsNoInput = row && isUntouchedNewRow(row.data) && isCompleteRow(field, row)
-    if (needsNoInput) noteChange(row.data)
-    reveal(row)
+    command()
+    // The command has already updated `rows`.
+    const newRow = rows.value.find((row) => !before.includes(row))
+    if (!newRow) return
+    // In an inner table, a new row is not saved until the user changes it. But if its default values are already complete, the
+    // user has nothing to enter. So the row counts as changed now.
+    if (isUntouchedNewRow(newRow.data) && isCompleteRow(field, newRow)) noteChange(newRow.data)
+    reveal(newRow)
   }
 
   /**
@@ -72,7 +77,7 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
     widget,
     /** The rows without the deleted ones. */
     rows,
-    /** True if the user can add, change and delete rows. */
+    /** True if the user can add, change and delete rows. The mode "add" means this, also in a stored record. */
     isEditable: toRef(() => place.mode() === 'add'),
     /** True while the whole table is collapsed. */
     isFolded,
@@ -83,10 +88,10 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
     revealFailure,
     rowForm: proxyRefs(rowForm),
     /** For the button that adds a row. */
-    addRow: () => addAndReveal(adder.handleAddRow),
-    /** For the menu of a row. */
+    addRow: () => runCommand(adder.handleAddRow),
+    /** For the menu of a row: copies or moves the row, or adds one beside it. */
     operate: (row: LiveRow, operation: RowOperation) =>
-      addAndReveal(() => operations.handleRowOpt(operation, row.index)),
+      runCommand(() => operations.handleRowOpt(operation, row.index)),
     // `addRows.ts` explains these functions.
     appendRows: adder.appendRows,
     appendPicked: adder.appendPicked,
@@ -107,7 +112,7 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
     // Only scripts use the other members. Some do the same as a member above, under another name.
     /** The whole list, including deleted rows. */
     dataModel: toRef(allRows),
-    /** Adds an empty row at the end, but does not scroll to it. */
+    /** Adds a row at the end. Unlike `addRow`, does not scroll to it, and never marks it as changed. */
     handleAddRow: adder.handleAddRow,
     addTableItem: adder.handleAddRow,
     deleteTableItem: operations.handleRemove,
