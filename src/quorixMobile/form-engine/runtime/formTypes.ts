@@ -47,8 +47,8 @@ export interface FormProps {
    */
   isRestored?: boolean
   /**
-   * If set, `value` was taken from another record. When the form opens, responses from the server only fill
-   * fields that are still empty.
+   * Set this if the user has opened the form with a button of a record, and `value` contains values of this record. When
+   * the form opens, responses from the server only fill fields that are still empty.
    */
   isImported?: boolean
   /**

@@ -49,8 +49,10 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, sour
     columns.map(({ model }) => model),
   )
 
+  // What the cells know about their row. All rows of the table get the same `place`.
   const scope: LiveScope = {
     models: data,
+    // The mode of the table. A table can be locked in a form that the user can edit.
     get addorquery() {
       return place.mode()
     },
@@ -68,16 +70,20 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, sour
     containerKey: place.containerKey,
     validator: place.validator,
     causesOfLatestChange: new Map(),
+    // A slow response may still write into a row that was removed. This does nothing.
     write: (model, value) => lifetime.active && place.write(data, model, value),
     noteChange: () => place.noteChange(data),
   }
 
+  // Some columns, such as the record number, are only visible if the whole form is read-only. So the mode of the form decides
+  // here, and not the mode of the table. The panel below the row shows all columns.
+  const isVisible = (column: FormWidget) =>
+    isUnfolded.value || isShownColumn(table.widget, column, form.addorquery)
+
   function createCell(column: FormWidget) {
-    // A cell is validated while it is visible, and also while it uploads a file. The user may close the
-    // area below the row during the upload, but a save must still wait for the upload.
-    const mustBeValidated = () =>
-      place.mustBeValidated() &&
-      (isUnfolded.value || cell.isUploading || isShownColumn(table.widget, column, form.addorquery))
+    // Only visible cells are validated. But the user may close the panel while a cell uploads a file. A save must then still
+    // wait for the upload. (This function is only called later, when `cell` exists.)
+    const mustBeValidated = () => place.mustBeValidated() && (isVisible(column) || cell.isUploading)
     const cell: LiveField = place.createCell(column, { form, scope, pagePosition, mustBeValidated })
     return cell
   }
