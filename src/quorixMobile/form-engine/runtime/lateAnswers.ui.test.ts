@@ -526,3 +526,15 @@ it('resetting a form restores a default value even if that value is still loadin
   release()
   expect((await form.api.getData()).部门).toHaveLength(1)
 })
+
+it('a default value that was requested before a refresh does not replace what the user enters after it', async () => {
+  const page = prepareMainModule()
+  const release = holdNextResponse('getOrganInfoByOrganType')
+  const form = await openForm([widget('organ', '部门', { defValve: true })], { page })
+  form.api.refresh()
+  expect(await form.api.getData()).toMatchObject({ 部门: [{ organName: '销售部' }] })
+  const other = [{ organId: 'organ-office' }]
+  form.api.fieldOf(form.api.modelFieldsMap.部门!)?.set(other)
+  await release()
+  expect(await form.api.getData()).toMatchObject({ 部门: other })
+})
