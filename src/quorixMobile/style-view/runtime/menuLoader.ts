@@ -87,6 +87,7 @@ export function createMenuLoader(query: MenuQuery, slot: ModelSlot, reads: ReadM
         // If the widget already shows an error, another failure shows no message. Otherwise, a user without permission for
         // the menu would see the same message after every reload.
         const failsInPlace = slot.get().loadStatus === LoadStatus.failed
+        // If the list could not be loaded before, it now begins with the page that was requested then.
         return readPages(firstPage ?? lastPage(), lastPage(), { failsInPlace })
       },
       show(pages) {
