@@ -2,29 +2,25 @@ import { getCurrentInstance, shallowReactive, shallowRef, type Component } from 
 import { toastUnsupported } from '@/common/ui/toast'
 import type { View, ViewProps, WithoutStrayKeys } from '../../popup/globalViews'
 
-/**
- * What `open` needs to open the view `V` as a panel. Callers don't write the other two types: TypeScript infers them from
- * the functions `props` and `start`. So a misspelled prop is a type error.
- */
-export interface PanelRequest<V, Props, Instance> {
-  component: V | undefined
+interface PanelOptions {
   /** If omitted, the panel is a page that slides in from the right. */
   frame?: 'dialog' | 'sheet'
   /** Adds a title bar to a page. Set this if the component has no title bar of its own. */
   title?: string
-  props: (close: () => void) => WithoutStrayKeys<Props, ViewProps<V>>
-  /** Called when the panel has closed. A component that has its own popup does not call it. */
+  /** Called when the page, dialog or sheet has closed. */
   onClosed?: () => void
   /**
-   * Only for a component that has its own popup. Called after the component has been mounted, to open that
-   * popup.
+   * Only for a component that has its own popup, and so needs none of the options above. Called with the mounted component,
+   * to open this popup.
    */
-  start?: (instance: Instance) => void
+  start?: (instance: never) => void
 }
 
-export interface OpenPanel extends Omit<PanelRequest<Component, never, never>, 'props'> {
-  key: number
+export interface OpenPanel extends PanelOptions {
+  component: Component
   props: object
+  /** Different for each panel, so that the same component is created again. */
+  key: number
   isOpen: boolean
 }
 
@@ -38,11 +34,15 @@ export function useActionPanels() {
   let openings = 0
 
   /**
-   * Opens a component as a panel. If the app has no such component, a message says that the function is not
-   * supported.
+   * Opens a component, or a global view by its name. If the app has no such component, a message says that the function
+   * is not supported.
+   * `props` returns the props of the component. `WithoutStrayKeys` makes a misspelled prop a type error.
    */
-  function open<V extends View, Props extends ViewProps<V>, Instance>(
-    request: PanelRequest<V, Props, Instance>,
+  function open<V extends View, Props extends ViewProps<V>>(
+    request: PanelOptions & {
+      component: V | undefined
+      props: (close: () => void) => WithoutStrayKeys<Props, ViewProps<V>>
+    },
   ): void {
     const view: View | undefined = request.component
     const component = typeof view === 'string' ? globalComponents[view] : view
