@@ -24,7 +24,8 @@ export interface DropCanvas {
   placeAt: (pointer: Pointer) => Point
   /** Returns the position of the pointer on the fixed layer, which is shown over every view. */
   fixedPlaceAt: (pointer: Pointer) => Point
-  canvasSize: () => CanvasSize
+  /** Undefined until the canvas has been measured. */
+  canvasSize: () => CanvasSize | undefined
 }
 
 const isOnCanvas = ({ target }: MouseEvent) => target instanceof Element && !!target.closest('.scene-canvas')
@@ -53,9 +54,10 @@ export function useDrops(designer: Designer, canvas: () => DropCanvas | null | u
 
   function addButton(pointer: Pointer) {
     const layer = canvas()
-    if (!layer) return
+    const size = layer?.canvasSize()
+    if (!layer || !size) return
     const hasMainButton = holder.fixed.value.layoutNodeList.some(({ nodeType }) => nodeType === 'mainButton')
-    newButtons(layer.fixedPlaceAt(pointer), layer.canvasSize(), style(), hasMainButton).forEach(add)
+    newButtons(layer.fixedPlaceAt(pointer), size, style(), hasMainButton).forEach(add)
   }
 
   /**

@@ -104,6 +104,7 @@ export function useNodeDragResize(area: Readonly<Ref<HTMLElement | null>>, rules
     const draft = held && draggedNodes.get(held.key)
     if (held && draft) {
       const { node, viewId } = held
+      // If the node is on the fixed layer, `withNode` ignores the view, because this layer belongs to all views.
       holder.edit((scene) => withNode(scene, viewId, node, draft.change))
       rules.onEnd()
     }
