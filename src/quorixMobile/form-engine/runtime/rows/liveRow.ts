@@ -49,7 +49,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, sour
     columns.map(({ model }) => model),
   )
 
-  // What the cells know about their row. All rows of the table get the same `place`.
+  // What the cells know about their row (`FieldScope` explains each member). All rows of the table have the same `place`.
   const scope: LiveScope = {
     models: data,
     // The mode of the table. A table can be locked in a form that the user can edit.
@@ -70,7 +70,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, sour
     containerKey: place.containerKey,
     validator: place.validator,
     causesOfLatestChange: new Map(),
-    // A slow response may still write into a row that was removed. This does nothing.
+    // A slow response may arrive after the row was removed. It is then ignored.
     write: (model, value) => lifetime.active && place.write(data, model, value),
     noteChange: () => place.noteChange(data),
   }
