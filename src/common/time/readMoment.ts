@@ -9,6 +9,8 @@ export function readMoment(stored: Moment | Date | number | string | null | unde
 }
 
 /**
+ * Examples:
+ *
  * | text | result |
  * |---|---|
  * | "2024-05-01 08:30", "2024年5月1日 8时30分", "202405010830" | a date |
@@ -25,7 +27,7 @@ function readText(stored: string): Moment | undefined {
   const hasYear = /\d{4}/.test(text)
   if (hasYear && date.isValid() && isAsWritten(text, date)) return date
 
-  // Times near 1970, such as birthdays, have only 11 or 12 digits. A date can have 12 digits, too, so this is tested last.
+  // Times before September 2001, such as birthdays, have fewer digits. A date can have 12 digits, too, so this is tested last.
   // "946684800000" is no date, because its month would be 84.
   return /^-?\d{11,12}$/.test(text) ? moment(Number(text)) : undefined
 }

@@ -1,7 +1,20 @@
+// What the HTTP client does if a request has failed.
 import { isFromBackground } from './backgroundReload'
-import { isCancelled, Refusal, silentFailure, type TransportFailure } from './failure'
+import { isCancelled, isGatewayFault, Refusal, silentFailure, type TransportFailure } from './failure'
 import type { HttpPolicy } from './httpPolicy'
+import { reloadOpenPages } from './lostResponses'
 import type { HttpRequest } from './transport'
+
+/**
+ * Reloads the open pages if the failed request was a change that the server may have made nevertheless. The pages may then
+ * show an old state.
+ */
+export function reloadIfMayBeDone({ again }: HttpRequest, failure: Refusal | TransportFailure): void {
+  const isRefused = failure instanceof Refusal || (failure.fault === 'status' && !isGatewayFault(failure))
+  // The server refuses some changes only because an earlier attempt has worked.
+  const mayBeDone = isRefused ? again === 'refused' : again !== undefined && failure.isSent
+  if (mayBeDone) reloadOpenPages()
+}
 
 /** Tells the user why the request has failed, and throws the failure. */
 export function failRequest<Options extends object>(
