@@ -60,8 +60,8 @@ export function useSetUpTree(gateway: string, root: SetUpNode) {
     }
     if (!parentId) return true
     change(parentId, remove(id))
-    // Not every unit's server refuses to delete an organisation that has members. Some servers delete it, and move its
-    // members directly below the root. They appear there after this reload.
+    // Not every unit's server refuses to delete an organisation that has members. It may also delete the organisation, and
+    // move its members directly below the root. They appear there after this reload.
     await tree.reload(root)
     return true
   }
