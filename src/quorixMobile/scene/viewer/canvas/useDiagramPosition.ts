@@ -51,6 +51,17 @@ export function useDiagramPosition(
     scrollToPart,
   })
 
+  /**
+   * If the user reaches a node with the Tab key, the browser scrolls the canvas to this node. But the canvas itself must never
+   * be scrolled. So this function resets its scroll position, and pans the diagram by the same distance instead.
+   */
+  function panInsteadOfScrolling() {
+    const canvas = area.value
+    if (!canvas?.scrollLeft && !canvas?.scrollTop) return
+    view.pan({ x: -canvas.scrollLeft, y: -canvas.scrollTop })
+    canvas.scrollLeft = canvas.scrollTop = 0
+  }
+
   /** Returns the position of the pointer relative to the top left corner of the canvas, in pixels. */
   function pointOnCanvas({ clientX, clientY }: Pointer): Point {
     const { left, top } = area.value?.getBoundingClientRect() ?? { left: 0, top: 0 }
@@ -65,6 +76,7 @@ export function useDiagramPosition(
     onScroll,
     nodesBox,
     fixedNodesBox,
+    panInsteadOfScrolling,
     pointOnCanvas,
     pointOnMovableLayer,
     /** The position and the zoom of the movable layer, and the functions that change them. */
