@@ -84,11 +84,11 @@ function edit({ target }: Press, host: Host) {
   openPage(page, unitOptions(page, host.objectParam), (answer) => {
     const hasSaved = readJsonRecord<BackResult>(answer)?.refresh === '1'
     if (!hasSaved) return
-    // Loads the new values of this record. If the page itself is about this record, this also updates the page. `reloadAll`
-    // could then cancel this request, and the screen behind the page would not be told about the edit.
     target.reload()
+    // If the page itself is about this record, `target.reload` also updates the page. `reloadAll` could then cancel that request,
+    // and the screen behind the page would not be told about the edit.
     const isRecordOfPage = record.id === host.record?.id
-    // Other parts of the page may show totals of the edited record.
+    // Otherwise, other parts of the page may show totals of the edited record.
     if (!isRecordOfPage) host.reloadAll()
   })
 }
