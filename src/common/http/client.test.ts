@@ -121,6 +121,48 @@ test('the user can cancel an upload while its token is being renewed', async () 
   expect(signals.map((signal) => signal?.aborted)).toEqual([false, true])
 })
 
+const sendChange = { again: 'same' } as const
+
+test.each([
+  { title: 'the user is signed out', next: '王芳', extras: sendChange },
+  {
+    title: 'somebody else who has signed in since a change was sent is not signed out',
+    next: '李强',
+    extras: sendChange,
+  },
+  {
+    title: 'somebody else who has signed in since data was requested is not signed out',
+    next: '李强',
+    extras: {},
+  },
+])('if the server also rejects the new token, $title', async ({ next, extras }) => {
+  trustGateways('http://gateway.test')
+  let user = { token: 'old', identityId: '王芳' }
+  const signOut = vi.fn()
+  const report = vi.fn()
+  const renewing = createClient(() => 'http://gateway.test', {
+    ...policy,
+    identity: () => user,
+    accepts: ({ status }) => status !== 203,
+    report,
+    renewal: {
+      appliesTo: () => true,
+      renew() {
+        user = { ...user, token: 'new' }
+        return Promise.resolve('renewed')
+      },
+      signOut,
+    },
+  })
+  const carrier = () => {
+    if (user.token === 'new') user = { token: 'newest', identityId: next }
+    return Promise.resolve(Response.json({ status: 203 }))
+  }
+  await expect(renewing({ url: '/memo', ...extras, carrier })).rejects.toMatchObject({ status: 203 })
+  const isSameUser = next === '王芳'
+  expect([signOut.mock.calls.length, report.mock.calls.length]).toEqual(isSameUser ? [1, 0] : [0, 1])
+})
+
 describe('if the first request after a pause fails, because its connection was closed', () => {
   const IPHONE = 'Mozilla/5.0 (iPhone; CPU iPhone OS 17_0 like Mac OS X)'
   const ANDROID = 'Mozilla/5.0 (Linux; Android 14)'

@@ -3,8 +3,8 @@ import { prepareUnknownResultAlert } from '../ui/loading/unknownResult'
 import { isFullAddress, joinAddress } from './address'
 import { withMethods, type HttpClient } from './clientMethods'
 import { currentAbortSignal } from './currentAbortSignal'
-import { failRequest, reloadIfMayBeDone } from './failedRequest'
-import { mayHaveArrived, Refusal, silentFailure, TOKEN_REFUSED, type TransportFailure } from './failure'
+import { failRequest, failWithoutResponse, reloadIfMayBeDone } from './failedRequest'
+import { Refusal, TOKEN_REFUSED, type TransportFailure } from './failure'
 import type { HttpPolicy } from './httpPolicy'
 import { readEnvelopeOr500, withoutUnsetFields } from './readEnvelope'
 import { renewTokenOrFail, signOutOrFail } from './rejectedToken'
@@ -15,6 +15,8 @@ import { isTrustedGateway } from './trustedGateways'
  * Creates the HTTP client of a module. It sends a request with the user's token, renews the token if the server rejects
  * it, and tells the user if the request has failed. The policy contains what differs between the modules.
  * Pass `read` for a service that does not always respond with an envelope.
+ *
+ * Functions whose names begin with `fail` or end with `OrFail` tell the user why a request has failed, and throw.
  */
 export function createClient<Options extends object>(
   gateway: () => string,
@@ -24,26 +26,26 @@ export function createClient<Options extends object>(
   type Request = HttpRequest & Options
 
   async function send(request: Request): Promise<ResponseEnvelope> {
-    const sender = policy.identity()
-    let envelope = await sendOnce(request, sender)
-    if (isTokenRejected(envelope, request)) {
-      await renewTokenOrFail(policy, request, new Refusal(envelope), sender)
-      envelope = await sendOnce(request, policy.identity())
+    let sender = policy.identity()
+    let response = await sendOrFail(request, sender)
+    if (response.isTokenRejected) {
+      await renewTokenOrFail(policy, request, new Refusal(response.envelope), sender)
+      sender = policy.identity()
+      response = await sendOrFail(request, sender)
       // The server has rejected the new token, too.
-      if (isTokenRejected(envelope, request)) return signOutOrFail(policy, request, new Refusal(envelope))
+      if (response.isTokenRejected)
+        return signOutOrFail(policy, request, new Refusal(response.envelope), sender)
     }
-    if (envelope.status !== 200) {
-      const refusal = new Refusal(envelope)
-      // The server may only have refused this change because an earlier attempt, whose response was lost, has worked.
-      reloadIfMayBeDone(request, refusal)
-      // Some callers handle a refusal themselves. The policy then accepts it, and they get it like any other response.
-      if (!policy.accepts(envelope, request)) return failRequest(policy, request, refusal)
-    }
+
+    const { envelope, isAccepted } = response
+    // The server may only have refused this change because an earlier attempt, whose response was lost, has worked.
+    if (envelope.status !== 200) reloadIfMayBeDone(request, new Refusal(envelope))
+    if (!isAccepted) return failRequest(policy, request, new Refusal(envelope))
     return request.keepsNull ? envelope : withoutUnsetFields(envelope)
   }
 
-  /** Returns the response, which may be a refusal. If there is no response, tells the user and throws. */
-  async function sendOnce(request: Request, sender: Identity): Promise<ResponseEnvelope> {
+  /** Sends the request once. Fails if there is no response, but not if the server refuses the request. */
+  async function sendOrFail(request: Request, sender: Identity) {
     const url = joinAddress(gateway(), request.url)
     // Without a gateway, `url` is no full address. `transmit` then throws an error that says what the user lacks.
     if (policy.asksOnlyTrusted && isFullAddress(url) && !isTrustedGateway(url)) {
@@ -53,23 +55,18 @@ export function createClient<Options extends object>(
     // Prepared before the request is sent. If the user stops waiting for it, they read the same message at that moment, and
     // it must not appear twice.
     const alertUnknownResult = prepareUnknownResultAlert()
+    let envelope: ResponseEnvelope
     try {
-      return await transmit(gateway(), request, sender, read)
+      envelope = await transmit(gateway(), request, sender, read)
     } catch (error) {
       const failure = error as Refusal | TransportFailure
-      reloadIfMayBeDone(request, failure)
-      if (request.again !== 'copies' || !mayHaveArrived(failure)) return failRequest(policy, request, failure)
-      // The change may have been made, and another attempt would make it twice. The usual message would advise the user to
-      // try again.
-      alertUnknownResult()
-      throw silentFailure('Unknown end')
+      return failWithoutResponse(policy, request, failure, alertUnknownResult)
     }
-  }
-
-  function isTokenRejected(envelope: ResponseEnvelope, request: Request) {
-    if (envelope.status !== TOKEN_REFUSED || policy.accepts(envelope, request)) return false
+    // Some callers handle a refusal themselves. The policy then accepts it, and they get it like any other response.
+    const isAccepted = policy.accepts(envelope, request)
     // An untrusted server has never received the token, so it cannot have rejected it.
-    return isTrustedGateway(joinAddress(gateway(), request.url))
+    const isTokenRejected = !isAccepted && envelope.status === TOKEN_REFUSED && isTrustedGateway(url)
+    return { envelope, isAccepted, isTokenRejected }
   }
 
   return withMethods(({ timeout = policy.timeout, signal = currentAbortSignal(), ...request }: Request) =>

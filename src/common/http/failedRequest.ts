@@ -1,6 +1,13 @@
 // What the HTTP client does if a request has failed.
 import { isFromBackground } from './backgroundReload'
-import { isCancelled, isGatewayFault, Refusal, silentFailure, type TransportFailure } from './failure'
+import {
+  isCancelled,
+  isGatewayFault,
+  mayHaveArrived,
+  Refusal,
+  silentFailure,
+  type TransportFailure,
+} from './failure'
 import type { HttpPolicy } from './httpPolicy'
 import { reloadOpenPages } from './lostResponses'
 import type { HttpRequest } from './transport'
@@ -29,4 +36,18 @@ export function failRequest<Options extends object>(
     throw failure instanceof Refusal ? failure : silentFailure(failure.message)
   if (!isCancelled(failure)) policy.report(failure, request)
   throw failure
+}
+
+/** Like `failRequest`, for a request without a usable response. If it was a change, the server may have made it. */
+export function failWithoutResponse<Options extends object>(
+  policy: HttpPolicy<Options>,
+  request: HttpRequest & Options,
+  failure: Refusal | TransportFailure,
+  alertUnknownResult: () => void,
+): never {
+  reloadIfMayBeDone(request, failure)
+  if (request.again !== 'copies' || !mayHaveArrived(failure)) return failRequest(policy, request, failure)
+  // Another attempt could make the change twice. The usual message would advise the user to try again.
+  alertUnknownResult()
+  throw silentFailure('Unknown end')
 }

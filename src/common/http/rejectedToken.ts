@@ -27,7 +27,7 @@ export async function renewTokenOrFail<Options extends object>(
   const isChange = request.again !== undefined
   if (isChange && policy.identity().identityId !== sender.identityId)
     return failRequest(policy, request, refusal)
-  if (outcome === 'refused') return signOutOrFail(policy, request, refusal)
+  if (outcome === 'refused') return signOutOrFail(policy, request, refusal, sender)
   if (outcome === 'unknown') {
     // `useKeepUpToDate` then repeats its reload.
     noteMissingResponse()
@@ -40,10 +40,14 @@ export function signOutOrFail<Options extends object>(
   policy: HttpPolicy<Options>,
   request: HttpRequest & Options,
   refusal: Refusal,
+  sender: Identity,
 ): never {
   const { renewal } = policy
   // Signing out closes the page. A reload that the user has not asked for must not do that. The user's next request does.
-  if (!renewal?.signOut || isFromBackground(request.signal)) return failRequest(policy, request, refusal)
+  const isUnwanted = isFromBackground(request.signal)
+  // If another user has signed in meanwhile, or the user has switched to another unit, their token may be valid.
+  const isOutdated = policy.identity().identityId !== sender.identityId
+  if (!renewal?.signOut || isUnwanted || isOutdated) return failRequest(policy, request, refusal)
   renewal.signOut()
   throw refusal
 }
