@@ -538,3 +538,15 @@ it('a default value that was requested before a refresh does not replace what th
   await release()
   expect(await form.api.getData()).toMatchObject({ 部门: other })
 })
+
+it('a default value that was requested before a refresh is not used if a script has switched it off', async () => {
+  const page = prepareMainModule()
+  const release = holdNextResponse('getOrganInfoByOrganType')
+  const form = await openForm([widget('organ', '部门', { defValve: true })], { page })
+  form.api.modelFieldsMap.部门!.options.defValve = false
+  form.api.refresh()
+  await release()
+  expect(await form.api.getData()).toMatchObject({ 部门: [] })
+  form.api.reset()
+  expect(await form.api.getData()).toMatchObject({ 部门: [] })
+})

@@ -22,19 +22,23 @@ export function loadPresets(
   want: FollowUpRequests['want'],
 ): void {
   if (state.editFlag.value || state.props.designType === 'search') return
-  // Writes the default values, but never replaces what the user enters from now on. Usually, a filler belongs to a field, and
-  // ends with it. This one belongs to the form: a reset replaces all fields, but the default values must still arrive.
+  /** The values with which the form was opened. A reset restores them. */
+  const { resetModels } = state
+  // Writes the default values, but never replaces what the user enters from now on.
   const filler = createScopeFiller({
     form,
     scope,
-    isAlive: true,
+    // If a script calls `refresh`, `state` gets new values, and the default values are requested again, perhaps with other
+    // settings. The responses to the earlier requests are then no longer used.
+    get isAlive() {
+      return state.resetModels === resetModels
+    },
     setAssignRelationData: (model, value, causes) => writeValue(scope, model, value, causes),
   })
 
   /** Returns true if neither the user nor a script has changed this field since the form was opened. */
   function isUntouched(model: string) {
-    // `resetModels` contains the values with which the form was opened.
-    const hasValueFromStart = hasSameJson(state.models.value[model], state.resetModels[model])
+    const hasValueFromStart = hasSameJson(state.models.value[model], resetModels[model])
     // The user may have typed something and deleted it again. The field must then stay empty, so `mayFill` returns false.
     return hasValueFromStart && filler.mayFill(model)
   }
@@ -44,9 +48,8 @@ export function loadPresets(
     const presets = (await ifThere(loadPresetValues(widget, state))) ?? {}
     for (const [model, value] of Object.entries(presets)) {
       if (isUntouched(model)) filler.fill(model, clone(value))
-      // The default value now counts as one with which the form was opened. So a reset restores it, even if the user has
-      // already entered something else.
-      state.resetModels[model] = value
+      // From now on, a reset restores the default value, even if the user has already entered something else.
+      resetModels[model] = value
     }
   }
 
