@@ -36,11 +36,11 @@ export function useDetailForm(load: DetailLoad, isEditing: Readonly<Ref<boolean>
   }
 
   /**
-   * Keeps showing the user's input until the record has been reloaded, and then shows the stored values. Restarts the form
-   * even if the reloaded record is unchanged, because the server may not have stored the input in this record. If the user
-   * is already editing again, the new input stays.
+   * Keeps showing the user's input until the record has been reloaded. Otherwise the old values would appear for a moment.
+   * Then restarts the form, even if the reloaded record is unchanged, because the server may not have stored the input in
+   * this record. If the user is already editing again, the new input stays.
    */
-  function restartAfterReload() {
+  function keepInputUntilReload() {
     const restartUnlessEditing = () => {
       if (!isEditing.value) restart()
     }
@@ -82,7 +82,7 @@ export function useDetailForm(load: DetailLoad, isEditing: Readonly<Ref<boolean>
     session,
     shownRecord,
     restart,
-    restartAfterReload,
+    keepInputUntilReload,
     readRequest,
     /** Returns the values in the form, with unsaved input. If the page shows no form, returns the stored values. */
     currentValues: () => session.form.value?.models ?? storedValues(record.value),
