@@ -49,6 +49,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
       route: instantRoute,
       place: 'row',
       record: row,
+      // "add" opens the record in edit mode.
       edit: () => openRecord(row, 'add'),
       // Updates this row even if the response does not contain the id of the record.
       showSaved: (answer) => updates.showSaved({ ...answer, id: row.id }),
@@ -79,13 +80,15 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
   /** Runs the actions of all other buttons. Undefined until `ListDispatcher` has been loaded, which sets this value. */
   const dispatcher = shallowRef<RecordActions>()
 
-  /** Runs a button for the selected rows. `selected` changes when the list reloads. */
+  /**
+   * Runs a button for the selected rows. Some buttons have a condition, for example that an order is not delivered yet. The
+   * list is then reloaded first, because colleagues may have delivered some of the orders since the list was opened. If this
+   * reload fails, the button runs with the rows that the user sees.
+   */
   async function pressBatch(button: BusinessButton, selected: Readonly<Ref<BusinessRecord[]>>) {
     const count = selected.value.length
-    // Loads what colleagues have changed since the list was opened. Otherwise orders that they have delivered would be
-    // delivered again. The reload keeps the list and the selection, also if it fails.
     if (count && hasCondition(button)) await whileLoading(() => reloadInBackground(query.pages.reload))
-    // The list may no longer contain some of the selected records. The user is told that they are left out.
+    // The reload removes records that are no longer in the list. The user is told that they are left out.
     const missingCount = count - selected.value.length
     await dispatcher.value?.pressBatch(button, menuTarget(), selected.value, missingCount)
   }
