@@ -66,7 +66,7 @@ const createReceipt: Action = ({ target, panels }) =>
     }),
   })
 
-/** Opens the sheet in which the user changes the status of a record. */
+/** Opens the sheet in which the user changes the status of a record, after a tap on the status at the top of its page. */
 export const editStatus = (panels: ActionPanels, target: RecordTarget, statusMap: StatusMap): void =>
   panels.open({
     component: 'UpBusinessStatus',
@@ -78,6 +78,7 @@ export const editStatus = (panels: ActionPanels, target: RecordTarget, statusMap
       onClose: close,
       onSaveAfter() {
         close()
+        // Only the record itself has changed. `reloadAfter` would also reload the related data.
         target.reload()
       },
     }),
