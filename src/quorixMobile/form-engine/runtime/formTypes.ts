@@ -46,6 +46,8 @@ export interface FormProps {
    * automatically: with their default values and calculated amounts.
    */
   isRestored?: boolean
+  /** If set, `value` is a saved approval request that is opened again. It was already validated when it was saved. */
+  isReopenedRequest?: boolean
   /**
    * Set this if the user has opened the form with a button of a record, and `value` contains values of this record. When
    * the form opens, responses from the server only fill fields that are still empty.
