@@ -14,21 +14,21 @@ import { createSubmitToServer } from './submit'
 
 /** Creates a form and opens it. The form ends together with the component that calls this function. */
 export function createForm(props: FormProps & SettledProps, shell: FormShell): LiveForm {
+  /** Returns the form object. The parts are created first, but need it later. */
   const self = () => form
   const parts = createFormParts(props, shell, self)
   // The values of the fields are in `state.models`. `valuesAndTexts` reads and writes them for the page and for scripts.
   const { state, status, valuesAndTexts, display, scripts, fields } = parts
 
-  /**
-   * Prepares the values and the rules with which the form opens, and requests its default values. Call it before
-   * `fields.createAll`: new fields may load values from a linked record. These must replace the default values, and a value
-   * only replaces those that were requested earlier.
-   */
-  function setUp() {
+  /** Opens the form with the values that the page has passed to it. Scripts can call it again (`refresh`). */
+  function open() {
     state.setUpValues()
     display.setUpVisibility()
     state.rules = buildRules(state.index.fields, form, scripts.scriptFile.load)
+    // Requests the default values before the fields are created. New fields may load values from a linked record. These must
+    // replace the default values, and a value only replaces those that were requested earlier.
     if (form.isTrusted) loadPresets(state, { form, scope: fields.scope }, parts.presetRequests.want)
+    createFields()
   }
 
   /**
@@ -37,24 +37,24 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
    */
   function reset(toDefaults = false) {
     state.replaceValues(toDefaults ? state.defModels : state.resetModels)
-    // The server may have rejected a value. The reset has replaced this value, so the server's message is
-    // removed, too.
+    // If the server has rejected a value, the field has got a rule that always fails and shows the server's message. The value
+    // was replaced, so this rule is removed, too.
     for (const [key, rules] of Object.entries(state.rules)) state.rules[key] = withoutVerdictRule(rules)
-    // The display texts from `setShowData` belong to the old values.
-    valuesAndTexts.removeGivenTexts()
     // The value of an evaluation field decides whether a section of the form is visible.
     display.showEvaluatedSections()
-    status.isTouched.value = false
-    // Calls that still wait for the script file to load were made for the old values.
+    createFields()
+  }
+
+  /** Creates the fields for the values that the form has now, and removes what belongs to the previous values. */
+  function createFields() {
+    // The display texts from `setShowData`.
+    valuesAndTexts.removeGivenTexts()
+    // The calls of scripts that still wait for the script file to load.
     scripts.scriptFile.cancelWaitingCalls()
+    status.isTouched.value = false
     fields.createAll()
     // Vue then also creates all widgets again.
     status.formKey.value = randomKey()
-  }
-
-  function refresh() {
-    setUp()
-    reset()
   }
 
   /**
@@ -72,12 +72,11 @@ export function createForm(props: FormProps & SettledProps, shell: FormShell): L
     getData: createGetData(parts, self),
     submitForm: createSubmitToServer(self, status.isSubmitting),
     reset,
-    refresh,
+    refresh: open,
     commitTyped,
   })
 
-  setUp()
-  fields.createAll()
+  open()
 
   // Removes the messages when the form becomes read-only, because the user can no longer correct anything.
   watch(
