@@ -5,7 +5,7 @@ import { hasTopLabelsOnMobile } from '../core/layout'
 import type { FormWidget } from '../core/types'
 import { arrayValueTypes } from '../core/values'
 import { createFieldChoices } from './fieldChoices'
-import { linkField, type FieldLinks } from './fieldLinks'
+import { linkField } from './fieldLinks'
 import { createFieldLogic } from './fieldLogic'
 import { createFieldValidation } from './fieldValidation'
 import { createFieldValue } from './fieldValue'
@@ -26,17 +26,17 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
   const path = () => (row ? `${row.table.path}.${row.index}.${model}` : model)
   const isAlive = shallowRef(true)
   let component: object | undefined
+  let table: LiveTable | undefined
 
-  // Passes the current path, although a table row can move later: the display text of the value was saved under this path.
-  const choices = createFieldChoices(widget, place, path())
-  const validation = createFieldValidation(widget, place, () => field)
-  const { check, followUpRequests } = validation
   // Some field types have additional code (`loadLogic`). Example: a linked record fills other fields.
   const codeOfLogic = form.logicOf(type)
   const logic = codeOfLogic && createFieldLogic(codeOfLogic)
+  // Passes the current path, although a table row can move later: the display text of the value was saved under this path.
+  const choices = createFieldChoices(widget, place, path())
+  // The field consists of the following parts, so they are created first. They get a function that returns the field later.
+  const validation = createFieldValidation(widget, place, () => field)
+  const { check, followUpRequests } = validation
   const fieldValue = createFieldValue(widget, place, logic, () => field)
-  /** These parts need the finished field, so they are created at the end. */
-  const late = {} as { links: FieldLinks; table?: LiveTable }
 
   const field: LiveField = {
     form,
@@ -88,14 +88,15 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     get isEditing() {
       return field.addorquery === 'add'
     },
-    get canEdit() {
-      return field.isEditing && !field.itemDisabled
+    // On the desktop, the option `disabled` does not lock links to records. So they use this instead of `itemDisabled`.
+    get itemBusDisabled() {
+      return isLockedIgnoringDisabled(field)
     },
     get itemDisabled() {
       return !!options.disabled || field.itemBusDisabled
     },
-    get itemBusDisabled() {
-      return isLockedIgnoringDisabled(field)
+    get canEdit() {
+      return field.isEditing && !field.itemDisabled
     },
     get choices() {
       return choices.current()
@@ -120,12 +121,13 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     get isUploading() {
       return validation.isUploading()
     },
+    // During an upload, a save fails at once (`refuseSaveUntil`), or waits for the upload first (`holdSave`).
     refuseSaveUntil: validation.refuseSaveUntil,
     holdSave: (upload, message) => form.waitFor(validation.refuseSaveUntil(upload, message)),
 
     // Links to other fields
     get links() {
-      return late.links
+      return links
     },
     setAssignRelationData: (target, value, causes = []) => writeValue(scope, String(target), value, causes),
     setFollowUpRequest: (request, topic) => followUpRequests.want(request, topic),
@@ -136,7 +138,7 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
 
     // The parts that some fields have
     get table() {
-      return late.table
+      return table
     },
     get logic() {
       return logic?.state.value
@@ -147,15 +149,21 @@ export function createField(widget: FormWidget, place: FieldPlace): LiveField {
     setComponent: (mounted) => void (component = mounted ?? undefined),
   }
 
-  const leaveValidator = scope.validator.join(field)
+  scope.validator.join(field)
   onScopeDispose(() => {
     isAlive.value = false
-    const isFormStillOpen = leaveValidator()
-    // If the form was closed during a save, the save must still fail if responses are missing. So it needs these requests.
-    if (isFormStillOpen) followUpRequests.forgetAll()
+    // If the user has closed the form, a save may still be waiting. It must validate this field, and fail if responses are
+    // missing. So everything is kept.
+    if (scope.validator.isClosed()) return
+    // The form is still open: the table row was removed, or the form was reset.
+    scope.validator.leave(field)
+    followUpRequests.forgetAll()
   })
-  late.links = linkField(field)
-  if (isSubForm(widget)) late.table = createLiveTable(field, place, createField)
+
+  // These steps need the finished field. They may send requests that fill the same fields. The response to the latest request
+  // wins, so keep this order.
+  const links = linkField(field)
+  if (isSubForm(widget)) table = createLiveTable(field, place, createField)
   logic?.start(field)
   return field
 }

@@ -17,12 +17,6 @@ export function createFormFields(
 ) {
   const validator = createValidator()
   const fields = new Map<FormWidget, LiveField>()
-  let lifetime: EffectScope | undefined
-  onScopeDispose(() => {
-    // Closes the validator first. The fields then stay in it, so that a save that is still waiting can validate them.
-    validator.close()
-    lifetime?.stop()
-  })
 
   /** What all fields of the form share. */
   const scope: LiveScope = {
@@ -37,9 +31,19 @@ export function createFormFields(
     validator,
     causesOfLatestChange: new Map(),
     noteChange,
-    // `formChannels.ts` receives the value and stores it.
+    // `formChannels.ts` receives this event, stores the value in `models` and tells the page. It stops when the form is
+    // closed, so that late responses cannot change the values of a save that is still waiting.
     write: (model, value) => EventBus.publish(`on-change-${containerKey}`, value, model),
   }
+
+  /** The effect scope of all fields. When it stops, the fields end. */
+  let lifetime: EffectScope | undefined
+  onScopeDispose(() => {
+    // The user may close the form while a save waits for a response. The save then still validates all fields. So the
+    // validator must be closed before the fields end: otherwise they would leave it.
+    validator.close()
+    lifetime?.stop()
+  })
 
   /**
    * Creates all fields, and ends the previous ones. The new fields do not react to the values that the form has now. So call

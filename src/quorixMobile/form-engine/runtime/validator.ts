@@ -160,19 +160,14 @@ export function createValidator() {
 
   return {
     fields,
+    join: (field: LiveField) => void members.add(field),
+    leave: (field: LiveField) => void members.delete(field),
     /**
-     * Adds a field. Returns a function that removes the field again. After `close` was called, the returned
-     * function does nothing and returns false.
-     */
-    join(field: LiveField) {
-      members.add(field)
-      return () => !isClosed && members.delete(field)
-    },
-    /**
-     * Call it when the form is closed. The fields then stay in the list, because a save that is still waiting
+     * Call it when the form is closed. The fields must then stay in the list, because a save that is still waiting
      * must be able to validate them.
      */
     close: () => void (isClosed = true),
+    isClosed: () => isClosed,
     /** Validates the fields and waits for all results. Returns one entry for each broken rule. */
     async validate(paths?: string | readonly string[], isSave?: boolean) {
       const chosen = fields(paths)
