@@ -77,7 +77,7 @@ export function useDetailMode(props: DetailProps, load: DetailLoad) {
     () => saving.busy.value,
   )
 
-  /** Called when the user taps 取消 during an edit. */
+  /** Called when the user taps 取消 during an edit. Closes the page if it was opened for the edit. */
   const cancelEdit = () => (isOpenedForEdit ? goBack() : discardEdit())
 
   return {
