@@ -50,9 +50,7 @@ export interface NodeDragRules {
   onEnd: () => void
 }
 
-/**
- * A drag starts after the pointer has moved by this many pixels, at any zoom. A shorter movement is a click.
- */
+/** A drag starts after the pointer has moved by this many pixels on the screen. A shorter movement is a click. */
 const LEAST_MOVE = 3
 
 /**
@@ -72,14 +70,16 @@ export function useNodeDragResize(area: Readonly<Ref<HTMLElement | null>>, rules
     const found = rules.isUnlocked() && !handlesPressWhenUnlocked(pressed) && nodeAt(holder, pressed)
     if (!found) return undefined
     const { place, node, key } = found
-    // The stored size does not include the border, which only the inner element has.
-    const content = place.querySelector('.scene-node') ?? place
-    const { clientWidth: width, clientHeight: height } = content
-    const box = { left: place.offsetLeft, top: place.offsetTop, width, height }
+    // `place` is the element around the node, and has its position. The size is read from the node itself, without its
+    // border, because it is stored without the border.
+    const { offsetLeft: left, offsetTop: top } = place
+    const { clientWidth: width, clientHeight: height } = place.querySelector('.scene-node') ?? place
+    const box = { left, top, width, height }
     held = { key, node, viewId: holder.viewId.value, box }
     return { drag: pressed.closest(`.${RESIZE_CORNER}`) ? 'resize' : 'move', box }
   }
 
+  /** `wanted` is the box that the node would have if it followed the pointer exactly, in pixels at zoom 1. */
   function follow(wanted: Box, drag: Drag) {
     const canvas = rules.canvas()
     if (!held || !canvas) return
@@ -90,7 +90,8 @@ export function useNodeDragResize(area: Readonly<Ref<HTMLElement | null>>, rules
       wanted.width - box.width,
       wanted.height - box.height,
     ]
-    if (!draggedNodes.has(key) && Math.hypot(...by) * scale() < LEAST_MOVE) return
+    const distanceOnScreen = Math.hypot(...by) * scale()
+    if (!draggedNodes.has(key) && distanceOnScreen < LEAST_MOVE) return
     // The height of the title and the page buttons, which stays the same when the node is resized.
     const outsideHeight = heightOutsideData(start, box)
     const change = (node: SceneNode) =>
