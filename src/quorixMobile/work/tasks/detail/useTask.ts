@@ -46,9 +46,9 @@ export function provideUnloadedTask(taskId: string) {
   }
 
   /**
-   * Called after the user has deleted a comment or a report. The panels already show this. But the native app must update
-   * the numbers that it shows about the task itself. It then also reloads this page, and unsaved changes would be lost. So
-   * while something is unsaved, the numbers stay outdated instead.
+   * Called after the user has deleted a comment or a report. The panels already show this. But other data of the task may
+   * depend on it, so the native app is asked to reload the whole page. Unsaved changes would be lost then. So while
+   * something is unsaved, the page is not reloaded.
    */
   function onEntryDeleted() {
     if (!isUnsaved.value) VARovaru.reloadWebviewFromNative()
