@@ -4,8 +4,10 @@ import { readMoment } from './readMoment'
 type Time = Date | number | string | null | undefined
 
 /**
- * Formats a time with a pattern such as "{y}-{m}-{d}". "{a}" is the day of the week. If the time is
- * unreadable, each placeholder becomes 0.
+ * Formats the current time or a timestamp with a pattern such as "{y}-{m}-{d}". "{a}" is the day of the week. If the time
+ * is unreadable, each placeholder becomes 0.
+ * For a stored date, use `formatDateByMoment`. Such a date may be written without separators, for example 202405010830. Here,
+ * a text of ten or more digits is always a timestamp, in seconds or milliseconds.
  */
 export function formatTimeByPattern(time: Time, pattern?: string): string {
   const isSeconds = /^\d{10}$/.test(String(time))

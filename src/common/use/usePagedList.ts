@@ -53,8 +53,8 @@ export function usePagedList<Row>({
   onFirstPage,
   reloadsAfter,
 }: PagedListOptions<Row>) {
-  // `pendingOrFailed` is the request that the user waits for, or that has failed. A background reload only sets it if the
-  // user may no longer see the rows.
+  // `pendingOrFailed` is the request that the user waits for, or that has failed. Its field `loads` says what is requested: a
+  // new list, all shown pages, or the next page.
   const { rows, pages, pendingOrFailed, state, request, reloadPagesInBackground, clear } =
     usePageRequests<Row>({
       loader: createPageLoader({ load, pageSize, keyOf }),
@@ -69,7 +69,10 @@ export function usePagedList<Row>({
     return request(pendingOrFailed.value?.loads ?? (pages.value.length ? 'nextPage' : 'newList'))
   }
 
-  /** True if the app reloads a list that the user already sees, and the user has not asked for it. */
+  /**
+   * True if the app reloads a list that the user already sees, and the user has not asked for it. `reload` and
+   * `reloadShownPages` then do the same: all shown pages are loaded again, and the user notices nothing until the new rows appear.
+   */
   const isBackgroundReload = () => isInBackground() && state.value !== 'idle'
 
   /**

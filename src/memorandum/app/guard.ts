@@ -1,15 +1,18 @@
+// Opening a page can fail in two ways:
+// - The code of the page cannot be loaded. The page does not open, and `unopenedPath` is its address.
+// - The shell does not say who is signed in. The page opens, but it is empty, because it lacks the user.
+// In both cases, the no-network screen appears. Its button 刷新 (refresh) calls `repeatFailedNavigation`.
 import { watch } from 'vue'
-import { loadRouteLocation, type RouteLocationNormalized, type Router } from 'vue-router'
+import { loadRouteLocation, type RouteLocation, type RouteLocationNormalized, type Router } from 'vue-router'
 import { onPageLoadError } from '@/common/onPageLoadError'
 import { askUserInfo } from '@/common/session/userInfo'
 import { useMemoStore } from './store'
 
 const SHELL_PATIENCE_MS = 10_000
 
-/** The address of the page that could not be opened, because its code could not be loaded. */
 let unopenedPath: string | undefined
 
-/** Returns true if the shell has not said yet who is signed in. A page is empty until then, unless it is public. */
+/** Returns true if the page needs the user, but the shell has not said yet who is signed in. */
 const lacksUser = ({ meta }: RouteLocationNormalized) => !meta.isPublic && !useMemoStore().userInfo
 
 /** Loads the user before every navigation, if necessary, and reports a failed navigation on the no-network screen. */
@@ -58,15 +61,15 @@ async function loadUserFor(to: RouteLocationNormalized) {
   })
 }
 
-/**
- * For the button 刷新 (refresh) of the no-network screen. Opens the page again if it could not be opened, or if it is empty.
- * Otherwise does nothing and returns false.
- */
+/** Opens the page again if it could not be opened, or if it is empty. Otherwise does nothing and returns false. */
 export function repeatFailedNavigation(router: Router): boolean {
+  const open = ({ path, query }: RouteLocation, { replace }: { replace: boolean }) =>
+    void router.push({ path, query, replace, force: true }).catch(() => {})
+
   const current = router.currentRoute.value
-  if (!unopenedPath && !lacksUser(current)) return false
-  const { path, query } = unopenedPath ? router.resolve(unopenedPath) : current
-  // An empty page is already in the history. It must not be there twice.
-  router.push({ path, query, replace: !unopenedPath, force: true }).catch(() => {})
+  if (unopenedPath) open(router.resolve(unopenedPath), { replace: false })
+  // The empty page is already in the history. It must not be there twice.
+  else if (lacksUser(current)) open(current, { replace: true })
+  else return false
   return true
 }

@@ -15,12 +15,15 @@ export function cleanPastedNumbers(): void {
     const copied = paste.clipboardData?.getData('text/plain') ?? ''
     const text = isForNumbers(field) ? firstCopiedNumber(copied) : copied
 
-    // An input with `type=number` does not say what is selected: both positions are null, and the length is 0.
+    // An input with `type=number` does not say what is selected: both positions are null, and the length is 0. This does no
+    // harm, because `firstCopiedNumber` has already removed the spaces around the number.
     const selectedLength = Number(field.selectionEnd) - Number(field.selectionStart)
     // The pasted text replaces the selected text. The rest stays in the input.
     const remainingLength = field.value.length - selectedLength
     const room = field.maxLength > 0 ? field.maxLength - remainingLength : Infinity
-    const toInsert = withoutNeedlessSpaces(text, { isEmpty: remainingLength === 0, room })
+    // If the input contains other text, a space before the pasted number may separate the two. It then stays.
+    const isEmpty = remainingLength === 0
+    const toInsert = withoutNeedlessSpaces(text, { isEmpty, room })
 
     // If the text needs no correction, the browser pastes it. If it is still too long, the browser cuts off its end, and
     // `reportCutOffPaste` tells the user.

@@ -108,8 +108,9 @@ export function useAddressBook() {
         pages.openOrCreateOwnCard((await ownCards.read(await userId()))[0], onReturn),
       ),
     openUnit: (unit: LocalUnitCard) => openStored((id) => localUnitCards.find(id, unit), pages.openUnit),
+    /** Opens a card from the recent list or the favourites. This is no visit, so the card keeps its place in the recent list. */
     openCard: (card: AddressBookCard) => openStored((id) => othersCards.find(id, card), pages.openCard),
-    /** Opens a card from the list of all cards. This counts as a visit. */
+    /** Opens a card from the list of all cards. This is a visit: the card moves to the top of the recent list. */
     visitCard: (card: AddressBookCard) =>
       openStored(async (id) => {
         const found = await othersCards.find(id, card)

@@ -14,36 +14,37 @@ export type Mode = 'create' | 'view' | 'edit'
 const now = () => String(Date.now())
 
 /**
- * Loads and changes the card of one unit. `stored` is the card on the phone, and `draft` is the card in the
- * form. The phone may not have stored the card yet: if it is new, or if it comes from the page's URL. It then has no `id`.
+ * Loads and changes the card of one unit. `draft` is the card in the form, and `original` is the card without the user's
+ * changes. If the phone has not stored the card yet, `original` has no `id`: a new card, or a card from the page's URL.
  */
 export function useLocalUnitCard(query: Record<string, unknown>) {
   const { user } = useUserAndDevice()
   const userId = () => user.value.userId ?? ''
   const mode = ref<Mode>(query.create === 'true' ? 'create' : 'view')
-  const stored = shallowRef<LocalUnitCard>({})
+  const original = shallowRef<LocalUnitCard>({})
   const draft = shallowRef<LocalUnitCard>({})
   const { busy, run } = useBusy()
 
   function show(card: LocalUnitCard) {
-    stored.value = card
+    original.value = card
     draft.value = { ...card }
   }
 
   /** Loads the card, and stores the current time as the time of the last visit. */
   async function open() {
-    if (mode.value === 'create') return stored.value
+    if (mode.value === 'create') return original.value
     const id = typeof query.id === 'string' ? query.id : ''
     try {
       const card = await localUnitCards.changeFields(userId(), id, { openTime: now() })
-      // When a user creates or joins a unit, its card is stored automatically, but without some fields.
+      // When a user creates or joins a unit, its card is stored automatically, but without some fields. They are only added
+      // here. The phone stores them when the user saves the form.
       show(completeAutomaticCard(card))
     } catch (failure) {
       if (!(failure instanceof CardRefusal)) throw failure
       // The phone has no card with this `id`.
       show(cardInQuery(query))
     }
-    return stored.value
+    return original.value
   }
   const reading = useReading(open)
 
@@ -51,13 +52,13 @@ export function useLocalUnitCard(query: Record<string, unknown>) {
    * Stores these fields of the card on the phone. Returns false if that failed; the user has then already seen the reason.
    */
   async function storeFields(fields: LocalUnitCard, success: string) {
-    const { id } = stored.value
+    const { id } = original.value
     const isStored = await toastStorageErrors(async () => {
       // If the phone does not have this card yet, the whole card is stored. Otherwise, the other fields stay as they are on
       // the phone, because the user may have changed them on the address-book page.
-      stored.value = id
+      original.value = id
         ? await localUnitCards.changeFields(userId(), id, { ...fields, openTime: now() })
-        : await localUnitCards.save(userId(), { ...stored.value, ...fields })
+        : await localUnitCards.save(userId(), { ...original.value, ...fields })
     })
     if (isStored) toast(success)
     return isStored
@@ -73,7 +74,7 @@ export function useLocalUnitCard(query: Record<string, unknown>) {
       if (!draft.value.enterpriseName) return toast('单位名称不能为空')
       const success = mode.value === 'create' ? '新建成功' : '修改成功'
       if (!(await storeFields(fieldsToSave(draft.value), success))) return
-      show(stored.value)
+      show(original.value)
       mode.value = 'view'
     }).catch(logUnlessShown)
 
@@ -95,13 +96,13 @@ export function useLocalUnitCard(query: Record<string, unknown>) {
    * Closes the form without saving, and discards what the user has typed. The form for a new card has no button for this.
    */
   function cancel() {
-    show(stored.value)
+    show(original.value)
     mode.value = 'view'
   }
 
   const withoutEmptyFields = (_: string, value: unknown) => value || undefined
   const textOf = (card: LocalUnitCard) => JSON.stringify(fieldsToSave(card), withoutEmptyFields)
-  const isChanged = computed(() => mode.value !== 'view' && textOf(draft.value) !== textOf(stored.value))
+  const isChanged = computed(() => mode.value !== 'view' && textOf(draft.value) !== textOf(original.value))
 
-  return { mode, reading, stored, draft, busy, isChanged, change, edit, cancel, save, link }
+  return { mode, reading, original, draft, busy, isChanged, change, edit, cancel, save, link }
 }
