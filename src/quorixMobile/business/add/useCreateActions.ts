@@ -1,4 +1,4 @@
-import { shallowRef, type Ref } from 'vue'
+import { shallowRef, watch, type Ref } from 'vue'
 import { toast, toastSuccess } from '@/common/ui/toast'
 import { wasSavedOrShowError } from '@/quorixMobile/form-engine/host/useRestartableForm'
 import { saveBusiness, startApprovalFlow, startFlow } from '@/quorixMobile/foundation/api/businessApi'
@@ -37,13 +37,18 @@ export function useCreateActions(
   const { inputState, isSavingOrSaved, isSaving, hasUnsavedInput, hasLeft, startIfEditing } =
     useSaveButtonState(() => fields.value?.isTouched())
   useReloadAfterUnknownSave(isSaving)
+  // After a save, the buttons stay disabled, so that the same record is not saved twice. If a new form replaces the saved one,
+  // they must work again.
+  watch(fields, (newFields) => {
+    if (newFields) inputState.value = 'editing'
+  })
   /** After some saves, the detail of the new record replaces the form. Then these are the properties of the detail. */
   const detail = shallowRef<{ businessId: string; appliesForApproval: boolean }>()
   const openList = reloadWhenIndexed(() => (tab.value = 'list'))
 
   /**
-   * Runs the action of a button. Until it has ended, all buttons are disabled. They stay disabled after a save. Otherwise
-   * they work again, and the form keeps the user's input.
+   * Runs the action of a button. Until it has ended, all buttons are disabled. If nothing was saved, they then work again, and
+   * the form keeps the user's input.
    */
   const press = (button: BusinessButton, menu: AddMenu) => startIfEditing(() => carryOut(button, menu))
 
@@ -53,7 +58,7 @@ export function useCreateActions(
     if (!operation) return showFlowPictureOfMenu(menu.route, menu.menuId)
     const record = await fields.value?.read()
     if (!record || !(await passesCheckOrShowError(button, record.businessData))) return
-    // The user may have left the form during the check.
+    // The user may have left the form during a slow check.
     if (hasLeft.value) return
     const { send, successText } = OPERATIONS[operation]
     const request = { ...menu.formInfo, ...record, command: buttonCommand(button) }
@@ -64,23 +69,25 @@ export function useCreateActions(
     continueAfterSave(button, answer, props.isForCustomers ? '提交成功' : successText)
   }
 
-  /** Shows that the record was saved, and then what the user needs next. */
+  /** Says that the record was saved, and then shows what the user needs next. */
   function continueAfterSave(button: BusinessButton, answer: BusinessSaveResult, successText: string) {
+    // The same button can have different next steps: "save" usually opens the detail of the new record, but a form with tabs
+    // opens its list instead.
     const nextStep = nextStepAfterSave(button, props)
-    // The button "save and apply for approval" only saves the record. The detail of the new record then applies for the
-    // approval. If the form does not open the detail, for example because it has tabs and opens its list, the user must apply.
+    // The button "save and apply for approval" only saves the record. The detail then applies for the approval. If the next
+    // step is not the detail, the user must open it later.
     const appliesForApproval = button.buttonId === ButtonId.saveAndApplyForApproval
     if (appliesForApproval && nextStep !== 'openDetail') toast('已保存，请打开该记录申请审批', 3000)
     else toastSuccess(successText)
 
+    // If the next step is "decidedByHost", this function closes the form or opens a list.
     props.handleFormSaveAfter?.(answer)
+    // After a slow save, the user may have left the form. `cancel` would then close another page.
+    if (hasLeft.value) return
     if (nextStep === 'openDetail') detail.value = { businessId: answer.id, appliesForApproval }
     if (nextStep === 'openList') openList()
-    if (nextStep === 'close' && !hasLeft.value) props.cancel?.({ refresh: '1' })
-    // The only other step is "decidedByHost". `handleFormSaveAfter` then closes the form or opens a list.
+    if (nextStep === 'close') props.cancel?.({ refresh: '1' })
   }
 
-  /** Makes the buttons work again after a save, when a new form has replaced the saved one. */
-  const enableButtons = () => (inputState.value = 'editing')
-  return { isSavingOrSaved, isSaving, hasUnsavedInput, detail, press, enableButtons }
+  return { isSavingOrSaved, isSaving, hasUnsavedInput, detail, press }
 }
