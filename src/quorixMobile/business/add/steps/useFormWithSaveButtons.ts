@@ -44,7 +44,7 @@ export function useFormWithSaveButtons(setting: StepSetting) {
     // save creates a record.
     const { createsRecord } = setting
     if (createsRecord && !(await passesCheckOrShowError(button, input.businessData))) return
-    // The user may have left the page during the check.
+    // The user can leave the page if the check takes longer than 30 seconds.
     if (hasLeft.value) return
 
     const request = { menuId: setting.menuId, formDefineId: loaded.meta.formId, ...input }
@@ -54,8 +54,7 @@ export function useFormWithSaveButtons(setting: StepSetting) {
     const wasSaved = data?.success ?? !data?.errorMessage
     if (!wasSaved) return toastFailure(data?.errorMessage || SYSTEM_ERROR)
     if (createsRecord && data) sendRequestAfterSave(button, data)
-    // Closing the page would cancel that request. So `inputState` stays "saving" until the request has ended, and the user
-    // cannot go back before.
+    // Closing the page would cancel that request. So the page waits until it has ended, but no longer than two seconds.
     await waitBrieflyForFollowUps()
     inputState.value = 'saved'
     notifySuccess('成功', 2000)
