@@ -13,6 +13,7 @@ import { loadAndTrustStartForm } from './loadAndTrustStartForm'
 import { readStartAddress, type StartParams } from './startAddress'
 import { restoreShownFieldsWhenRendered, storableFormOrThrow } from './storedForm'
 
+// The user reads `failedText` after every failed request, also if the network was the reason. So the reason always follows it.
 const ACTIONS = {
   save: { request: saveApprovalExecution, failedText: '保存失败,表单不合法请检查' },
   start: { request: startApprovalExecution, failedText: '启动流程失败,表单不合法请检查' },
@@ -65,6 +66,7 @@ export function useStartForm(params: StartParams) {
       })
       return true
     } catch (error) {
+      // If a field is invalid, nothing was sent, and the form scrolls to this field. Otherwise the request has failed.
       if (!revealFirstError(rendered, error)) toastFailed(ACTIONS[action].failedText, error)
       return false
     }
