@@ -12,7 +12,8 @@ import { neighbourOf } from './listQuery'
 import { fillTable } from './tableCopies'
 import type { TrackedLink } from './types'
 
-// The administrator's rules use these names for details that every record has. They are not fields of the record's form.
+// The administrator's rules use these names for the creator and the serial number of the linked record. Every record has them,
+// but they are not fields of its form.
 const CREATOR_SOURCES = ['identity_id', 'defaultCreateName']
 const SERIAL_SOURCE = 'defaultBusniessNo'
 
@@ -25,8 +26,8 @@ export interface Copying extends CopyTargets, Pick<TrackedLink, 'isCurrent'> {
   record: BusinessRecord
   loadTables: () => Promise<BusinessRecord | null | undefined>
   /**
-   * Waits for a request. Resolves with undefined if the server refuses it. But after a first server error (500), it rejects, so
-   * that everything is requested and copied again.
+   * Waits for a request. Resolves with undefined if the server refuses it. A server error (500) only counts as a refusal if it
+   * happens twice: after the first one, this function rejects, and the next save copies all values again.
    */
   undefinedIfRefused: typeof unlessRefused
   /** True if the form or the table row has started with this link. Some fields then keep their values. */
@@ -50,7 +51,7 @@ function valueOf(record: BusinessRecord, source: string): unknown {
   return clone(storedValues(record)[source])
 }
 
-/** Writes a copied value, unless the field must keep its own one. */
+/** Writes a copied value. But if a new form or row has started with this link, the field may keep its own value. */
 function fill({ field, filler, isCurrent, isInitial }: Copying, target: string, value: unknown) {
   const mustKeep = isInitial && mustKeepValue(field, target, value)
   if (isCurrent() && !mustKeep) filler.fill(target, value)
@@ -64,24 +65,26 @@ async function copyTable(copying: Copying, { source, target, relation }: CopyRul
 
 /** Copies the person who has created the linked record into a field that contains a person. */
 async function copyCreator(copying: Copying, target: string) {
-  const { identityId, identityName } = copying.record
+  const { identityId } = copying.record
   // Without an id, the server would return the signed-in user.
   if (!identityId) return fill(copying, target, [])
   const details = (await copying.undefinedIfRefused(getIdentityDetailsById(identityId)))?.data
-  if (details) {
-    const { userPhoto, userName, userId } = details
-    return fill(copying, target, [{ userPhoto, identityId, userName, userId }])
-  }
-  // The creator has left the unit, so only the name is known.
-  if (mayGetNameOnly(copying, target)) fill(copying, target, [{ identityId, userName: identityName }])
+  if (!details) return copyFormerCreator(copying, target)
+  const { userPhoto, userName, userId } = details
+  fill(copying, target, [{ userPhoto, identityId, userName, userId }])
 }
 
 /**
- * Returns whether a field may get a person who has left the unit. Only a locked field may, because nobody could fill it in. Any
+ * Copies the name of a creator who has left the unit. Only a locked field gets it, because nobody could fill in this field. Any
  * other field stays as it is, so that the user chooses somebody who is still there.
  */
-function mayGetNameOnly({ field, isInitial }: Copying, target: string): boolean {
+function copyFormerCreator(copying: Copying, target: string) {
+  const { field, isInitial, record } = copying
   const { disabled, isShowText } = neighbourOf(field, target)?.options ?? {}
-  const isLocked = Boolean(disabled || isShowText)
-  return isLocked && !(isInitial && mustKeepStoredPerson(field, target))
+  const isLocked = disabled || isShowText
+  if (!isLocked) return
+  // If a saved record is filled again when it opens (`editRefreshFlag`), `fill` replaces all its values by the newest ones. But a
+  // name alone must not replace a stored person, who may have a photo and a user id.
+  if (isInitial && mustKeepStoredPerson(field, target)) return
+  fill(copying, target, [{ identityId: record.identityId, userName: record.identityName }])
 }

@@ -42,20 +42,33 @@ export function useRecordLink(field: Field): RecordLink {
     fillAtStart(field, tracked)
   }
 
-  /** The record that the user has just selected. Its values are copied when the field notices the new link. */
+  /** The record that the user has just selected. Undefined if the link was changed in another way, for example by a script. */
   let selected: BusinessRecord | undefined
 
+  const dialogChange: RecordLink['dialogChange'] = (record, value) => {
+    if (!value && linkOf(field.value)) field.set('')
+    // Without a record, the user has only confirmed the link that was already there.
+    if (!value || !record) return true
+    const { validatorRepeatCheck } = widget.options as RecordLinkOptions
+    if (validatorRepeatCheck && isInOtherRow(field, value)) return false
+    selected = record
+    field.set(value)
+    return true
+  }
+
+  // Called after every change of the link, also after `dialogChange`.
   field.onValueChange(({ causes, isUndone, mustRepeatRequests }) => {
     const businessId = linkOf(field.value)?.businessId
     // A script may already have replaced the link that the user has selected.
     const record = selected?.id === businessId ? selected : undefined
     selected = undefined
-    // If a row is copied while its link still waits for a response, the copy must send the same request. So its link counts as
-    // new.
+    // `mustRepeatRequests` is true, for example, if the user has copied a table row whose linked record was still loading. The
+    // copy must load this record, too, so its link counts as new.
     const previous = mustRepeatRequests ? undefined : tracked
-    // If nobody has selected a record, only details of the link have changed, for example the name.
-    const haveOnlyDetailsChanged = previous?.link.businessId === businessId && !record
-    if (haveOnlyDetailsChanged) return
+    const isSameRecord = previous?.link.businessId === businessId
+    // Only details of the link have changed, for example the name. (If the user selects the same record again, its values are
+    // copied again.)
+    if (isSameRecord && !record) return
 
     // Must be called for every new link, also if it fills no other fields: from now on, responses for the previous link are
     // ignored, and a save no longer waits for them.
@@ -73,15 +86,6 @@ export function useRecordLink(field: Field): RecordLink {
   return {
     field,
     refreshStoredName: names.updateWhenRendered,
-    dialogChange(record, value) {
-      if (!value && linkOf(field.value)) field.set('')
-      // Without a record, the user has only confirmed the link that was already there.
-      if (!value || !record) return true
-      const { validatorRepeatCheck } = widget.options as RecordLinkOptions
-      if (validatorRepeatCheck && isInOtherRow(field, value)) return false
-      selected = record
-      field.set(value)
-      return true
-    },
+    dialogChange,
   }
 }
