@@ -85,10 +85,11 @@ function edit({ target }: Press, host: Host) {
     const hasSaved = readJsonRecord<BackResult>(answer)?.refresh === '1'
     if (!hasSaved) return
     target.reload()
-    // If the page itself is about this record, `target.reload` also updates the page. `reloadAll` could then cancel that request,
-    // and the screen behind the page would not be told about the edit.
+    // Other parts of the page may show totals of the edited record, so the whole page is reloaded. But if the page itself is about
+    // this record, `target.reload` is enough: the detail page around it then loads the record, too, and tells the list behind it.
+    // A second later, `reloadAll` would send this request again. On a slow network, the detail page would then ignore the first
+    // response, and not tell the list.
     const isRecordOfPage = record.id === host.record?.id
-    // Otherwise, other parts of the page may show totals of the edited record.
     if (!isRecordOfPage) host.reloadAll()
   })
 }
