@@ -17,10 +17,12 @@ export function useSourceRowsAndFilter(owner: Pick<StyleWidgetProps, 'widget' | 
   /** True from the start of a search until its rows have loaded. */
   const isSearching = useIsSearching(owner)
 
-  /** The response whose rows are visible. Undefined during a search, and after a query has failed. */
+  /** The response whose rows are visible. Undefined during a search, or if its rows are outdated. */
   const data = computed(() => {
-    const hasQueryFailed = source()?.isOutdated.value
-    return isSearching.value || hasQueryFailed ? undefined : owner.data?.data
+    // True if the request for a new list has failed, so that the rows still belong to an earlier search. If only the request for
+    // a further page has failed, this is false, and the rows stay visible.
+    const isOutdated = source()?.isOutdated.value
+    return isSearching.value || isOutdated ? undefined : owner.data?.data
   })
 
   const rows = computed(() => {
