@@ -55,6 +55,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
       showSaved: (answer) => updates.showSaved({ ...answer, id: row.id }),
       reload,
       reloadAfter(outcome) {
+        // After this outcome, other records of the list may have changed, too.
         if (outcome === 'recordMayHaveChanged') updates.reloadAllRows()
         // The server may calculate values of the record from its child records, for example an unpaid amount.
         if (outcome === 'childrenMayHaveChanged') reloadInBackground(reloadWhenIndexed(reload))
@@ -68,12 +69,12 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     const { confirmAndDeleteRecord } =
       await import('@/quorixMobile/foundation/actions/confirmAndDeleteRecord')
     if (!(await confirmAndDeleteRecord(menu.menuOfRows().instantRoute, row.id))) return
-    // The list starts again without a filter, as after adding a record.
-    query.clearFilterAndReload()
-    // The server needs a moment to notice the deletion, so the new list may still contain the record. `newListCount` changes
-    // when this list has loaded.
     const { rows } = query.pages
     const removeRow = () => (rows.value = rows.value.filter(({ id }) => id !== row.id))
+    // The list starts again without a filter, as after adding a record.
+    query.clearFilterAndReload()
+    // When the new list has loaded, `newListCount` changes. This list may still contain the deleted record, because the server
+    // needs a moment to notice the deletion.
     watch(query.newListCount, removeRow, { once: true })
   }
 
