@@ -3,7 +3,7 @@ import type { WorkProps } from './workProps'
 
 const DAY = '{y}-{m}-{d}'
 /** The value of a date field that means "today". */
-const TODAY = '0-0-0'
+const MEANS_TODAY = '0-0-0'
 
 /** Returns the value of a date field as text. A text is returned without changes. */
 export function formatDateUnlessText(value: unknown): string {
@@ -11,10 +11,12 @@ export function formatDateUnlessText(value: unknown): string {
   return typeof value === 'string' ? value : ''
 }
 
+export const today = () => formatDateUnlessText(new Date())
+
 /** Returns the day that is selected in a date field, or today if the field is empty. */
 export function selectedDayOrToday(value: unknown): string {
   const text = formatDateUnlessText(value)
-  return text && text !== TODAY ? text : formatDateUnlessText(new Date())
+  return text && text !== MEANS_TODAY ? text : today()
 }
 
 export const weekQuery = ({ values, identityId = '' }: WorkProps) => ({
