@@ -37,9 +37,11 @@ export function createClient<Options extends object>(
         return signOutOrFail(policy, request, new Refusal(response.envelope), sender)
     }
 
+    // Some callers handle a refusal themselves. The policy then accepts it, and they get it like any other response.
     const { envelope, isAccepted } = response
+    const isRefused = envelope.status !== 200
     // The server may only have refused this change because an earlier attempt, whose response was lost, has worked.
-    if (envelope.status !== 200) reloadIfMayBeDone(request, new Refusal(envelope))
+    if (isRefused) reloadIfMayBeDone(request, new Refusal(envelope))
     if (!isAccepted) return failRequest(policy, request, new Refusal(envelope))
     return request.keepsNull ? envelope : withoutUnsetFields(envelope)
   }
@@ -52,8 +54,8 @@ export function createClient<Options extends object>(
       const refusal = new Refusal({ status: 0, message: '服务地址无效', data: undefined })
       return failRequest(policy, request, refusal)
     }
-    // Prepared before the request is sent. If the user stops waiting for it, they read the same message at that moment, and
-    // it must not appear twice.
+    // If the response is lost, this tells the user that the change may have been made. But if the user has stopped waiting since
+    // this line, it does nothing, because the button for this has already shown the same message.
     const alertUnknownResult = prepareUnknownResultAlert()
     let envelope: ResponseEnvelope
     try {
@@ -62,7 +64,6 @@ export function createClient<Options extends object>(
       const failure = error as Refusal | TransportFailure
       return failWithoutResponse(policy, request, failure, alertUnknownResult)
     }
-    // Some callers handle a refusal themselves. The policy then accepts it, and they get it like any other response.
     const isAccepted = policy.accepts(envelope, request)
     // An untrusted server has never received the token, so it cannot have rejected it.
     const isTokenRejected = !isAccepted && envelope.status === TOKEN_REFUSED && isTrustedGateway(url)
