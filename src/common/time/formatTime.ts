@@ -6,14 +6,16 @@ type Time = Date | number | string | null | undefined
 /**
  * Formats the current time or a timestamp with a pattern such as "{y}-{m}-{d}". "{a}" is the day of the week. If the time
  * is unreadable, each placeholder becomes 0.
- * For a stored date, use `formatDateByMoment`. Such a date may be written without separators, for example 202405010830. Here,
- * a text of ten or more digits is always a timestamp, in seconds or milliseconds.
+ * For a stored date, use `formatDateByMoment`. The two functions read digits differently: "202405010830" is a number of
+ * milliseconds here, but a date there.
  */
 export function formatTimeByPattern(time: Time, pattern?: string): string {
+  // A timestamp with ten digits is in seconds, any other in milliseconds.
   const isSeconds = /^\d{10}$/.test(String(time))
   const isTimestamp = typeof time === 'number' || /^\d{10,}$/.test(String(time))
   const date = isTimestamp ? moment(Number(time) * (isSeconds ? 1000 : 1)) : readMoment(time)
   const tokens: Record<string, string> = { y: 'YYYY', m: 'MM', d: 'DD', h: 'HH', i: 'mm', s: 'ss', a: 'dd' }
+  // If a placeholder has several letters, such as "{yyyy}", only the last one counts.
   return (pattern || '{y}-{m}-{d} {h}:{i}:{s}').replace(/{[ymdhisa]*([ymdhisa])}/g, (_, letter: string) =>
     date?.isValid() ? date.format(tokens[letter]) : '0',
   )
