@@ -15,21 +15,26 @@ export function cleanPastedNumbers(): void {
     const copied = paste.clipboardData?.getData('text/plain') ?? ''
     const text = isForNumbers(field) ? firstCopiedNumber(copied) : copied
 
-    // An input with `type=number` does not say what is selected: both positions are null, and the length is 0. This does no
-    // harm, because `firstCopiedNumber` has already removed the spaces around the number.
-    const selectedLength = Number(field.selectionEnd) - Number(field.selectionStart)
-    // The pasted text replaces the selected text. The rest stays in the input.
-    const remainingLength = field.value.length - selectedLength
+    const remainingLength = lengthWithoutSelection(field)
     const room = field.maxLength > 0 ? field.maxLength - remainingLength : Infinity
-    // If the input contains other text, a space before the pasted number may separate the two. It then stays.
-    const isEmpty = remainingLength === 0
-    const toInsert = withoutNeedlessSpaces(text, { isEmpty, room })
+    // A mobile number always loses its spaces. Any other number only loses spaces if the input contains no other text: those
+    // around it, and also those inside it if there is no room for them.
+    const toInsert = withoutNeedlessSpaces(text, { isEmpty: remainingLength === 0, room })
 
-    // If the text needs no correction, the browser pastes it. If it is still too long, the browser cuts off its end, and
-    // `reportCutOffPaste` tells the user.
-    if (toInsert === copied || toInsert.length > room) return
+    const needsNoCorrection = toInsert === copied
+    // The browser then pastes only what fits, and the user is told that the end is missing.
+    const isStillTooLong = toInsert.length > room
+    if (needsNoCorrection || isStillTooLong) return
     if (document.execCommand('insertText', false, toInsert)) paste.preventDefault()
   })
+}
+
+/** Returns the length of the text that stays in the input. The pasted text replaces the selected text. */
+function lengthWithoutSelection(field: HTMLInputElement) {
+  // An input with `type=number` does not say what is selected: both positions are null, and the length is 0. This does no
+  // harm, because `firstCopiedNumber` has already removed the spaces around the number.
+  const selectedLength = Number(field.selectionEnd) - Number(field.selectionStart)
+  return field.value.length - selectedLength
 }
 
 /** `data-amount` marks inputs for amounts in which the user can also write words, so they have no `inputmode`. */
