@@ -12,8 +12,8 @@ type Save = (record: MemoToSave) => Promise<unknown>
 interface SaverOptions {
   /** Creates the memo. */
   add?: Save
-  /** The fields that `add` stores with other values than those in the record. */
-  storedFields?: Partial<MemoBaseInfo>
+  /** If a later attempt replaces the memo that `add` has created, these values are stored instead of those in the record. */
+  replaceWith?: Partial<MemoBaseInfo>
 }
 
 interface Attempt {
@@ -46,7 +46,7 @@ async function findStored({ base: { titleName, startTime }, at }: Attempt): Prom
  */
 export function createNewMemoSaver({
   add = memoInfoApi.saveFast,
-  storedFields = {},
+  replaceWith = {},
 }: SaverOptions = {}): Save {
   const { addOnce } = useAddWithoutDuplicates(findStored)
 
@@ -54,7 +54,7 @@ export function createNewMemoSaver({
     const base = record.wqspMemorandumBaseInfo
     return addOnce({ base, at: Date.now() }, (id) => {
       if (!id) return add(record)
-      return memoInfoApi.saveFast({ ...record, wqspMemorandumBaseInfo: { ...base, ...storedFields, id } })
+      return memoInfoApi.saveFast({ ...record, wqspMemorandumBaseInfo: { ...base, ...replaceWith, id } })
     })
   }
 }
