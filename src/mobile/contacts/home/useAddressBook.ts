@@ -107,6 +107,7 @@ export function useAddressBook() {
       toastStorageErrors(async () =>
         pages.openOrCreateOwnCard((await ownCards.read(await userId()))[0], onReturn),
       ),
+    /** Opens a unit. This is always a visit, which the opened page stores itself. */
     openUnit: (unit: LocalUnitCard) => openStored((id) => localUnitCards.find(id, unit), pages.openUnit),
     /** Opens a card from the recent list or the favourites. This is no visit, so the card keeps its place in the recent list. */
     openCard: (card: AddressBookCard) => openStored((id) => othersCards.find(id, card), pages.openCard),

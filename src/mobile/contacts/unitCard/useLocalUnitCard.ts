@@ -15,7 +15,8 @@ const now = () => String(Date.now())
 
 /**
  * Loads and changes the card of one unit. `draft` is the card in the form, and `original` is the card without the user's
- * changes. If the phone has not stored the card yet, `original` has no `id`: a new card, or a card from the page's URL.
+ * changes. While the form is closed, both are equal.
+ * If the phone has not stored the card yet, `original` has no `id`: a new card, or a card from the page's URL.
  */
 export function useLocalUnitCard(query: Record<string, unknown>) {
   const { user } = useUserAndDevice()
@@ -36,8 +37,8 @@ export function useLocalUnitCard(query: Record<string, unknown>) {
     const id = typeof query.id === 'string' ? query.id : ''
     try {
       const card = await localUnitCards.changeFields(userId(), id, { openTime: now() })
-      // When a user creates or joins a unit, its card is stored automatically, but without some fields. They are only added
-      // here. The phone stores them when the user saves the form.
+      // When a user creates or joins a unit, its card is stored automatically, but without the fields that say how it is linked
+      // to the unit. They are only added here. The phone stores them when the user saves the form.
       show(completeAutomaticCard(card))
     } catch (failure) {
       if (!(failure instanceof CardRefusal)) throw failure
@@ -49,7 +50,8 @@ export function useLocalUnitCard(query: Record<string, unknown>) {
   const reading = useReading(open)
 
   /**
-   * Stores these fields of the card on the phone. Returns false if that failed; the user has then already seen the reason.
+   * Stores these fields of the card on the phone, and updates `original`, but not `draft`. Returns false if that failed; the
+   * user has then already seen the reason.
    */
   async function storeFields(fields: LocalUnitCard, success: string) {
     const { id } = original.value
