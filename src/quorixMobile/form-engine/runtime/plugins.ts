@@ -1,13 +1,12 @@
 // Sends the requests that an administrator has added to the fields of a form (plugins). `pluginEffects.ts` says what
 // their responses change.
 import { logUnlessShown } from '@/common/http/failure'
-import type { unlessRefused } from '@/common/http/serverRefusal'
 import { buildPluginRequest } from '../core/pluginRequest'
 import type { FormPlugin } from '../core/types'
 import { createPluginEffect, type PluginEffect, type PluginRun } from './pluginEffects'
 import { createPluginStore } from './pluginStore'
 import { createRequestProcessor, type RequestProcessor } from './requestProcessors'
-import type { Field } from './types'
+import type { Field, UndefinedIfRefused } from './types'
 
 /** The requests of one plugin in one form or table row. Only the response to the newest one is used. */
 interface PluginRequests {
@@ -32,7 +31,8 @@ const requestsOf = createPluginStore(
  * | responds                           | the phone number is filled in                                              |
  * | rejects the request                | the previous customer's phone number is removed                            |
  * | does not respond                   | each save repeats the request, and fails if there is still no response     |
- * | does not respond to three attempts | as after a rejection. The record can now be saved without the phone number |
+ * | does not respond several times     | as after a rejection. The record can now be saved without the phone number |
+ * | has an internal error (500)        | as without a response. But a second error counts as a rejection            |
  */
 export async function handlePlugins(run: PluginRun): Promise<void> {
   const { field, plugin } = run
@@ -63,10 +63,10 @@ export async function handlePlugins(run: PluginRun): Promise<void> {
 }
 
 /**
- * Sends the request and passes the response to `effect`. Rejects if there is no response. `undefinedIfRefused` decides which
- * errors count as a rejection. `setFollowUpRequest` passes it, because it repeats the request after a first server error.
+ * Sends the request and passes the response to `effect`. Rejects if there is no response. Without `undefinedIfRefused`, already
+ * a first server error (500) counts as a rejection.
  */
-async function sendRequest(run: PluginRun, effect?: PluginEffect, undefinedIfRefused?: typeof unlessRefused) {
+async function sendRequest(run: PluginRun, effect?: PluginEffect, undefinedIfRefused?: UndefinedIfRefused) {
   const { field, plugin } = run
   const requests = requestsOf(field, plugin)
   requests.waitingField = field

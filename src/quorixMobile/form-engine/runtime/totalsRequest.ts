@@ -11,9 +11,9 @@ import {
 import { isBlank } from '../core/rules'
 import { createScopeFiller } from './fieldFiller'
 import { filtersOf, neighbourOf, valueOf } from './relationFields'
-import { createRequestProcessor, type RequestTask } from './requestProcessors'
+import { createRequestProcessor } from './requestProcessors'
 import { timeOfResults } from './requestTimes'
-import type { Causes, Field } from './types'
+import type { Causes, Field, UndefinedIfRefused } from './types'
 
 interface TotalsRequestOptions {
   /** Set it if a field that filters the other records has changed. */
@@ -78,8 +78,7 @@ export function createTotalsRequest(field: Field, config: RelationQueryConfig) {
       writtenAt = moment
     }
 
-    /** `setFollowUpRequest` passes `undefinedIfRefused`, so that a first server error does not count as a rejection yet. */
-    const send = (undefinedIfRefused?: RequestTask['undefinedIfRefused']) =>
+    const send = (undefinedIfRefused?: UndefinedIfRefused) =>
       processor.process({
         handleBefore() {
           if (!field.isAlive) return undefined

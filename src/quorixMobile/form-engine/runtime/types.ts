@@ -1,5 +1,4 @@
 // The types of a field. Import all of them from here, also those that are defined in other files.
-import type { unlessRefused } from '@/common/http/serverRefusal'
 import type { ChoiceOption, FormMode, FormWidget } from '../core/types'
 import type { Form } from './formTypes'
 import type { Causes, FieldScope, ValueChange } from './scopeTypes'
@@ -22,20 +21,21 @@ export interface Field<Own = unknown> {
   /** False after the form or the row was removed. Ignore responses that arrive after that. */
   readonly isAlive: boolean
 
-  // How the field is shown
+  // How the field is shown:
+  //
+  // | the user sees  | `isEditing` | `itemDisabled` | `canEdit` |
+  // | -------------- | ----------- | -------------- | --------- |
+  // | an input       | true        | false          | true      |
+  // | a locked input | true        | true           | false     |
+  // | only a text    | false       | true or false  | false     |
 
-  readonly addorquery: FormMode
-  /** True if the field is shown as an input, which may be disabled. False if only its value is shown, as text. */
   readonly isEditing: boolean
-  /** True if the field is locked. An input is then disabled. */
   readonly itemDisabled: boolean
-  /**
-   * True if the field is locked for another reason than its option `disabled`. Links to records use it on the desktop instead
-   * of `itemDisabled`, because this option does not lock them there.
-   */
-  readonly itemBusDisabled: boolean
-  /** True if the user can change the value: `isEditing` is true, and `itemDisabled` is false. */
   readonly canEdit: boolean
+  /** "add" if `isEditing` is true, otherwise "query". */
+  readonly addorquery: FormMode
+  /** Like `itemDisabled`, but ignores the option `disabled`. This option does not lock links to records on the desktop. */
+  readonly itemBusDisabled: boolean
   readonly isRequired: boolean
   /**
    * On the phone: true if labels are above the inputs, false if they are beside them. Also false for the
@@ -124,15 +124,20 @@ export interface Field<Own = unknown> {
   onValueChange(listener: (change: ValueChange) => void): void
 }
 
+/**
+ * Waits for a response. Resolves with undefined if the server has rejected the request, and rejects if there is no response. A
+ * first server error (500) may be temporary, so it counts as no response, and the request is sent again. A second one counts as
+ * a rejection.
+ */
+export type UndefinedIfRefused = <T>(response: Promise<T>) => Promise<T | undefined>
+
 /** A request that a field sends because of its value. The response fills other fields. */
 export interface FollowUpRequest {
   /**
-   * Sends the request. Rejects if there is no response.
-   * Pass the promise of the request to `undefinedIfRefused`. If the server rejects the request, the result is then
-   * `undefined`. But a first server error (500) may be temporary. In this case, `undefinedIfRefused` rejects, so
-   * that the request is sent again.
+   * Sends the request. Rejects if there is no response. Pass the promise of the request to `undefinedIfRefused`, and use its
+   * result.
    */
-  ask: (undefinedIfRefused: typeof unlessRefused) => Promise<unknown>
+  ask: (undefinedIfRefused: UndefinedIfRefused) => Promise<unknown>
   /**
    * Returns false if the response would not fill anything any more, because the user has filled all these
    * fields. A save then does not wait for the response.
