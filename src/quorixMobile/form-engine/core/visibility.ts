@@ -27,40 +27,35 @@ export interface FormView {
 export const selects = (listOrText: ModelSelection | null | undefined, model: string): boolean =>
   model !== '' && !!listOrText?.includes(model)
 
-/**
- * Returns true if the widget is not hidden in this mode of the form. The first setting that applies decides. If none
- * applies, the widget is hidden.
- *
- * | setting         | set by                     | for                | the widget is                              |
- * | --------------- | -------------------------- | ------------------ | ------------------------------------------ |
- * | `hideModels`    | the page                   | fields, containers | hidden                                     |
- * | `hideDetails`   | the administrator          | fields             | hidden in existing records                 |
- * | `displayFields` | the administrator, scripts | fields, containers | visible                                    |
- * | `isShowDetail`  | the administrator          | fields, containers | visible in read-only forms                 |
- * | `isShowEdit`    | the administrator          | fields             | visible while an existing record is edited |
- */
+/** Returns true if the widget is not hidden in this mode of the form. One of its containers may still be hidden. */
 function isShownInMode(mode: FormMode, widget: FormWidget, form: FormView): boolean {
   const { model, options } = widget
-  const isField = !isContainer(widget)
+  const isReadOnly = mode === 'query'
   if (selects(form.hideModels, model)) return false
-  if (isField && form.editFlag && options.hideDetails) return false
-  if (form.displayFields[model]) return true
-  if (mode === 'query') return !!options.isShowDetail
-  return isField && form.editFlag && !!options.isShowEdit
+  const isVisible = form.displayFields[model] || (isReadOnly && !!options.isShowDetail)
+  if (isContainer(widget) || !form.editFlag) return isVisible
+  // Two more options decide about the fields of an existing record.
+  return !options.hideDetails && (isVisible || (!isReadOnly && !!options.isShowEdit))
 }
 
-/** Returns true if the widget itself is not hidden. One of its containers may still be hidden. */
+/** The same for the current mode. */
 export const isShown = (widget: FormWidget, form: FormView): boolean =>
   isShownInMode(form.addorquery, widget, form)
 
-/** Returns true if neither the widget nor one of its containers is hidden in this mode of the form. */
+/**
+ * Returns true if neither the widget nor one of its containers is hidden in this mode of the form. The cells of a report can also
+ * cover each other.
+ */
 const isReachableInMode = (
   mode: FormMode,
   { widget, containers, isInCoveredCell }: PlacedWidget,
   form: FormView,
 ) => !isInCoveredCell && [widget, ...containers].every((one) => isShownInMode(mode, one, form))
 
-/** Returns true if the user can see the widget, if necessary after opening its tab or section. */
+/**
+ * Returns true if the user can see the widget, if necessary after opening its tab or section. A container is only left out as
+ * empty together with all its fields, so `isHiddenAsEmpty` is not needed for the containers.
+ */
 export const isReachable = (place: PlacedWidget, form: FormView): boolean =>
   isReachableInMode(form.addorquery, place, form) && !isHiddenAsEmpty(place.widget, form)
 
