@@ -25,7 +25,7 @@ export const isSubForm = ({ type }: FormWidget) => type === 'table' || type === 
  */
 export const isTextField = ({ type }: FormWidget) => type === 'input' || type === 'textarea'
 
-/** Returns true if the settings of the field lock it, so that no user can ever enter a value. */
+/** Returns true if the field's own settings lock it. So no user can enter a value, unless a script unlocks the field. */
 export const isAlwaysLocked = (widget: FormWidget | undefined) =>
   Boolean(widget?.options.disabled || widget?.options.isShowText)
 

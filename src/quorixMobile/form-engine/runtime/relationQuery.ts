@@ -24,7 +24,9 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
       const causes = scope.causesOfLatestChange.get(model) ?? []
       // The user has cancelled the editing of a row ("取消"), which has restored its totals, too. A response could
       // replace a total that the user has typed.
-      if (!causes.includes(UNDONE)) requestTotals({ areOldTotalsWrong: true, causes })
+      if (causes.includes(UNDONE)) return
+      // The old totals belong to the previous customer, for example.
+      requestTotals({ areOldTotalsWrong: true, causes })
     }
     // Compares the filters as the server gets them. So no request is sent if, for example, only the name of a linked
     // record has changed. The response to such a request could replace a total that the user has entered.
@@ -45,24 +47,21 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
 }
 
 /**
- * Decides whether the totals are requested when the form opens or the row is added. This depends on the administrator's
- * option `isUpdate`:
- *
- * | the field is in          | with `isUpdate`                               | without it      |
- * | ------------------------ | --------------------------------------------- | --------------- |
- * | a new form or row        | requested                                     | requested       |
- * | a stored record          | requested                                     | old totals stay |
- * | a restored form          | requested, unless the user may have typed one | old totals stay |
- * | a restored or copied row | old totals stay                               | old totals stay |
+ * Returns true if the totals are requested when the form opens or the row is added. This is always the case if the form or the
+ * row is new. Others only get current totals if the administrator has set the option `isUpdate`.
  */
-function needsCurrentTotals(field: Field, { data, subLink: totals = [] }: RelationQueryConfig): boolean {
-  const { wasEnteredEarlier, wasSavedBefore, form, scope } = field
-  const isNew = !wasSavedBefore && !wasEnteredEarlier
-  if (isNew) return true
-  if (!data?.isUpdate) return false
-  if (!wasEnteredEarlier) return true
-  if (scope.row) return false
-  // The user cannot have typed locked totals. Example: a request for days off was rejected, and is now sent once more. Its
-  // balance must be the one of today.
-  return totals.every(({ field: total }) => isAlwaysLocked(form.modelFieldsMap[total?.model ?? '']))
+function needsCurrentTotals(field: Field, config: RelationQueryConfig): boolean {
+  const isNew = !field.wasSavedBefore && !field.wasEnteredEarlier
+  return isNew || (!!config.data?.isUpdate && !mayContainTypedTotals(field, config))
+}
+
+/** Returns true if the form or the row opens with what the user has entered earlier, and this may include one of the totals. */
+function mayContainTypedTotals(field: Field, { subLink: totals = [] }: RelationQueryConfig): boolean {
+  const { wasEnteredEarlier, scope, form } = field
+  if (!wasEnteredEarlier) return false
+  // A copied or restored row keeps its totals, even if they are locked.
+  if (scope.row) return true
+  // Nobody can have typed locked totals. Example: a request for days off was rejected, and is now sent once more. Its balance
+  // must be the one of today.
+  return !totals.every(({ field: total }) => isAlwaysLocked(form.modelFieldsMap[total?.model ?? '']))
 }
