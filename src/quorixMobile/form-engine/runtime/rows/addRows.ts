@@ -60,3 +60,5 @@ export function createRowAdder(list: RowList, rowFactory: RowFactory) {
     },
   }
 }
+
+export type RowAdder = ReturnType<typeof createRowAdder>

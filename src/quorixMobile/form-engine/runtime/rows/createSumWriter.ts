@@ -7,18 +7,8 @@ import type { TableOptions } from '../../core/tables'
 import type { LiveField } from '../liveTypes'
 
 /**
- * Writes the sums of a table's columns into fields of the main form (the totals). An empty total gets the sum as soon as the
- * table has rows. Another total is replaced in these cases:
- *
- * | when                              | is the total replaced?                                               |
- * | --------------------------------- | -------------------------------------------------------------------- |
- * | the sum changes                   | yes                                                                  |
- * | a record is opened                | yes, because a colleague may have changed the rows                   |
- * | a record with the sum 0 is opened | only if the user cannot type the total, and the rows contain amounts |
- * | an approval request is opened     | no, because the applicant may have typed the total                   |
- * | an unsent work report is opened   | no, because the user may have typed the total                        |
- *
- * Returns a function with which scripts write the sums, as when a record is opened.
+ * Writes the sums of a table's columns into fields of the main form (the totals): when a sum changes, and when the form opens.
+ * Returns a function with which scripts write the sums, as when a stored record is opened.
  */
 export function createSumWriter(table: LiveField): () => void {
   const { form, widget } = table
@@ -27,7 +17,7 @@ export function createSumWriter(table: LiveField): () => void {
   const rows = () => table.value as Row[]
   const sums = computed(() => sumRows(rows(), links))
 
-  /** Writes the sums into empty totals, and into those that `mayReplace` allows to replace. */
+  /** An empty total gets its sum as soon as the table has rows. Another total is only replaced if `mayReplace` returns true. */
   function writeSums(mayReplace: (sum: ColumnSum) => boolean) {
     if (!table.isAlive) return
     for (const columnSum of sums.value) {
@@ -46,20 +36,24 @@ export function createSumWriter(table: LiveField): () => void {
     writeSums(({ model, sum }) => !before.some((other) => other.model === model && other.sum === sum)),
   )
 
-  function mayReplaceInOpenedRecord({ model, sum }: ColumnSum) {
+  /**
+   * When a stored record is opened, its totals are replaced, because a colleague may have changed the rows. But the sum 0 may
+   * only mean that there are no amounts, because somebody has typed the total instead.
+   */
+  function mayReplaceStoredTotal({ model, sum }: ColumnSum) {
     if (sum !== 0) return true
-    // The user may have typed only the total, and no amounts.
-    if (!isAlwaysLocked(form.modelFieldsMap[model])) return false
+    const canBeTyped = !isAlwaysLocked(form.modelFieldsMap[model])
+    if (canBeTyped) return false
     // If there are amounts, they are all 0, for example because a colleague has cancelled all lines of an order.
-    const ownLinks = links.filter(({ formColumnModel }) => formColumnModel === model)
-    return hasAmounts(rows(), ownLinks)
+    const columns = links.filter(({ formColumnModel }) => formColumnModel === model)
+    return hasAmounts(rows(), columns)
   }
 
-  // If a form is read-only ("query"), but shows no stored record (`editFlag`), an approver is reading a request.
+  // The totals stay if the user has typed them earlier in an approval request or in an unsent work report (`isRestored`). The
+  // approver must then also see them. An approver reads a form that is no stored record yet (`editFlag`).
   const isReadByApprover = form.addorquery === 'query' && !form.editFlag
-  // `isRestored` is true if the applicant opens the request again, and for an unsent work report.
-  const keepsTypedTotals = form.isRestored || isReadByApprover
-  form.afterUpdate(() => writeSums(keepsTypedTotals ? () => false : mayReplaceInOpenedRecord))
+  const keepsTotals = form.isRestored || isReadByApprover
+  form.afterUpdate(() => writeSums(keepsTotals ? () => false : mayReplaceStoredTotal))
 
-  return () => writeSums(mayReplaceInOpenedRecord)
+  return () => writeSums(mayReplaceStoredTotal)
 }

@@ -34,8 +34,8 @@ export interface LiveRow {
 let lastKey = 0
 
 /**
- * Creates a row with a cell for each column. The cells also work while they are not rendered. They exist
- * until `end` is called.
+ * Creates a row with a cell for each column. The cells also work while they are not rendered. They exist until `end` is called.
+ * `place` is the same for all rows of the table. `source` says where the row comes from.
  */
 export function createLiveRow(place: RowPlace, data: Row, position: number, source: RowSource): LiveRow {
   const { form, table, pagePosition } = place
@@ -49,7 +49,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, sour
     columns.map(({ model }) => model),
   )
 
-  // What the cells know about their row (`FieldScope` explains each member). All rows of the table have the same `place`.
+  // What the cells know about their row. `FieldScope` explains each member.
   const scope: LiveScope = {
     models: data,
     // The mode of the table. A table can be locked in a form that the user can edit.
@@ -75,16 +75,27 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, sour
     noteChange: () => place.noteChange(data),
   }
 
-  // Some columns, such as the record number, are only visible if the whole form is read-only. So the mode of the form decides
-  // here, and not the mode of the table. The panel below the row shows all columns.
-  const isVisible = (column: FormWidget) =>
-    isUnfolded.value || isShownColumn(table.widget, column, form.addorquery)
+  /**
+   * The panel below the row shows all columns. The table itself only shows some of them, such as the record number, while the
+   * whole form is read-only. So this depends on the mode of the form, and not on that of the table.
+   */
+  const isVisible = ({ widget }: LiveField) =>
+    isUnfolded.value || isShownColumn(table.widget, widget, form.addorquery)
+
+  /**
+   * Only visible cells are validated. But the user may close the panel while a cell uploads a file. A save must then still wait
+   * for the upload.
+   */
+  const mustBeValidated = (cell: LiveField) =>
+    place.mustBeValidated() && (isVisible(cell) || cell.isUploading)
 
   function createCell(column: FormWidget) {
-    // Only visible cells are validated. But the user may close the panel while a cell uploads a file. A save must then still
-    // wait for the upload. (This function is only called later, when `cell` exists.)
-    const mustBeValidated = () => place.mustBeValidated() && (isVisible(column) || cell.isUploading)
-    const cell: LiveField = place.createCell(column, { form, scope, pagePosition, mustBeValidated })
+    const cell: LiveField = place.createCell(column, {
+      form,
+      scope,
+      pagePosition,
+      mustBeValidated: () => mustBeValidated(cell),
+    })
     return cell
   }
   const cells = lifetime.run(() => columns.map(createCell)) ?? []

@@ -1,6 +1,4 @@
-import { markRaw, onScopeDispose, proxyRefs, toRaw, toRef } from 'vue'
-import { isRecord } from '@/common/json'
-import { EventBus } from '@/quorixMobile/designers-code/eventBus'
+import { markRaw, proxyRefs, toRaw, toRef } from 'vue'
 import { addMissingIds, isUntouchedNewRow, type Row } from '../../core/rows'
 import { isRecordTable, type RowOperation, type TableOptions } from '../../core/tables'
 import type { FormWidget } from '../../core/types'
@@ -14,10 +12,11 @@ import type { LiveRow } from './liveRow'
 import { createRowReveal } from './revealRow'
 import { createRowChanges } from './rowChanges'
 import { createRowFactory } from './rowFactory'
-import { EDITED_COPY, createRowEditForm } from './rowForm'
+import { createRowEditForm } from './rowForm'
 import { createRowList } from './rowList'
 import { createRowOperations } from './rowOperations'
 import { createTablePlace } from './rowPlace'
+import { createScriptMembers } from './scriptMembers'
 
 /**
  * Creates the rows of a table inside a form, for the phone and the desktop. Call it in the effect scope of
@@ -61,17 +60,6 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
     reveal(newRow)
   }
 
-  /**
-   * Writes a cell for a script. The cell notices the new value and reacts to it. With the position `EDITED_COPY`, writes into
-   * the form for editing a single row.
-   */
-  function setData(value: unknown, model: string, position: number) {
-    const row = position === EDITED_COPY ? rowForm.editedCopy.value?.data : allRows()[position]
-    if (isRecord(row)) row[model] = value
-  }
-  // Scripts use this channel to write into a cell. It reaches this table in every open form with the same definition.
-  onScopeDispose(EventBus.subscribe(`on-change-table-${widget.key}`, setData))
-
   const table = proxyRefs({
     field,
     widget,
@@ -97,30 +85,21 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
     appendPicked: adder.appendPicked,
     addedRows: adder.addedRows,
 
-    // Administrators' scripts call all the following members, so their names must stay. Our own code also uses these six:
+    // Administrators' scripts also use all the following members. Never rename them.
     /** Creates a new row, but does not add it to the table. */
     getDefData: adder.getDefData,
     /** Replaces the rows by rows that are made from other records. */
     assignData: adder.assignData,
     handleRemove: operations.handleRemove,
+    /** Like `operate`, but does not scroll to a new row, and never marks it as changed. */
     handleRowOpt: operations.handleRowOpt,
     /** Must be called after a row was changed without its cells. */
     handleItemChange: (_value: unknown, position: number) => noteChange(allRows()[position]),
     /** Collapses or expands a row. */
     showChildTable: toggleRow,
-
-    // Only scripts use the other members. Some do the same as a member above, under another name.
-    /** The whole list, including deleted rows. */
-    dataModel: toRef(allRows),
-    /** Adds a row at the end. Unlike `addRow`, does not scroll to it, and never marks it as changed. */
-    handleAddRow: adder.handleAddRow,
-    addTableItem: adder.handleAddRow,
-    deleteTableItem: operations.handleRemove,
-    editData: rowForm.editData,
-    saveData: rowForm.saveData,
-    setData,
     /** Writes the sums of the columns into the fields for the totals. */
     summaryTableData,
+    ...createScriptMembers(field, adder, operations, rowForm),
   })
   return markRaw(table)
 }

@@ -48,6 +48,7 @@ export function createRowEditForm(tablePlace: TablePlace, list: RowList) {
 
   /** The table creates new cells for the copy. They keep the values that the user has entered. */
   function replaceRow(row: LiveRow, copy: Row) {
+    // Must come first, because it also updates `list.liveRows` and `row.index`.
     const allRows = list.copy()
     // The row may have been removed while the copy was being edited.
     if (!list.liveRows.value.includes(row)) return
@@ -76,3 +77,5 @@ export function createRowEditForm(tablePlace: TablePlace, list: RowList) {
 
   return { editedCopy, isOpen, editData, saveData }
 }
+
+export type RowEditForm = ReturnType<typeof createRowEditForm>
