@@ -1,10 +1,10 @@
 import type { Ref } from 'vue'
 import type { SceneHolder } from '../../state/useScene'
-import { nodeAt } from './nodeAt'
+import { handlesPressWhenLocked, handlesPressWhenUnlocked, nodeAt } from './nodeAt'
 import { prepareFastMoving } from './scrollRoom'
 import { useCanvasGestures } from './useCanvasGestures'
 import type { DiagramPosition } from './useDiagramPosition'
-import { handlesPressWhenLocked, handlesPressWhenUnlocked, useNodeDragResize } from './useNodeDragResize'
+import { useNodeDragResize } from './useNodeDragResize'
 
 interface Settings {
   holder: SceneHolder
