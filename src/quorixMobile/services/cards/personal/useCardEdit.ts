@@ -36,25 +36,6 @@ export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: Persona
     void (loaded.value = { ...loaded.value, card: served, isFromServer: true })
 
   /**
-   * Opens the editor with the form of the card. If the unit has deleted this form, the editor opens without it: the owner
-   * can then choose another template, which has its own form.
-   */
-  async function startEditing() {
-    try {
-      await replaceCopyFromPhone()
-    } catch (failure) {
-      return toastFailed('初始化页面失败', failure)
-    }
-    const form = await loadForm()
-    // A card of another unit may have its form on the server of that unit.
-    const isOfCurrentUnit = card.value.enterpriseId === useAppStore().userInfo?.enterpriseId
-    const isFormDeleted = form === 'missing' && isOfCurrentUnit
-    // A card without a template is a picture. It cannot get a template.
-    const canChangeTemplate = usesUnitTemplate(card.value)
-    isEditing.value = form === 'loaded' || (isFormDeleted && canChangeTemplate)
-  }
-
-  /**
    * If the card was opened from the copy on this phone, loads the server's version. The copy may be older, and saving it
    * would restore its old values and its old template.
    */
@@ -77,6 +58,25 @@ export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: Persona
       toastFailed('初始化页面失败', failure)
       return isClearRefusal(failure) ? 'missing' : 'unknown'
     }
+  }
+
+  /**
+   * Opens the editor with the form of the card. If the unit has deleted this form, the editor opens without it: the owner
+   * can then choose another template, which has its own form.
+   */
+  async function startEditing() {
+    try {
+      await replaceCopyFromPhone()
+    } catch (failure) {
+      return toastFailed('初始化页面失败', failure)
+    }
+    const form = await loadForm()
+    // The form of a card from another unit may still exist, on the server of that unit.
+    const isOfCurrentUnit = card.value.enterpriseId === useAppStore().userInfo?.enterpriseId
+    const isFormDeleted = form === 'missing' && isOfCurrentUnit
+    // A card without a template is a picture. It cannot get a template.
+    const canChangeTemplate = usesUnitTemplate(card.value)
+    isEditing.value = form === 'loaded' || (isFormDeleted && canChangeTemplate)
   }
 
   /**
