@@ -34,7 +34,7 @@ export function useWorkItemActions({ refresh = () => {} }: WorkActionOptions = {
     const tap = Symbol()
     lastTaps.set(action, tap)
     return runner.attempt((tools) => {
-      // True if the user has opened something else, or has started the same action again.
+      // True if the user has left the list, opened another panel, or started the same action again.
       const hasMovedOn = () => tools.hasMovedOn() || lastTaps.get(action) !== tap
       return action(subject, { ...tools, hasMovedOn, refresh: refreshWhenVisible })
     })
