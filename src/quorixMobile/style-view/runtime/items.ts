@@ -36,6 +36,7 @@ export function createItems(state: PageState) {
     return visibility.setUp()
   }
 
+  // The entries inside an inline row or a template are left out: scripts can only change the row or template as a whole.
   const changeClasses = (change: typeof withClass) => (names: Names, name: string) => {
     for (const { model, options } of itemsWithChangeableClass(definition.value.list))
       if (toNameList(names).includes(model)) options.customClass = change(options.customClass, name)
@@ -51,14 +52,15 @@ export function createItems(state: PageState) {
         void userFilters.set(model, filtered),
 
       // Our own code and the scripts of administrators use these, so don't rename them.
+      /** Whether each entry is visible now. */
       displayFields: visibility.displayFields,
-      /** The hide rules of the entries. */
+      /** The rules that show or hide an entry when the data of the page changes. */
       customHiddenModelMap: visibility.customHiddenModelMap,
       display: (names: Names) => visibility.setShown(names, true),
       hide: (names: Names) => visibility.setShown(names, false),
 
       // Only scripts use these, so don't rename them. This also applies to the misspelled `setPateData`.
-      /** The entries for which the server stores whether the user has hidden them. */
+      /** The names of the entries that stay hidden when the page opens again, if the user has hidden them. */
       cacheHideModels: visibility.cacheHideModels,
       modelOptions,
       blanks,
