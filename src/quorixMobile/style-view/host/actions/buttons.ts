@@ -85,10 +85,9 @@ function edit({ target }: Press, host: Host) {
     const hasSaved = readJsonRecord<BackResult>(answer)?.refresh === '1'
     if (!hasSaved) return
     target.reload()
-    // Other parts of the page may show totals of the edited record, so the whole page is reloaded. But if the page itself is about
-    // this record, `target.reload` is enough: the detail page around it then loads the record, too, and tells the list behind it.
-    // A second later, `reloadAll` would send this request again. On a slow network, the detail page would then ignore the first
-    // response, and not tell the list.
+    // Other widgets may show totals of the edited record, so they are reloaded, too. If the page itself is about this record, the
+    // detail page around it already does this after `target.reload`. On a slow network, a second reload could replace that one,
+    // and the list behind the detail page would not learn of the edit.
     const isRecordOfPage = record.id === host.record?.id
     if (!isRecordOfPage) host.reloadAll()
   })
