@@ -7,7 +7,7 @@ import { emptyValueOf } from '../../core/values'
 import { getIdentityDetailsById } from '../../runtime/api/remoteApi'
 import type { CopyRule } from './copyRules'
 import type { CopyTargets } from './copyTargets'
-import { mustKeepStoredPerson, mustKeepTable, mustKeepValue } from './keptAtStart'
+import { hasStoredPerson, mustKeepTable, mustKeepValue } from './keptAtStart'
 import { neighbourOf } from './listQuery'
 import { fillTable } from './tableCopies'
 import type { TrackedLink } from './types'
@@ -51,7 +51,7 @@ function valueOf(record: BusinessRecord, source: string): unknown {
   return clone(storedValues(record)[source])
 }
 
-/** Writes a copied value. But if a new form or row has started with this link, the field may keep its own value. */
+/** Writes a copied value. But if a new record or row has started with this link, the field may keep its own value. */
 function fill({ field, filler, isCurrent, isInitial }: Copying, target: string, value: unknown) {
   const mustKeep = isInitial && mustKeepValue(field, target, value)
   if (isCurrent() && !mustKeep) filler.fill(target, value)
@@ -83,8 +83,8 @@ function copyFormerCreator(copying: Copying, target: string) {
   const { disabled, isShowText } = neighbourOf(field, target)?.options ?? {}
   const isLocked = disabled || isShowText
   if (!isLocked) return
-  // If a saved record is filled again when it opens (`editRefreshFlag`), `fill` replaces all its values by the newest ones. But a
-  // name alone must not replace a stored person, who may have a photo and a user id.
-  if (isInitial && mustKeepStoredPerson(field, target)) return
+  // If a saved record is filled again when it opens (`editRefreshFlag`), `fill` keeps none of its old values. But a name alone must
+  // not replace a stored person, who may have a photo and a user id.
+  if (isInitial && hasStoredPerson(field, target)) return
   fill(copying, target, [{ identityId: record.identityId, userName: record.identityName }])
 }

@@ -23,7 +23,7 @@ export function mustKeepValue(field: Field, target: string, newValue: unknown): 
  * Returns true if a saved record already contains a person in the field `target`. The name of somebody who has left the unit
  * must not replace this person, who may be stored with a photo and a user id.
  */
-export const mustKeepStoredPerson = ({ scope, wasSavedBefore }: Field, target: string): boolean =>
+export const hasStoredPerson = ({ scope, wasSavedBefore }: Field, target: string): boolean =>
   wasSavedBefore && !isBlank(scope.models[target])
 
 /**

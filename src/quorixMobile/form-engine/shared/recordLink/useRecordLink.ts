@@ -42,7 +42,7 @@ export function useRecordLink(field: Field): RecordLink {
     fillAtStart(field, tracked)
   }
 
-  /** The record that the user has just selected. Undefined if the link was changed in another way, for example by a script. */
+  /** The record that the user has just selected. The next call of the listener below reads and clears it. */
   let selected: BusinessRecord | undefined
 
   const dialogChange: RecordLink['dialogChange'] = (record, value) => {
@@ -56,11 +56,11 @@ export function useRecordLink(field: Field): RecordLink {
     return true
   }
 
-  // Called after every change of the link, also after `dialogChange`.
+  // Called after every change of the link, by `dialogChange` or by a script. Fills or clears the other fields.
   field.onValueChange(({ causes, isUndone, mustRepeatRequests }) => {
     const businessId = linkOf(field.value)?.businessId
-    // A script may already have replaced the link that the user has selected.
-    const record = selected?.id === businessId ? selected : undefined
+    // Undefined if a script has changed the link, or has already replaced the link that the user has selected.
+    const selectedRecord = selected?.id === businessId ? selected : undefined
     selected = undefined
     // `mustRepeatRequests` is true, for example, if the user has copied a table row whose linked record was still loading. The
     // copy must load this record, too, so its link counts as new.
@@ -68,7 +68,7 @@ export function useRecordLink(field: Field): RecordLink {
     const isSameRecord = previous?.link.businessId === businessId
     // Only details of the link have changed, for example the name. (If the user selects the same record again, its values are
     // copied again.)
-    if (isSameRecord && !record) return
+    if (isSameRecord && !selectedRecord) return
 
     // Must be called for every new link, also if it fills no other fields: from now on, responses for the previous link are
     // ignored, and a save no longer waits for them.
@@ -80,7 +80,7 @@ export function useRecordLink(field: Field): RecordLink {
     const isEndlessLoop = causes.includes(widget)
     // If the user has cancelled the editing of a table row (`isUndone`), its other cells are restored, too.
     if (isReadOnly || isEndlessLoop || isUndone) return
-    updateOtherFields(field, { previous, current: tracked, selected: record, causes })
+    updateOtherFields(field, { previous, current: tracked, selected: selectedRecord, causes })
   })
 
   return {

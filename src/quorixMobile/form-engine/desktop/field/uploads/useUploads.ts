@@ -65,7 +65,8 @@ export function useUploads(field: Field, kind: DesktopUploads, props: UploadProp
   async function send(upload: Upload) {
     const { file, removal } = upload
     const showPercent = (percent: number) => (upload.percent = percent)
-    // Uploads the file, and adds it to `files` if that has succeeded.
+    // Uploads the file, and adds it to `files` if that has succeeded. Sends nothing if the user has removed the upload while it
+    // was waiting.
     const result = await list.add(file, showPercent, removal)
     // The user has removed the upload meanwhile, or has left the form.
     if (removal.signal.aborted) return
@@ -90,6 +91,7 @@ export function useUploads(field: Field, kind: DesktopUploads, props: UploadProp
       }
       const upload = createUpload(file)
       uploads.value = [...uploads.value, upload]
+      // If the user saves the form now, the save waits for this upload, and fails if that takes too long.
       list.holdSave(sendInTurn(() => send(upload)))
     }
   }
