@@ -56,7 +56,7 @@ export function useRecordLink(field: Field): RecordLink {
     return true
   }
 
-  // Called after every change of the link, by `dialogChange` or by a script. Fills or clears the other fields.
+  // Called after every change of the link, for example by `dialogChange` or a script. Fills or clears the other fields.
   field.onValueChange(({ causes, isUndone, mustRepeatRequests }) => {
     const businessId = linkOf(field.value)?.businessId
     // Undefined if a script has changed the link, or has already replaced the link that the user has selected.
