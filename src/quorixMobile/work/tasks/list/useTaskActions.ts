@@ -63,6 +63,8 @@ export function useTaskActions({ pages, reload, removeRows }: WorkList<TaskRow>)
     showFollowed(id, !isFollowed)
     try {
       await (isFollowed ? cancelTaskConcerned : addTaskConcerned)(id)
+      // The task may have been loaded again before the server had stored the change. The old star is then back.
+      showFollowed(id, !isFollowed)
       toastSuccess(isFollowed ? '取消关注' : '关注成功')
     } catch (error) {
       logUnlessShown(error)
