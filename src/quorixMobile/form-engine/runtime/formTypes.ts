@@ -46,7 +46,10 @@ export interface FormProps {
    * automatically: with their default values and calculated amounts.
    */
   isRestored?: boolean
-  /** If set, `value` is a saved approval request that is opened again. It was already validated when it was saved. */
+  /**
+   * Set this together with `isRestored` if `value` is a saved approval request. It was already validated when it was saved, so
+   * errors in locked fields that are still unchanged do not stop the user.
+   */
   isReopenedRequest?: boolean
   /**
    * Set this if the user has opened the form with a button of a record, and `value` contains values of this record. When
