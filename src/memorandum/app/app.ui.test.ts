@@ -99,6 +99,33 @@ test('a page whose code could not be loaded opens after a tap on 刷新, and the
   expect(router.options.history.state.back).toBe('/404')
 })
 
+test('while a page is being opened again, the no-network screen does not return when the native app says who is signed in', async () => {
+  const { router, store } = await openMemo('/404')
+  const component = vi.fn(() => Promise.resolve({ render: () => h('p', '新页面') }))
+  component.mockRejectedValue(new Error('The code could not be loaded'))
+  router.addRoute({ path: '/page', component })
+  const channel = Reflect.get(globalThis, settings.channel.globalName) as ShellChannel
+  const silence = vi.spyOn(channel, 'callHandler').mockImplementation(() => {})
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  const opening = router.push('/page').catch(() => {})
+  await vi.advanceTimersByTimeAsync(10_500)
+  vi.useRealTimers()
+  await opening
+  await see('网络不给力')
+
+  silence.mockRestore()
+  let finishLoading = () => {}
+  component.mockImplementation(
+    () => new Promise((resolve) => (finishLoading = () => resolve({ render: () => h('p', '新页面') }))),
+  )
+  await tap('刷新')
+  await eventually(() => expect(store.userInfo).not.toBeNull())
+  await flushPromises()
+  expect(isNoNetworkCoverShown()).toBe(false)
+  finishLoading()
+  await see('新页面')
+})
+
 test('a user without a unit is told to join one, and sees the calendar after that', async () => {
   const native: NativeUserInfo = { loginInfo: { realName: '路人', businessGatewayUrl: '', token: 'own' } }
   const { sent, backend, shell } = await openMemo('/daycalendar/:token', { native })

@@ -35,8 +35,13 @@ export function loadUserBeforeNavigation(router: Router): void {
     unopenedPath = undefined
     showOrRemoveNoNetworkScreen()
   })
-  // The shell may say who is signed in only after the page has opened. The page is then no longer empty.
-  watch(() => store.userInfo, showOrRemoveNoNetworkScreen, { once: true })
+
+  /** The shell may say who is signed in only after the page has opened. The page is then no longer empty. */
+  function onUserLoaded() {
+    // After a tap on 刷新 (refresh), a page that could not be opened may be loading again. The screen must not return meanwhile.
+    if (!unopenedPath) showOrRemoveNoNetworkScreen()
+  }
+  watch(() => store.userInfo, onUserLoaded, { once: true })
 }
 
 /**
