@@ -25,7 +25,7 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
       // The user has cancelled the editing of a row ("取消"), which has restored its totals, too. A response could
       // replace a total that the user has typed.
       if (causes.includes(UNDONE)) return
-      // The old totals belong to the previous customer, for example.
+      // The old totals belong to the previous customer, for example. So they do not stay if the response contains none.
       requestTotals({ areOldTotalsWrong: true, causes })
     }
     // Compares the filters as the server gets them. So no request is sent if, for example, only the name of a linked
@@ -38,7 +38,10 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
     /** Repeats a request whose response is still missing, for example in a copied row. */
     repeat: (causes: Causes) => requestTotals({ areOldTotalsWrong: true, causes }),
 
-    /** Call it when the other records may have changed. Does nothing if the form has opened with old totals. */
+    /**
+     * Call it when the other records may have changed. Does nothing if the form has opened with old totals. A failure shows no
+     * message.
+     */
     update: () => {
       // If a response is still missing, the field will get the current totals anyway.
       if (areKeptCurrent && !field.isAwaiting) requestTotals({ isInBackground: true })
@@ -47,21 +50,22 @@ export function bindRelationQuery(field: Field, config: RelationQueryConfig | un
 }
 
 /**
- * Returns true if the totals are requested when the form opens or the row is added. This is always the case if the form or the
- * row is new. Others only get current totals if the administrator has set the option `isUpdate`.
+ * Returns true if the totals are requested when the form opens or the row is added:
+ *
+ * | opened or added                                    | the totals are requested                  |
+ * | -------------------------------------------------- | ----------------------------------------- |
+ * | a new form or row                                  | always                                    |
+ * | a stored form or row                               | with `isUpdate`                           |
+ * | a form with earlier input (`isRestored`)           | with `isUpdate`, if all totals are locked |
+ * | a row with earlier input, for example a copied row | never                                     |
  */
-function needsCurrentTotals(field: Field, config: RelationQueryConfig): boolean {
-  const isNew = !field.wasSavedBefore && !field.wasEnteredEarlier
-  return isNew || (!!config.data?.isUpdate && !mayContainTypedTotals(field, config))
-}
-
-/** Returns true if the form or the row opens with what the user has entered earlier, and this may include one of the totals. */
-function mayContainTypedTotals(field: Field, { subLink: totals = [] }: RelationQueryConfig): boolean {
-  const { wasEnteredEarlier, scope, form } = field
-  if (!wasEnteredEarlier) return false
-  // A copied or restored row keeps its totals, even if they are locked.
-  if (scope.row) return true
+function needsCurrentTotals(field: Field, { data, subLink: totals = [] }: RelationQueryConfig): boolean {
+  const { wasSavedBefore, wasEnteredEarlier, scope, form } = field
+  if (!wasSavedBefore && !wasEnteredEarlier) return true
+  if (!data?.isUpdate) return false
+  if (!wasEnteredEarlier) return true
+  if (scope.row) return false
   // Nobody can have typed locked totals. Example: a request for days off was rejected, and is now sent once more. Its balance
   // must be the one of today.
-  return !totals.every(({ field: total }) => isAlwaysLocked(form.modelFieldsMap[total?.model ?? '']))
+  return totals.every(({ field: total }) => isAlwaysLocked(form.modelFieldsMap[total?.model ?? '']))
 }

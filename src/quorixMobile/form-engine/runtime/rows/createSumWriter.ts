@@ -7,8 +7,14 @@ import type { TableOptions } from '../../core/tables'
 import type { LiveField } from '../liveTypes'
 
 /**
- * Writes the sums of a table's columns into fields of the main form (the totals): when a sum changes, and when the form opens.
- * Returns a function with which scripts write the sums, as when a stored record is opened.
+ * Writes the sums of a table's columns into fields of the main form (the totals). Returns a function with which scripts do this.
+ * An empty total always gets its sum. Another one may have been typed, so it is not always replaced:
+ *
+ * | when                                                  | another total is replaced                          |
+ * | ----------------------------------------------------- | -------------------------------------------------- |
+ * | its sum changes                                       | yes                                                |
+ * | the form opens, or a script calls the function        | yes, but not always by 0 (see `mayReplaceAtStart`) |
+ * | the form opens with earlier input, or for an approver | no                                                 |
  */
 export function createSumWriter(table: LiveField): () => void {
   const { form, widget } = table
@@ -17,7 +23,7 @@ export function createSumWriter(table: LiveField): () => void {
   const rows = () => table.value as Row[]
   const sums = computed(() => sumRows(rows(), links))
 
-  /** An empty total gets its sum as soon as the table has rows. Another total is only replaced if `mayReplace` returns true. */
+  /** Fills each empty total as soon as the table has rows. Another total is only replaced if `mayReplace` returns true. */
   function writeSums(mayReplace: (sum: ColumnSum) => boolean) {
     if (!table.isAlive) return
     for (const columnSum of sums.value) {
@@ -37,10 +43,10 @@ export function createSumWriter(table: LiveField): () => void {
   )
 
   /**
-   * When a stored record is opened, its totals are replaced, because a colleague may have changed the rows. But the sum 0 may
-   * only mean that there are no amounts, because somebody has typed the total instead.
+   * A colleague may have changed the rows of a stored record, so its totals are replaced. But the sum 0 may only mean that
+   * there are no amounts, because somebody has typed the total instead.
    */
-  function mayReplaceStoredTotal({ model, sum }: ColumnSum) {
+  function mayReplaceAtStart({ model, sum }: ColumnSum) {
     if (sum !== 0) return true
     const canBeTyped = !isAlwaysLocked(form.modelFieldsMap[model])
     if (canBeTyped) return false
@@ -49,11 +55,11 @@ export function createSumWriter(table: LiveField): () => void {
     return hasAmounts(rows(), columns)
   }
 
-  // The totals stay if the user has typed them earlier in an approval request or in an unsent work report (`isRestored`). The
-  // approver must then also see them. An approver reads a form that is no stored record yet (`editFlag`).
+  // The user may have typed the totals earlier in an approval request or in an unsent work report (`isRestored`). The approver
+  // must then also see them. An approver reads a form that is no stored record yet (`editFlag`).
   const isReadByApprover = form.addorquery === 'query' && !form.editFlag
-  const keepsTotals = form.isRestored || isReadByApprover
-  form.afterUpdate(() => writeSums(keepsTotals ? () => false : mayReplaceStoredTotal))
+  const fillsOnlyEmptyTotals = form.isRestored || isReadByApprover
+  form.afterUpdate(() => writeSums(fillsOnlyEmptyTotals ? () => false : mayReplaceAtStart))
 
-  return () => writeSums(mayReplaceStoredTotal)
+  return () => writeSums(mayReplaceAtStart)
 }
