@@ -29,15 +29,19 @@ export interface InnerBusinessRelation {
 /** Some tables have no relation. Their rows are then saved as new records. */
 export type OptionalRelation = InnerBusinessRelation | null | undefined
 
-/** Converts those `records` that match the relation's condition to rows. `newRow` creates a row with its default values. */
+/**
+ * Converts those `records` that match the relation's condition to rows. `newRow` creates a row with its default values. Each
+ * result also says which values were copied from the record.
+ */
 export const rowsFromRecords = (relation: OptionalRelation, records: unknown, newRow: () => Row) =>
   (Array.isArray(records) ? records : [])
     .filter(isRecord)
     .filter((record) => evalItemCondition(relation?.businessExpression, record))
     .map((record) => fillRow(newRow(), record, relation))
 
-/** Returns the row, and which of its values were copied from the record. The other ones are default values. */
 function fillRow(defaults: Row, record: Row, relation: OptionalRelation) {
+  // By default, copies all columns. `defaults` also contains `create_date` and `identity_id`, but no `businessId`. So the row
+  // also gets the date and the author of the record, but not its id.
   const pairs = relation?.dynamicData?.length
     ? relation.dynamicData.map(({ dynamicData, formData }) => [dynamicData?.value, formData?.value])
     : Object.keys(defaults).map((model) => [model, model])

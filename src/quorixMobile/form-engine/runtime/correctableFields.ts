@@ -27,6 +27,7 @@ const isUnchanged = (value: unknown, valueAtStart: unknown) =>
  * required, locked field. It is empty in all older records.
  */
 const wasAcceptedBefore = ({ form, wasSavedBefore, wasEnteredEarlier }: LiveField) =>
+  // A reopened approval request was validated when it was saved. Other earlier input was not, for example an unsent work report.
   wasSavedBefore || (wasEnteredEarlier && form.isReopenedRequest)
 
 /**

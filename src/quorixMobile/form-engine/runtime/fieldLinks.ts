@@ -50,10 +50,10 @@ export function linkField(field: Field) {
      */
     reloadOptionsOfOtherCells() {
       for (const plugin of requests()) {
-        // A save no longer needs the response for the cancelled value.
+        // `handlePlugins` may have made a save wait for the response for the cancelled value. This is no longer necessary.
         field.setFollowUpRequest(undefined, plugin)
-        // Replaces a pending request for the cancelled value. (`runAtStart` would not do that.) With
-        // `areOldValuesWrong: false`, the response only changes the options, and never removes the restored value of a cell.
+        // If the request for the cancelled value is still pending, this one replaces it. With `areOldValuesWrong: false`, the
+        // response only changes the options, and never removes the restored value of a cell.
         if (plugin.remoteInfo?.methodType === ResponseContent.options)
           void handlePlugins({ field, plugin, causes: [plugin], areOldValuesWrong: false })
       }

@@ -83,6 +83,7 @@ async function sendRequest(run: PluginRun, effect?: PluginEffect, undefinedIfRef
     effect?.takeMissingResponse?.()
     throw error
   } finally {
+    // If a newer request has replaced this one, `process` has also waited for that one.
     if (requests.waitingField === field) requests.waitingField = undefined
   }
 }
@@ -92,8 +93,9 @@ async function sendRequest(run: PluginRun, effect?: PluginEffect, undefinedIfRef
  * of options is loaded again.
  */
 export async function runAtStart(field: Field, plugin: FormPlugin): Promise<void> {
-  // This request would replace a pending one for the user's choice, which does more: it also clears old values. (After a
-  // reset of the form, the field that is waiting may no longer exist.)
-  if (requestsOf(field, plugin).waitingField?.isAlive) return
+  // The pending request may belong to a choice of the user. Its response then also clears old values, so it must not be
+  // replaced. (After a reset of the form, the field that is waiting may no longer exist.)
+  const isAlreadyPending = requestsOf(field, plugin).waitingField?.isAlive
+  if (isAlreadyPending) return
   await handlePlugins({ field, plugin, causes: [plugin], areOldValuesWrong: false })
 }

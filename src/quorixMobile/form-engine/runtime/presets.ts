@@ -24,7 +24,8 @@ export function loadPresets(
   if (state.editFlag.value || state.props.designType === 'search') return
   /** The values with which the form was opened. A reset restores them. */
   const { resetModels } = state
-  // Writes the default values, but never replaces what the user enters from now on.
+  // Writes the default values, but never replaces what the user enters from now on. It belongs to the whole form and to no
+  // single field, so it gets an object with the few members of a field that it uses.
   const filler = createScopeFiller({
     form,
     scope,
@@ -38,11 +39,13 @@ export function loadPresets(
 
   /** Returns true if neither the user nor a script has changed this field since the form was opened. */
   function isUntouched(model: string) {
+    // For `mayFill`, the value of a script or a calculation may count as old. So the value itself is compared, too.
     const hasValueFromStart = hasSameJson(state.models.value[model], resetModels[model])
     // The user may have typed something and deleted it again. The field must then stay empty, so `mayFill` returns false.
     return hasValueFromStart && filler.mayFill(model)
   }
 
+  /** Fills this field. If it is a field for a person, may also fill others, for example with the person's phone number. */
   async function loadAndFill(widget: FormWidget) {
     // If the server refuses this request, the fields get no default values.
     const presets = (await ifThere(loadPresetValues(widget, state))) ?? {}
@@ -59,7 +62,7 @@ export function loadPresets(
     want(
       {
         ask: () => loadAndFill(widget),
-        // If the user has already chosen another person, a save needs neither the default nor the details for other fields.
+        // If the user has already chosen another person, a save needs neither the default person nor this person's phone number.
         isStillNeeded: () => isUntouched(widget.model),
         // If the request fails several times, the record can be saved without the default values.
         giveUp: () => {},

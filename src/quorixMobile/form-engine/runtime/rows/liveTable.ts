@@ -37,7 +37,9 @@ export function createLiveTable(field: LiveField, fieldPlace: FieldPlace, create
   const rowFactory = createRowFactory(field)
   const { noteChange, toggleRow } = createRowChanges(field, rowFactory)
   const place = createTablePlace(field, fieldPlace, createCell)
-  const list = createRowList(field, followRows(place, noteChange))
+  // Creates the `LiveRow` of each row, and updates them whenever the list of rows changes.
+  const followedRows = followRows(place, noteChange)
+  const list = createRowList(field, followedRows)
   const rows = list.liveRows
 
   const adder = createRowAdder(list, rowFactory)
