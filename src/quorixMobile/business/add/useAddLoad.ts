@@ -43,7 +43,7 @@ async function loadAddMenu(props: AddProps, isFormOpen: () => boolean) {
     getCreateButtons(route, menuId),
   ])
   // A customer who fills in a shared form may not be allowed to read the parent record. Such a customer could not choose the
-  // parent, and could not save if that were required. The server knows it from `parentBusinessId` in the save request.
+  // parent, and could not save if this field were required. The server finds the parent by `parentBusinessId`.
   if (!existing.mayReadParent) makeRecordLinksOptional(definition)
 
   return {

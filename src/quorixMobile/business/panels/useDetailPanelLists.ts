@@ -27,7 +27,8 @@ export function useDetailPanelLists(load: Pick<DetailLoad, 'route' | 'record' | 
     for (const name of names) void listOf(name).reloadShownPages()
   }
 
-  // `reloadAfter` calls `reloadWhenIndexed` outside the setup, so that function does not notice that the page was closed.
+  // `reloadWhenIndexed` only notices that the page was closed if it is called during the setup. `reloadAfter` calls it later,
+  // and so checks `isGone`.
   let isGone = false
   onScopeDispose(() => (isGone = true))
 

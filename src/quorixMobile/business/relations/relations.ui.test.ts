@@ -70,7 +70,7 @@ test.each([
   expect(screenText()).not.toContain('关联业务')
 })
 
-test('a page that opens the form twice recognises each save, and a late one does not close the next form', async () => {
+test('a save that ends late is reported with its own request, and does not close the form that was opened next', async () => {
   const handed = stubGlobalComponents('ApplicationAdd')
   const onSaveAfter = vi.fn()
   const { wrapper } = await prepareMainModule().show(AddRelation, { onSaveAfter })

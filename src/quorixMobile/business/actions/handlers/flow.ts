@@ -37,7 +37,7 @@ const startRecordFlow: Action<EditableTarget> = async ({ button, target, busyWhi
   // would never be sent.
   const newest = await whileLoading(() => newestRecord(target.route, target.record))
   const { data } = await busyWhile(startFlow(target.route, createRequest(newest)))
-  // If it has failed, a colleague may have started the flow in the meantime. The page then shows an old state.
+  // If the server refuses the start, a colleague may have started the flow in the meantime. The page then shows an old state.
   if (!wasSavedOrShowError(data)) return reloadOpenPages()
   toastSuccess('成功')
   target.showSaved(data)

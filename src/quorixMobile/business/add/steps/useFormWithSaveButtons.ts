@@ -54,7 +54,7 @@ export function useFormWithSaveButtons(setting: StepSetting) {
     const wasSaved = data?.success ?? !data?.errorMessage
     if (!wasSaved) return toastFailure(data?.errorMessage || SYSTEM_ERROR)
     if (createsRecord && data) sendRequestAfterSave(button, data)
-    // Closing the page would cancel that request. So the page waits until it has ended, but no longer than two seconds.
+    // Closing the page would cancel the request after the save. So the page waits for it, but no longer than two seconds.
     await waitBrieflyForFollowUps()
     inputState.value = 'saved'
     notifySuccess('成功', 2000)

@@ -13,7 +13,8 @@ import { loadAndTrustStartForm } from './loadAndTrustStartForm'
 import { readStartAddress, type StartParams } from './startAddress'
 import { restoreShownFieldsWhenRendered, storableFormOrThrow } from './storedForm'
 
-// The user reads `failedText` after every failed request, also if the network was the reason. So the reason always follows it.
+// `failedText` blames the form, but is shown after every failed request. So `toastFailed` adds the real reason, for example
+// the network.
 const ACTIONS = {
   save: { request: saveApprovalExecution, failedText: '保存失败,表单不合法请检查' },
   start: { request: startApprovalExecution, failedText: '启动流程失败,表单不合法请检查' },

@@ -22,7 +22,7 @@ export function createRecordPages(menu: ListMenu, { showSaved, showNewRecord, re
           handleFormSaveAfter: showSaved,
           handleComponentChange: showSaved,
         },
-        // The user may have read there what colleagues have changed since the list was loaded.
+        // The page may have shown changes of colleagues that are newer than the list. So the row is reloaded, too.
         beforeClose(finish) {
           finish()
           void reloadInBackground(() => reloadRow(row.id))

@@ -25,7 +25,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
   const updates = createRowUpdates(menu, query)
   const { openRecord, openAddForm } = createRecordPages(menu, updates)
 
-  /** What the buttons that are not for a single row are about, and how the list shows their changes. */
+  /** Returns the menu of the list, for the actions of all buttons that do not belong to a single row. */
   const menuTarget = (): MenuTarget => ({
     route: menu.route.value,
     menuId: menu.id,
@@ -37,7 +37,7 @@ export function useListActions(props: ListProps, menu: ListMenu, query: ListQuer
     reloadAfter: updates.reloadAllRows,
   })
 
-  /** The same for the buttons of a row. */
+  /** Returns the record of a row, for the actions of the buttons of this row. */
   function rowTarget(row: BusinessRecord): EditableTarget {
     const { menuId, instantRoute } = menu.menuOfRows()
     const reload = () => updates.reloadRow(row.id)
