@@ -15,8 +15,9 @@ export interface HoldOptions {
    */
   isBeneathContent?: boolean
   /**
-   * If set, this handler is called before the question whether unsaved input may be lost (see `useLeaveGuard`), even if
-   * the user changes something later. Examples: a loading layer, and a step of a form that only goes one step back.
+   * If set, a press calls this handler instead of asking whether to discard unsaved input (see `useLeaveGuard`).
+   * Without this option, the question would appear if the user has changed something after this handler was added.
+   * Examples: a loading layer, and a form in which the button only goes one step back.
    */
   precedesLeaveQuestion?: boolean
 }

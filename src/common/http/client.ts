@@ -16,7 +16,8 @@ import { isTrustedGateway } from './trustedGateways'
  * it, and tells the user if the request has failed. The policy contains what differs between the modules.
  * Pass `read` for a service that does not always respond with an envelope.
  *
- * Functions whose names begin with `fail` or end with `OrFail` tell the user why a request has failed, and throw.
+ * A function whose name begins with `fail` tells the user why the request has failed, and throws. A function whose name
+ * ends with `OrFail` only does so if it does not succeed.
  */
 export function createClient<Options extends object>(
   gateway: () => string,
@@ -54,8 +55,8 @@ export function createClient<Options extends object>(
       const refusal = new Refusal({ status: 0, message: '服务地址无效', data: undefined })
       return failRequest(policy, request, refusal)
     }
-    // If the response is lost, this tells the user that the change may have been made. But if the user has stopped waiting since
-    // this line, it does nothing, because the button for this has already shown the same message.
+    // If the response is lost, `alertUnknownResult` tells the user that the change may have been made. It does nothing if
+    // the user has stopped waiting in the meantime, because the user has then already read the same message.
     const alertUnknownResult = prepareUnknownResultAlert()
     let envelope: ResponseEnvelope
     try {

@@ -29,7 +29,7 @@ export async function renewTokenOrFail<Options extends object>(
     return failRequest(policy, request, refusal)
   if (outcome === 'refused') return signOutOrFail(policy, request, refusal, sender)
   if (outcome === 'unknown') {
-    // `useKeepUpToDate` then repeats its reload.
+    // Counts this as a missing response, so that `useKeepUpToDate` repeats a background reload.
     noteMissingResponse()
     return failRequest(policy, request, new TransportFailure('network', 'The token was not renewed'))
   }

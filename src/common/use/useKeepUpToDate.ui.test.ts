@@ -93,7 +93,7 @@ test.each([
   ['a page', startPage],
   ['a list', startList],
   ['a tree', startTree],
-])('a silent reload of %s is repeated until it gets a response, but not forever', async (_, start) => {
+])('a background reload of %s is repeated until it gets a response, but not forever', async (_, start) => {
   vi.useFakeTimers()
   const answer = vi.fn(() => Promise.resolve(new Response('{}')))
   const carrier = () => new Promise((resolve) => setTimeout(resolve, 100)).then(answer)
@@ -113,7 +113,7 @@ test.each([
   vi.useRealTimers()
 })
 
-test('a silent reload is not repeated if only the server of another company does not respond', async () => {
+test('a background reload is not repeated if only the server of another company does not respond', async () => {
   vi.useFakeTimers()
   const carrier = vi.fn(() => Promise.reject<never>(new TypeError()))
   const scope = effectScope()
@@ -128,7 +128,7 @@ test('a silent reload is not repeated if only the server of another company does
   vi.useRealTimers()
 })
 
-test('a silent reload stays silent if it must load a second time, because the user has changed something', async () => {
+test('a background reload stays silent if it must load a second time, because the user has changed something', async () => {
   const isSilent: boolean[] = []
   const page = useLoad(async () => {
     await Promise.resolve(isSilent.push(isInBackground()))

@@ -64,7 +64,7 @@ export function usePageRequests<Row>({ loader, hasEnded, nextPageDelay, onFirstP
 
   /** Loads the first page of a new list, or all shown pages again. They replace all rows. */
   async function showFirstPages(isNew: boolean, isLatest: () => boolean): Promise<boolean> {
-    // The rows of a background reload would be older.
+    // Ignores a background reload that is still running, because its rows would be older.
     latestInBackground.cancel()
     const count = isNew ? 1 : pages.value.length
     const loaded = await loadUntilUnchanged(rows, () => loader.loadFirstPages(count, isNew), isLatest)

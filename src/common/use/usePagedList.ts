@@ -70,8 +70,9 @@ export function usePagedList<Row>({
   }
 
   /**
-   * True if the app reloads a list that the user already sees, and the user has not asked for it. `reload` and
-   * `reloadShownPages` then do the same: all shown pages are loaded again, and the user notices nothing until the new rows appear.
+   * Returns true if the app reloads a list that the user already sees, and the user has not asked for it. `reload` and
+   * `reloadShownPages` then do the same: they load all shown pages again, and the user notices nothing until the new rows
+   * appear.
    */
   const isBackgroundReload = () => isInBackground() && state.value !== 'idle'
 

@@ -17,8 +17,8 @@ export function cleanPastedNumbers(): void {
 
     const remainingLength = lengthWithoutSelection(field)
     const room = field.maxLength > 0 ? field.maxLength - remainingLength : Infinity
-    // A mobile number always loses its spaces. Any other number only loses spaces if the input contains no other text: those
-    // around it, and also those inside it if there is no room for them.
+    // A mobile number always loses its spaces. Any other number keeps them if the input contains other text. Otherwise
+    // it loses the spaces around it. It only loses the spaces inside it if there is no room for them.
     const toInsert = withoutNeedlessSpaces(text, { isEmpty: remainingLength === 0, room })
 
     const needsNoCorrection = toInsert === copied
@@ -31,8 +31,8 @@ export function cleanPastedNumbers(): void {
 
 /** Returns the length of the text that stays in the input. The pasted text replaces the selected text. */
 function lengthWithoutSelection(field: HTMLInputElement) {
-  // An input with `type=number` does not say what is selected: both positions are null, and the length is 0. This does no
-  // harm, because `firstCopiedNumber` has already removed the spaces around the number.
+  // An input with `type=number` does not say what is selected: both positions are null, and `selectedLength` is 0.
+  // This does no harm, because `firstCopiedNumber` has already removed the spaces around the number.
   const selectedLength = Number(field.selectionEnd) - Number(field.selectionStart)
   return field.value.length - selectedLength
 }
