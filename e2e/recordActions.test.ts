@@ -42,8 +42,8 @@ test('the back button closes only the popup that was opened last', async ({ phon
   await picture.waitFor({ state: 'hidden' })
 
   await pressInSheet(page, '更多关联')
-  // The detail view below the list shows the same menu and its first records, so the test only looks inside
-  // the list.
+  // The detail view behind the dialog shows the same menu and its first records, so the test only looks inside
+  // the dialog.
   await page.getByRole('dialog', { name: '关联业务' }).getByText('拜访记录').click()
   const list = page.locator('.record-list')
   await list.getByText('初次电话沟通').click()

@@ -1,7 +1,7 @@
 import type { RouteRecordRaw } from 'vue-router'
 import { queryProps } from '@/common/queryProps'
 
-/** The address of a person or an organisation in a directory, such as a unit's alumni. */
+/** The query parameters for a person or an organisation in a directory, such as a unit's alumni. */
 const ofDirectory = ['businessUrl', 'dataSource', 'enterpriseId', 'enterpriseName', 'id']
 
 export const membershipRoutes: RouteRecordRaw[] = [

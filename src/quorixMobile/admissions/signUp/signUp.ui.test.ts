@@ -500,7 +500,7 @@ it('after another school was chosen, going back shows the step before without a 
   expect(screenText()).not.toContain('确认放弃')
 })
 
-it("if the sign-up has ended meanwhile, the phone's back button closes the message about it, not the step", async () => {
+it("if the sign-up period has ended, the phone's back button closes the message, and does not go back a step", async () => {
   const page = await openForm()
   for (const plan of page.backend.db(admissionPlans)) plan.isOpen = false
   await confirmSignUp()

@@ -50,7 +50,7 @@ export interface RecordTarget extends MenuTarget {
    * The view can define the property as a getter that returns the latest version.
    */
   readonly record: BusinessRecord
-  /** Loads the record again from the server, but not its related data. For those, call `reloadAfter`. */
+  /** Loads the record again from the server, but not its related data. To reload that data, call `reloadAfter`. */
   reload(): unknown
 }
 

@@ -16,8 +16,8 @@ interface Options {
 }
 
 /**
- * Prevents that a user who joins a unit gets two records there. Example: the user sends the form, the response is lost,
- * and the user sends the form again, perhaps after closing and opening it.
+ * Prevents a user who joins a unit from getting two records there. Example: the user sends the form, the response is
+ * lost, and the user sends the form again, perhaps after closing and reopening it.
  */
 export function useAddRecordOnce({ hasNewRecord, showNewList }: Options) {
   /** True after the form was sent, unless the server has rejected it. */
@@ -30,7 +30,7 @@ export function useAddRecordOnce({ hasNewRecord, showNewList }: Options) {
       showNewList()
       return false
     }
-    // The record may exist nevertheless: the server does not find it if it has already bound it to the user.
+    // The record may exist nevertheless: the server does not find records that are already bound to a user.
     return confirmDialog(SEND_AGAIN)
   }
 

@@ -12,7 +12,7 @@ async function showLongContent(toggle: boolean) {
   return { block, height: () => block.get<HTMLElement>('.clip').element.style.height }
 }
 
-test('long content can be expanded and collapsed, and the page is told', async () => {
+test('long content can be expanded and collapsed, and an event is emitted each time', async () => {
   const { block, height } = await showLongContent(true)
   const button = block.get('button')
   expect([button.text(), height()]).toEqual(['更多', '100px'])

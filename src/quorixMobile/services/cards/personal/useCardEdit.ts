@@ -45,8 +45,8 @@ export function useCardEdit(first: LoadedCard, onTemplateChanged: (card: Persona
   }
 
   /**
-   * Loads the form of the card, or tells the user why that is not possible. The result is "missing" if the server says
-   * that there is no form, and "unknown" after any other failure, for example without a network.
+   * Loads the form of the card, or tells the user why that is not possible. The result is "missing" if the server
+   * returns no form or refuses the request, and "unknown" after any other failure, for example without a network.
    */
   async function loadForm(): Promise<'loaded' | 'missing' | 'unknown'> {
     try {
