@@ -38,7 +38,8 @@ export function clearCopiedFields({ field, filler }: CopyTargets, link: Business
 /** Clears everything that the linked record has filled. Call it after the link was removed. */
 export function clearCopies(field: Field, link: BusinessInputValue, causes: Causes): void {
   const targets = createCopyTargets(field, causes)
-  // Another table row can have the same link, for example because it is a copy. It still needs the rows.
+  // Another table row can have the same link, for example because it is a copy. The rows that this link has copied into
+  // the tables of the form then stay.
   if (!isInOtherRow(field, link)) removeCopiedRows(targets, link)
   clearCopiedFields(targets, link, causes)
 }

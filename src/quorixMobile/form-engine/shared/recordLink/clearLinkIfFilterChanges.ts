@@ -29,15 +29,15 @@ export function clearLinkIfFilterChanges(field: Field): void {
   /** Returns the name of the field, if the field is in the same form or table row as the link. */
   const modelOf = ({ widget }: FilterSource) => scope.fieldsMap[widget.key ?? '']?.model
 
-  /** From now on, the link counts as matching the filter. Only later changes then clear it. */
+  /** From now on, the link counts as matching the filter. Only later changes of the filter's fields clear it. */
   const rememberFilterValues = () => void (atLinking.value = snapshot())
   field.onValueChange(rememberFilterValues)
 
   function isOutdated() {
     const [then, now] = [atLinking.value, snapshot()]
     // True if the link was written at the same time as the fields that the filter uses, for example by a
-    // script or a response. The link then already matches the new values, so it is not outdated. (`causes` is
-    // checked, because the same link may have been written again.)
+    // script or a response. The link then already matches the new values, so it is not outdated.
+    // (`causesOfLatestChange` is checked, because the same link may have been written again.)
     const isWritten = now.businessId !== then.businessId || scope.causesOfLatestChange.has(field.widget.model)
     if (isWritten) return false
     // While the user is still typing into one of these fields, the link is not cleared. It is cleared when

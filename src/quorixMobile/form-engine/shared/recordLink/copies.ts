@@ -83,8 +83,8 @@ function copyFormerCreator(copying: Copying, target: string) {
   const { disabled, isShowText } = neighbourOf(field, target)?.options ?? {}
   const isLocked = disabled || isShowText
   if (!isLocked) return
-  // If a saved record is filled again when it opens (`editRefreshFlag`), `fill` keeps none of its old values. But a name alone must
-  // not replace a stored person, who may have a photo and a user id.
+  // If a saved record is filled again when it opens (`editRefreshFlag`), `fill` replaces all its old values. But a name alone
+  // must not replace a stored person, who may have a photo and a user id.
   if (isInitial && hasStoredPerson(field, target)) return
   fill(copying, target, [{ identityId: record.identityId, userName: record.identityName }])
 }

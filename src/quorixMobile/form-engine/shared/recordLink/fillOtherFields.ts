@@ -41,14 +41,15 @@ export function fillOtherFields(field: Field, linked: TrackedLink, options: Fill
       if (!isCurrent()) return
       // The old rows are removed before the new ones have loaded. Otherwise they would stay if the user adds a row in the
       // meantime. In a saved record, users may have worked on them, so they stay until `copyValue` replaces them by the new
-      // ones.
+      // ones. If the new record has no value for the table, they stay permanently.
       const isSavedRecord = form.editFlag
       if (!record || !isSavedRecord) removeOldRows()
 
       // The record that the user has selected lacks the rows of its tables.
       async function loadTables() {
         const complete = selected ? await undefinedIfRefused(load()) : record
-        // The server refuses to send the new rows. A receipt must not keep the lines of another order.
+        // If the server refuses to send the new rows, the old ones must not stay. For example, a receipt must not contain the
+        // lines of another order.
         if (!complete) removeOldRows()
         return complete
       }

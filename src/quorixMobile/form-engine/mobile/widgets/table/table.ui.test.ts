@@ -154,8 +154,8 @@ describe('a sub-form', () => {
     expect([form.column('品名'), form.table.rowForm.isOpen]).toEqual([['桌', '柜'], false])
   })
 
-  // The script runs a little later each time, until the save has ended before it. So it also runs directly before the copy
-  // replaces the row.
+  // Each round of the loop runs the script a little later, until the save has finished before the script. So in one of the
+  // rounds, the script runs directly before the edited copy replaces the row.
   it.each([
     ['removes the row', 1, ['桌', '凳']],
     ['removes the row above', 0, ['柜', '凳']],
