@@ -25,7 +25,7 @@ export function useWorkItemActions({ refresh = () => {} }: WorkActionOptions = {
    * Runs an action. `subject` is what the action works on, for example one work item or several. If a request
    * fails, the user sees an error message, and the result is undefined.
    * If the action opens something after a request, pass the same function at each tap: `run(chatAbout, work)`, not
-   * `run(() => chatAbout(work), work)`. Otherwise `lastTaps` takes each tap for another action, and two chats could open.
+   * `run(() => chatAbout(work), work)`. Otherwise each tap counts as a different action, and two chats could open.
    */
   function run<Subject, Outcome>(
     action: (subject: Subject, tools: WorkTools) => Outcome | Promise<Outcome>,

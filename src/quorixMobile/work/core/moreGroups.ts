@@ -14,7 +14,10 @@ export interface WorkMoreAction extends Partial<TaskActionItem> {
    * - "data": depends on `buttonId`
    */
   buttonType: string
-  /** Names an action in `ACTIONS_BY_ID`. If it names none, the button adds a record to the menu `relationMenuId`. */
+  /**
+   * Only for the type "data": the id of an action in `ACTIONS_BY_ID` (see `actions/moreAction.ts`). If there is no such
+   * action, the button adds a record to the menu `relationMenuId`.
+   */
   buttonId?: string
   relationMenuId?: string
 }

@@ -52,8 +52,9 @@ export function useDiagramPosition(
   })
 
   /**
-   * If the user reaches a node with the Tab key, the browser scrolls the canvas to this node. But the canvas itself must never
-   * be scrolled. So this function resets its scroll position, and pans the diagram by the same distance instead.
+   * If the user reaches a node with the Tab key, the browser scrolls the canvas to this node. But the canvas itself must
+   * never be scrolled, because the fixed layer would move, too. So this function resets the scroll position of the
+   * canvas, and pans the diagram by the same distance instead.
    */
   function panInsteadOfScrolling() {
     const canvas = area.value

@@ -55,7 +55,7 @@ export function useNodeDragResize(area: Readonly<Ref<HTMLElement | null>>, rules
     if (!found) return undefined
     const { place, node, key } = found
     // `place` is the element around the node, and has its position. The size is read from the node itself, without its
-    // border, because it is stored without the border.
+    // border, because the stored size does not include the border.
     const { offsetLeft: left, offsetTop: top } = place
     const { clientWidth: width, clientHeight: height } = place.querySelector('.scene-node') ?? place
     const box = { left, top, width, height }

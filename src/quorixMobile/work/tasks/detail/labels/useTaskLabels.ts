@@ -11,7 +11,7 @@ const without = (labels: TaskLabel[], { labelId }: TaskLabel) =>
 /** The labels that the user has created, and which of them the task has. */
 export function useTaskLabels({ info, taskId, change, keepPageOpenUntilSaved }: TaskState) {
   const own = useWholeList(getMyTaskLabelList)
-  /** The labels that the user has selected. Undefined as soon as they are saved. */
+  /** The labels that the user has selected, while they are being saved. Undefined if no request is pending. */
   const unsaved = shallowRef<TaskLabel[]>()
   /** The labels that the user sees. */
   const selected = computed(() => unsaved.value ?? info.value.taskLabelList ?? [])
