@@ -38,7 +38,7 @@ function isShownInMode(mode: FormMode, widget: FormWidget, form: FormView): bool
   return !options.hideDetails && (isVisible || (!isReadOnly && !!options.isShowEdit))
 }
 
-/** The same for the current mode. */
+/** Returns true if the widget is not hidden in the current mode of the form. One of its containers may still be hidden. */
 export const isShown = (widget: FormWidget, form: FormView): boolean =>
   isShownInMode(form.addorquery, widget, form)
 

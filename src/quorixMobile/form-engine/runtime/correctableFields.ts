@@ -31,8 +31,8 @@ const wasAcceptedBefore = ({ form, wasSavedBefore, wasEnteredEarlier }: LiveFiel
   wasSavedBefore || (wasEnteredEarlier && form.isReopenedRequest)
 
 /**
- * Returns true if the page has filled in and locked the field. Example: a new visit gets the phone number of its customer,
- * which is older than the rule that it breaks.
+ * Returns true if the page has filled in and locked the field. Example: a new visit gets the phone number of its customer.
+ * This number may break a rule that was added after the customer was saved.
  */
 const isFilledByPage = ({ form, widget, value }: LiveField) =>
   selects(form.disabledModels, widget.model) && !isBlank(value)

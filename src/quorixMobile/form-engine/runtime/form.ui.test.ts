@@ -473,7 +473,7 @@ describe('a field that the page has filled in and locked', () => {
     ['a number must match its pattern', { phone: '13800000000', stock: -5 }, [{ model: 'stock' }]],
     ['a number may have more decimals than its pattern', { phone: '13800000000', stock: 1.005 }, []],
     ['a missing value must be filled in', {}, [{ model: 'phone' }]],
-  ])('is validated only if that may be meant to stop the record: %s', async (_, value, errors) => {
+  ])('prevents a save only if its error may be intended to do so: %s', async (_, value, errors) => {
     const form = await openForm(
       [
         widget('input', 'phone', { defaultValue: '' }, digits),

@@ -140,8 +140,9 @@ export interface ScriptForm extends SettledProps, OnlyForScripts {
   readonly eventFunction: Record<string, ((params?: object, index?: number) => unknown) | undefined>
 
   /**
-   * Validates the form and returns the values. Waits for pending requests first. If the user is still typing,
-   * the text is included, but totals are only calculated after `commitTyped`.
+   * Validates the form and returns the values. Waits for pending requests first, unless there are errors that no
+   * response can correct. If the user is still typing, the text is included, but totals are only calculated after
+   * `commitTyped`.
    * If the form is invalid, rejects with a list of errors as JSON text, in page order (see `readFormErrors`).
    * If `validate` is false, the form is not validated.
    */

@@ -29,7 +29,7 @@ export function createGetData(parts: FormParts, form: () => LiveForm) {
   async function refuse(errors: FormError[]) {
     if (!errors[0]) return
     await showField.revealUnlessTyping(errors[0].model)
-    // eslint-disable-next-line @typescript-eslint/only-throw-error -- hosts and scripts parse this very text
+    // eslint-disable-next-line @typescript-eslint/only-throw-error -- pages and scripts parse this text
     throw JSON.stringify(errors)
   }
 

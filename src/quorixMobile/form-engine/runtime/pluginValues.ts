@@ -51,8 +51,8 @@ export function createValuesEffect(run: PluginRun): PluginEffect {
 
   function fillFields(record: Record<string, unknown>) {
     for (const { widget, argName } of fillable()) {
-      // Without a value for this field, it is cleared. After a choice, it is also cleared in the record. Otherwise it becomes
-      // undefined, which is not sent, so the record keeps its old value.
+      // If the response has no value for this field, the field is cleared. After a choice, its value is also cleared in the
+      // record. Otherwise the field becomes undefined. This is not sent, so the record keeps its old value.
       const noValue = areOldValuesWrong ? clearedValueOf(widget) : undefined
       filler.fill(widget.model, clone(record[argName]) ?? noValue)
     }

@@ -24,8 +24,8 @@ export function loadPresets(
   if (state.editFlag.value || state.props.designType === 'search') return
   /** The values with which the form was opened. A reset restores them. */
   const { resetModels } = state
-  // Writes the default values, but never replaces what the user enters from now on. It belongs to the whole form and to no
-  // single field, so it gets an object with the few members of a field that it uses.
+  // The filler writes the default values, but never replaces what the user enters from now on. Usually, a filler belongs to a
+  // field. This one belongs to the whole form, so it gets an object with the few members of a field that it uses.
   const filler = createScopeFiller({
     form,
     scope,

@@ -10,7 +10,7 @@ interface WaitingCall {
   isNewer: (model: string) => boolean
 }
 
-/** Loads the script file of a form, and calls its functions. Calls that are made earlier wait for the file. */
+/** Loads the script file of a form, and calls its functions. Calls that are made before the file has loaded wait for it. */
 export function createScriptFile(
   { data: { config }, models }: FormState,
   form: () => LiveForm,

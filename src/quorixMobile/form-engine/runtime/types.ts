@@ -43,7 +43,7 @@ export interface Field<Own = unknown> {
    */
   readonly isTop: boolean
 
-  // Its value
+  // The value
 
   /** The current value. If the field type stores lists, this is always a list, even if nothing is stored. */
   readonly value: unknown
@@ -62,8 +62,8 @@ export interface Field<Own = unknown> {
   /** Writes a value into another field of the same form or row. */
   setAssignRelationData(model: string, value: unknown, causes?: Causes): void
   /**
-   * True if the field belongs to an existing record. If it is empty, it then stays empty. False in a new table row, even
-   * if the form shows an existing record.
+   * True if the field belongs to an existing record. An empty field is then usually not filled in automatically. False in a
+   * new table row, even if the form shows an existing record.
    */
   readonly wasSavedBefore: boolean
   /**
@@ -72,7 +72,7 @@ export interface Field<Own = unknown> {
    */
   readonly wasEnteredEarlier: boolean
 
-  // Its options
+  // The options from which the user can choose
 
   /** The options from which the user can choose. If `options.remote` is set, they are loaded from the server. */
   readonly choices: ChoiceOption[]

@@ -8,9 +8,9 @@ import type { LiveField } from '../liveTypes'
 
 /**
  * Writes the sums of a table's columns into fields of the main form (the totals). Returns a function with which scripts do this.
- * An empty total always gets its sum. Another one may have been typed, so it is not always replaced:
+ * An empty total always gets its sum. A total that is not empty may have been typed, so it is not always replaced:
  *
- * | when                                                  | another total is replaced                          |
+ * | when                                                  | a total that is not empty is replaced              |
  * | ----------------------------------------------------- | -------------------------------------------------- |
  * | its sum changes                                       | yes                                                |
  * | the form opens, or a script calls the function        | yes, but not always by 0 (see `mayReplaceAtStart`) |
@@ -23,7 +23,7 @@ export function createSumWriter(table: LiveField): () => void {
   const rows = () => table.value as Row[]
   const sums = computed(() => sumRows(rows(), links))
 
-  /** Fills each empty total as soon as the table has rows. Another total is only replaced if `mayReplace` returns true. */
+  /** Fills each empty total as soon as the table has rows. Replaces other totals only if `mayReplace` returns true. */
   function writeSums(mayReplace: (sum: ColumnSum) => boolean) {
     if (!table.isAlive) return
     for (const columnSum of sums.value) {

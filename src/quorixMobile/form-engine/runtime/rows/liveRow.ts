@@ -43,7 +43,7 @@ export function createLiveRow(place: RowPlace, data: Row, position: number, sour
   const isUnfolded = shallowRef(false)
   const lifetime = effectScope(true)
   const columns = tableColumnsOf(table.widget)
-  // Otherwise an empty cell of a column named "constructor" would contain what every object inherits under this name.
+  // Without this call, an empty cell of a column named "constructor" would contain what every object inherits under this name.
   shadowInheritedNames(
     toRaw(data),
     columns.map(({ model }) => model),

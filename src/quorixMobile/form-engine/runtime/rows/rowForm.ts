@@ -46,7 +46,7 @@ export function createRowEditForm(tablePlace: TablePlace, list: RowList) {
     isOpen.value = true
   }
 
-  /** The table creates new cells for the copy. They keep the values that the user has entered. */
+  /** Replaces a row of the table by its edited copy. The new cells keep the values that the user has entered. */
   function replaceRow(row: LiveRow, copy: Row) {
     // Must come first, because it also updates `list.liveRows` and `row.index`.
     const allRows = list.copy()
