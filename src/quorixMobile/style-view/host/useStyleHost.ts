@@ -60,8 +60,9 @@ export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: R
     callEvents,
     // Called after the user may have changed something.
     reloadAll: reloads.reloadAll,
-    // Called instead after a configurable button, which sends a request that an administrator has defined. Together, these two
-    // reload everything except the list with the button, because its rows must not move under the finger.
+    // The next two functions are only called after a configurable button, which sends a request that an administrator has
+    // defined. Together, they reload everything except the list with the button, because its rows must not move under the
+    // finger.
     reloadPageRecord: reloads.reloadPageRecord,
     reloadOtherWidgets: reloads.reloadOtherWidgets,
   }
@@ -86,7 +87,8 @@ export function useStyleHost(props: HostProps, emit: EmitFn<HostEvents>, view: R
   }
 
   // Rebuilds the page if an administrator has changed it, or if its parameters have changed. For example, the unit may have
-  // moved to another server while the home page was open. Some parents create equal objects at each reload.
+  // moved to another server while the home page was open. Some parents create equal objects at each
+  // reload, so the contents are compared.
   watch(
     () => [props.data, pageParams.value],
     (now, before) => {

@@ -20,7 +20,8 @@ type RuleData = Pick<
  */
 export function isShownByRule(rule: HideRule, page: RuleData): boolean | undefined {
   if (rule.dataType === HideRuleSubject.condition) return meetsCondition(rule.model, page.currentBusinessData)
-  // All other rules depend on whether some data exists. This is the name of a page parameter, a data source or a widget.
+  // All other rules depend on whether some data exists. `rule.model` is then the name of a page parameter,
+  // a data source or a widget.
   const name = rule.model
   if (rule.dataType === HideRuleSubject.pageParameter) return Boolean(page.objectParam?.[name])
   const isSource = rule.dataType === HideRuleSubject.dataSource

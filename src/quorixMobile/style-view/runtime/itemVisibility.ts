@@ -25,7 +25,7 @@ export function createItemVisibility({ props, definition }: PageState) {
 
   /**
    * Returns whether an entry is hidden because a visitor has opened a shared page. Entries that open an application or run
-   * a script stay visible, such as most title bars and buttons. They are often hidden only for browsers.
+   * a script stay visible, such as most title bars and buttons, because administrators often hide them only for browsers.
    */
   const isHiddenFromVisitor = (entry: StyleWidget) =>
     !!entry.options.shareHidden &&

@@ -36,7 +36,8 @@ export function createItems(state: PageState) {
     return visibility.setUp()
   }
 
-  // The entries inside an inline row or a template are left out: scripts can only change the row or template as a whole.
+  // Scripts can change the CSS classes of widgets, inline rows and templates. But they cannot change the entries inside an
+  // inline row or a template.
   const changeClasses = (change: typeof withClass) => (names: Names, name: string) => {
     for (const { model, options } of itemsWithChangeableClass(definition.value.list))
       if (toNameList(names).includes(model)) options.customClass = change(options.customClass, name)

@@ -6,13 +6,13 @@ import type { RecordPage, RecordPages, StyleModel } from '../core/types'
 const pageOf = ({ data }: StyleModel) => (data ?? {}) as Partial<RecordPage>
 
 /**
- * Returns whether the whole list must be reloaded after new pages were appended, for example because colleagues have changed
- * it, too. `before` is the list without the new pages, and `after` is the list with them.
+ * Returns whether the whole list must be reloaded after new pages were appended, because records were deleted or added
+ * meanwhile. `before` is the list without the new pages, and `after` is the list with them.
  */
 export function mustReloadList(before: StyleModel, after: StyleModel, newPages: RecordPages): boolean {
   const newTotal = newPages[newPages.length - 1]?.total
-  // The list still shows the deleted records, also if their pages were loaded again. And later rows may have
-  // moved up to pages that were already loaded.
+  // The list still shows the deleted records, because new pages only add rows. And later rows may have moved up to pages that
+  // were already loaded.
   const wereRecordsDeleted = Number(newTotal) < Number(pageOf(before).total)
   // So many records were added that the next page only contained rows that are already shown. Without a new row, the
   // widget would stop loading further pages.

@@ -39,8 +39,9 @@ export function createRequestOrder() {
   }
 
   /**
-   * Reloads the rows that are shown, although the user has not asked for it. Requests of the user come first: waits for the
-   * pending one, and starts again if another one was sent meanwhile, because the response does not contain its rows.
+   * Reloads the rows that are shown, although the user has not asked for it. Requests of the user come first: the reload
+   * waits for a pending one. If the user sends another request during the reload, the reload starts again, because its response
+   * does not contain the new rows.
    */
   async function reloadSilently<Response>({ load, show, fail }: RowRequest<Response>): Promise<void> {
     const isLatest = latestSilent.start()

@@ -126,8 +126,8 @@ describe('page scripts', () => {
     expect([callbacks, Reflect.get(view, 'starts')]).toEqual([[], undefined])
   })
 
-  it('have everything that they may use', async () => {
-    // Customers' pages contain these names. If this test fails, don't change the lists, but restore the name.
+  it('can use all members of the page object and of its data sources', async () => {
+    // Customers' pages contain these names. If this test fails, don't change the lists, but restore the missing name.
     const inPage = `
       callBack callEvents display hide addClassName removeClassName getComponent setData setPateData
       _initForm reload refresh refreshBusinessData reloadPage morePage

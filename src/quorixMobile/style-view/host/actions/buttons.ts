@@ -85,9 +85,10 @@ function edit({ target }: Press, host: Host) {
     const hasSaved = readJsonRecord<BackResult>(answer)?.refresh === '1'
     if (!hasSaved) return
     target.reload()
-    // Other widgets may show totals of the edited record, so they are reloaded, too. If the page itself is about this record, the
-    // detail page around it already does this after `target.reload`. On a slow network, a second reload could replace that one,
-    // and the list behind the detail page would not learn of the edit.
+    // Other widgets may show totals of the edited record, so they are reloaded, too.
+    // If the page itself is about this record, this is not necessary. A detail page around it reloads them after
+    // `target.reload`. On a slow network, a second reload could replace that one, and the list behind the detail page would not
+    // learn of the edit. Without a detail page, the native app refreshes the page when the user returns to it.
     const isRecordOfPage = record.id === host.record?.id
     if (!isRecordOfPage) host.reloadAll()
   })

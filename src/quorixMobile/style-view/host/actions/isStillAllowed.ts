@@ -25,6 +25,7 @@ async function loadNewest(click: Click) {
  */
 export async function isStillAllowed(click: Click): Promise<boolean> {
   const { buttonInfo: button, data: record } = click
+  // A script may run a button whose condition the record does not meet. In this case, there is nothing to check.
   const canLoseButton = isForSomeRecordsOnly(button) && buttonRuleCheck(button, record)
   // A record without a menu id comes from a data source. The record on the server may have other fields, so the button's
   // condition cannot be checked with it.

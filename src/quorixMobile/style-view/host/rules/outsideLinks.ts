@@ -33,7 +33,7 @@ function administratorsAddress(text: string, from: Origin): string {
   return isSecureForToken(url) ? url : withoutToken(url)
 }
 
-/** Replaces the first "#{enterpriseName}" by the name of the user's unit. */
+/** Replaces the first "#{enterpriseName}" by the name of the user's unit. Also encodes spaces and non-ASCII characters. */
 const withUnitName = (url: string, { enterpriseName }: Origin) =>
   encodeNonAsciiAndSpaces(url.replace('#{enterpriseName}', () => enterpriseName ?? ''))
 
@@ -43,7 +43,10 @@ const withUnitName = (url: string, { enterpriseName }: Origin) =>
  */
 const withoutToken = (url: string) => url.replace(/{/g, '%7B')
 
-/** Opens a native page, or a route of another web module. Both get `params`. A web page also gets them in its address. */
+/**
+ * Returns the step that opens a native page, or a route of another web module. Both get `params`. The route also contains
+ * them in its address.
+ */
 export function toRouter({ loadType, loadPath, prjId, prjRouter = '', params }: RouterLink): Step {
   const target =
     loadType === NATIVE_PAGE

@@ -31,13 +31,16 @@ export function useListFilters(owner: StyleWidgetProps<SearchListOptions>, onQue
     return true
   }
 
-  /** Also hides the old rows until the new ones have loaded. On a slow network, they would look like the result of a search. */
+  /**
+   * Sends a query, and hides the old rows until the new ones have loaded. On a slow network, the old rows would look like the
+   * result of a search.
+   */
   function sendAndHideRows(query: () => Promise<void>) {
     if (send(query)) isSearching.value = true
   }
 
-  // Only a search and a cleared filter hide the old rows. There is no technical reason why a new filter keeps them, but users are
-  // used to it.
+  // Only a search and a cleared filter hide the old rows. There is no technical reason why a new filter keeps the old rows,
+  // but users are used to it.
   const filters = {
     search: (keyword: string) => sendAndHideRows(() => page.keywordFilterPage(model, keyword)),
     /** Clears the filter. */
