@@ -3,6 +3,7 @@ import { prepareMainModule } from '@testing/mainModule'
 import { listOnScreen as list, listPath, queriesOf } from '@testing/recordList'
 import { eventually, screenText, see, tap, currentToastText } from '@testing/screen'
 import { beforeEach, expect, it } from 'vitest'
+import { reloadOpenPages } from '@/common/http/lostResponses'
 
 let page: ReturnType<typeof prepareMainModule>
 beforeEach(() => void (page = prepareMainModule()))
@@ -135,8 +136,30 @@ it('records are not moved a second time after a lost response', async () => {
   await tap('确认')
   await list.seeRows(5)
   await tap('本月拜访')
+  await tap('确认')
   await seeToast('请选择数据')
   expect(page.backend.requestsTo('moveLabel')).toHaveLength(1)
+})
+
+it('a record that disappears from the list while the user confirms is not moved', async () => {
+  await page.open(listPath('menu-customer'))
+  await tap('重点客户')
+  await list.seeRows(6)
+  await tap('批量操作')
+  await list.tapRow(0, '选择')
+  await tap('移动')
+  await tap('本月拜访')
+  await see('您将移动所选进入本月拜访标签')
+  const records = recordsOf(page.backend.db, 'menu-customer')
+  records.splice(
+    records.findIndex(({ id }) => id === 'customer-2'),
+    1,
+  )
+  reloadOpenPages()
+  await list.seeRows(5)
+  await tap('确认')
+  await seeToast('请选择数据')
+  expect(page.backend.requestsTo('moveLabel')).toHaveLength(0)
 })
 
 it.each([

@@ -47,14 +47,14 @@ export function useTransferToLabel({ menu, query, tabs, selection }: RecordList)
   }
 
   async function choose({ labelId, labelName }: BusinessLabel) {
+    if (!(await confirmDialog({ title: '提示', message: `您将${transfer}所选进入${labelName}标签` }))) return
     const businessIds = selection.rows.value.map(({ id }) => id)
     // An earlier attempt may have moved the records, although its response was lost. The list has then reloaded
-    // automatically, and no longer contains them.
+    // automatically, perhaps while the user was confirming, and no longer contains them.
     if (!businessIds.length) {
       isChoosing.value = false
       return toastFailure('请选择数据')
     }
-    if (!(await confirmDialog({ title: '提示', message: `您将${transfer}所选进入${labelName}标签` }))) return
     const key = { transfer, labelId, businessIds }
     try {
       await transferring.send(() => requestTransfer(labelId, businessIds), {
