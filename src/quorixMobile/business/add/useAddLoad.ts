@@ -55,7 +55,6 @@ async function loadAddMenu(props: AddProps, isFormOpen: () => boolean) {
     loadChildMenus,
     /** Loads the default values for one new record. The server may use up a contract number each time. */
     loadDefaults,
-    hasServerDefaults: Boolean(defaultsUrl),
     /** The values of the parent record and of a copied item. */
     valuesFromExisting: existing.values,
     disabledFields: existing.disabledFields,
