@@ -17,8 +17,6 @@ export function cleanPastedNumbers(): void {
 
     const remainingLength = lengthWithoutSelection(field)
     const room = field.maxLength > 0 ? field.maxLength - remainingLength : Infinity
-    // A mobile number always loses its spaces. Any other number keeps them if the input contains other text. Otherwise
-    // it loses the spaces around it. It only loses the spaces inside it if there is no room for them.
     const toInsert = withoutNeedlessSpaces(text, { isEmpty: remainingLength === 0, room })
 
     const needsNoCorrection = toInsert === copied
