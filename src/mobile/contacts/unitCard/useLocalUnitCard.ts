@@ -15,7 +15,7 @@ const now = () => String(Date.now())
 
 /**
  * Loads and changes the card of one unit. `draft` is the card in the form, and `original` is the card without the user's
- * changes. While the form is closed, both are equal.
+ * changes.
  * `original` has no `id` if the card is not stored on the phone yet: it is a new card, or a card from the page's URL.
  */
 export function useLocalUnitCard(query: Record<string, unknown>) {
