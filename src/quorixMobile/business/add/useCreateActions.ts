@@ -80,7 +80,7 @@ export function useCreateActions(
     if (appliesForApproval && nextStep !== 'openDetail') toast('已保存，请打开该记录申请审批', 3000)
     else toastSuccess(successText)
 
-    // If the next step is "decidedByHost", this function closes the form or opens a list.
+    // If the next step is "decidedByHost", `handleFormSaveAfter` closes the form or opens a list.
     props.handleFormSaveAfter?.(answer)
     // After a slow save, the user may have left the form. `cancel` would then close another page.
     if (hasLeft.value) return
