@@ -31,8 +31,6 @@ export function linkField(field: Field) {
       // Prevents an endless loop: this plugin has led to this change.
       if (causes.includes(plugin)) continue
       const runPlugin = isCalculation(plugin) ? handleExpression : handlePlugins
-      // Other fields still contain what belongs to the previous value. This is also the case if a script or a response has
-      // written the new value.
       void runPlugin({ field, plugin, causes: [...causes, plugin], areOldValuesWrong: true })
     }
   }
