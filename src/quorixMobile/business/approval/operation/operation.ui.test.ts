@@ -62,6 +62,7 @@ describe('the page for deciding on an approval', () => {
 
   it('sends a decision only after the user has confirmed it, and only once', async () => {
     const { sent, closes } = await start('approveoperationusersign')
+    await see('李强的请假申请')
     await tap('驳回')
     await see('李强的请假申请\n确定驳回吗？')
     await tap('取消')
