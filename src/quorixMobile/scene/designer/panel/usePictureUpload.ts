@@ -1,5 +1,5 @@
 import { computed, shallowRef } from 'vue'
-import { isCancelled, isRequestFailure } from '@/common/http/failure'
+import { isCancelled, logUnlessShown } from '@/common/http/failure'
 import { kitServices } from '@/quorixMobile/desktop-kit/installElementPlus'
 import { businessStorage } from '@/quorixMobile/foundation/api/storageApi'
 
@@ -25,7 +25,7 @@ export function usePictureUpload() {
       if (!signal.aborted) onStored(fileId)
     } catch (error) {
       if (isCancelled(error)) return
-      if (!isRequestFailure(error)) console.error(error)
+      logUnlessShown(error)
       kitServices.$message.error('图片上传失败')
     } finally {
       if (!signal.aborted) running.value = undefined
