@@ -148,12 +148,17 @@ it('the record picker shows the changes after a record was added or edited', asy
   const form = await openPicker({ dynamicData: [copy('input_address')] }, undefined, [address])
   const opened = vi.spyOn($dialogBusiness, 'openForm').mockReturnValue('record-form')
   const menu = { instantRoute: 'customer', menuId: 'menu-customer', showTitle: true }
+  // The user adds a customer whom the search has not found.
+  await typeInto('请选择内容', '王小姐')
+  await see('暂无数据')
   await tap('客户')
   expect(opened.mock.lastCall?.[1].propsData).toEqual({ queryType: 'newadd', ...menu })
   const { backend } = form
   const queries = backend.requestsTo('/es/query').length
   opened.mock.lastCall?.[1].listeners?.handleSaveAfter?.({ id: 'customer-26' })
-  await eventually(() => expect(backend.requestsTo('/es/query')).toHaveLength(queries + 1))
+  await showsRows(10)
+  expect(backend.requestsTo('/es/query')).toHaveLength(queries + 1)
+  expect(document.querySelector<HTMLInputElement>('[placeholder=请选择内容]')?.value).toBe('')
 
   await tick(2)
   await tap('编辑')

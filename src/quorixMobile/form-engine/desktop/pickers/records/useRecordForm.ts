@@ -13,7 +13,7 @@ import type { RecordTab } from './useRecordTab'
  * gets the label that is open in `bar`, because the list would not show it otherwise.
  */
 export function useRecordForm(
-  { menu, route, query, show }: RecordTab,
+  { menu, route, query, keyword, show }: RecordTab,
   choiceToRefresh: PickerChoice,
   bar?: LabelBar,
 ): { add: () => void; edit: ({ id }: BusinessRecord) => void } {
@@ -50,6 +50,9 @@ export function useRecordForm(
         {
           handleSaveAfter(saved) {
             $layer.close(ownId)
+            // The user may have searched for the record before adding it, and may have saved it under another name.
+            keyword.value = ''
+            query.change({ keywordValue: '' })
             void bar?.formSaveAfter(saved)
             showNewRecord()
           },
