@@ -257,7 +257,7 @@ test('the editor keeps the typed text if a request fails', async () => {
   ;(await waitForDescriptionArea()).textContent = '第一句'
   await tap('刷新')
   await tap('完成')
-  await eventually(() => expect(isNoNetworkCoverShown()).toBe(true))
+  await see('已填写的内容不会丢失')
   await tap('刷新')
 
   expect([inputOf('标题').value, editor.sent('/getLabel').length, editor.saves().length]).toEqual([
