@@ -20,8 +20,8 @@ const budgets: Record<string, { emptyPage: string; kilobytes: number }> = {
 }
 
 /**
- * Prints the size of the scripts that each module loads before its first page. If a module exceeds its budget, `npm test`
- * fails. A release does not, because it also contains the settings and changes of a company.
+ * Prints the size of the scripts that each module loads before its first page. If a module exceeds its budget, the
+ * build for the end-to-end tests fails. A release does not, because it also contains the settings and changes of a company.
  */
 export function startUpSize(): Plugin {
   return {
@@ -42,9 +42,7 @@ export function startUpSize(): Plugin {
         const loaded = withImports(bundle, [...loader, entry, ...page])
         const size = loaded.reduce((sum, chunk) => sum + gzipSync(chunk.code).length, 0) / 1000
         const line = `Start-up of ${module}: ${size.toFixed(1)} kB of compressed script in ${loaded.length} files`
-        // Only `npm test` sets this variable.
-        const isTest = Boolean(process.env.JOURNEYS_SITE)
-        if (isTest && budget && size > budget.kilobytes)
+        if (process.env.CHECK_SIZES && budget && size > budget.kilobytes)
           this.error(`${line}, over the budget of ${budget.kilobytes} kB`)
         console.log(line)
       }

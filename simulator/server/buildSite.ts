@@ -10,7 +10,7 @@ import type { SiteFolders } from './builtSite'
 import { PHONE_PAGE, simulatorPageNames } from './pages'
 
 /**
- * Builds the product with the same command as a release, which also checks the size limits. The build has its
+ * Builds the product with the same command as a release, but also checks the size limits. The build has its
  * own process, so that it can run at the same time as the other builds.
  */
 async function buildProduct(outDir: string) {
@@ -20,6 +20,7 @@ async function buildProduct(outDir: string) {
   const vite = spawn(process.execPath, ['node_modules/vite/bin/vite.js', ...command], {
     cwd: fromRoot('.'),
     stdio: 'inherit',
+    env: { ...process.env, CHECK_SIZES: '1' },
   })
   const [exitCode] = await once(vite, 'exit')
   if (exitCode !== 0) throw new Error('The build of the product failed.')
