@@ -39,11 +39,13 @@ const cases: [name: string, scripts: string[], expected: RegExp[]][] = [
       `${ask('/nobody/home')}.then(() => null.late)`,
       show('<img src="/lost.png">'),
       `console.error(new Error('printed by Vue'))`,
+      `console.error('TypeError: logged with its route\\n/quorixMobile/#/about\\nTypeError\\n    at page.js:1')`,
     ],
     [
       /^uncaught, gateways up: .*late/,
       /^uncaught, gateways down: .*late/,
       /^uncaught, gateways up: .*printed by Vue/,
+      /^uncaught, gateways up: .*logged with its route/,
       /^unanswered, gateways up: .*GET \/nobody\/home/,
       /^unanswered, gateways up: .*lost\.png/,
     ],
