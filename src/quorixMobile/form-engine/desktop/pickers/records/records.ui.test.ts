@@ -148,9 +148,11 @@ it('the record picker shows the changes after a record was added or edited', asy
   const form = await openPicker({ dynamicData: [copy('input_address')] }, undefined, [address])
   const opened = vi.spyOn($dialogBusiness, 'openForm').mockReturnValue('record-form')
   const menu = { instantRoute: 'customer', menuId: 'menu-customer', showTitle: true }
-  // The user adds a customer whom the search has not found.
-  await typeInto('请选择内容', '王小姐')
-  await see('暂无数据')
+  // The user searches for a customer, does not find it on the last page either, and adds it.
+  await typeInto('请选择内容', '公司')
+  await see('共 22 条')
+  await tap('第 3 页')
+  await showsRows(2)
   await tap('客户')
   expect(opened.mock.lastCall?.[1].propsData).toEqual({ queryType: 'newadd', ...menu })
   const { backend } = form

@@ -20,7 +20,8 @@ export function useRecordForm(
   const { instantRoute, menuId } = menu
   let formId = ''
   onScopeDispose(() => $layer.close(formId))
-  const showNewRecord = reloadWhenIndexed(show)
+  // A new record is on the first page.
+  const showNewRecord = reloadWhenIndexed(() => show(1))
 
   function open(propsData: Pick<RecordFormProps, 'queryType' | 'currentId'>, listeners: RecordFormListeners) {
     const form = { propsData: { ...propsData, instantRoute, menuId, showTitle: true }, listeners }
