@@ -90,7 +90,10 @@ export function bindBusiness(
   })
 }
 
-/** The menu of the child record is in the settings of the button. The server can forbid the new record. */
+/**
+ * The menu of the child record is in the settings of the button. The server can forbid the new record. `oneAtATime` is not set
+ * for this action, so that the form opens although another button is still waiting for the server.
+ */
 const addChildToMenuInSettings: Action = async ({ button, target, panels, busyWhile, hasMovedOn }) => {
   const businessId = target.record.id
   if (!(await busyWhile(sendBeforeRequest(button, target, { businessId }))) || hasMovedOn()) return
