@@ -152,11 +152,11 @@ function randomDeeds(user: number, edit: number, chance: Chance): Deed[] {
     { field: '明细', operation: 'copyDown', row: lines[1], value: line(`架${edit}`) },
     { field: '明细', operation: 'remove', row: lines[1] },
     ...inRows('成绩', pupils, ['语文', '数学']),
-    // Nobody adds or removes pupils. These rows were stored without ids, and each open form has invented other ones. So after the
-    // colleague has added a row, it is unclear which rows belong together.
+    { field: '成绩', operation: 'add', value: { 名称: `新生${edit}`, 语文: amount() } },
+    // Nobody removes a pupil. These rows were stored without ids, and each open form has invented other ones. So after the colleague
+    // has removed a row, it is unclear which rows belong together.
   ]
-  const chosen = deeds.filter(() => chance.once(0.2))
-  return chosen.sort(() => chance.below(3) - 1)
+  return Array.from({ length: 1 + chance.below(8) }, () => chance.oneOf(deeds))
 }
 
 /** Returns the path of the field or table cell. Returns undefined if the row does not exist. */
