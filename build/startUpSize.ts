@@ -21,7 +21,8 @@ const budgets: Record<string, { emptyPage: string; kilobytes: number }> = {
 
 /**
  * Prints the size of the scripts that each module loads before its first page. If a module exceeds its budget, the
- * build for the end-to-end tests fails. A release does not, because it also contains the settings and changes of a company.
+ * build for the end-to-end tests fails. A release only prints a warning, because it also contains the settings and changes of
+ * a company.
  */
 export function startUpSize(): Plugin {
   return {
@@ -29,6 +30,7 @@ export function startUpSize(): Plugin {
     apply: 'build',
     writeBundle(_, bundle) {
       const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
+      const report = (message: string) => (process.env.CHECK_SIZES ? this.error(message) : this.warn(message))
       const loader = chunks.filter((chunk) => chunk.fileName.includes('polyfills'))
       for (const entry of chunks) {
         const module = /([^/]+)\/index\.html$/.exec(entry.facadeModuleId ?? '')?.[1]
@@ -37,13 +39,11 @@ export function startUpSize(): Plugin {
         const page = chunks.filter(
           (chunk) => budget && chunk.moduleIds.some((id) => id.endsWith(budget.emptyPage)),
         )
-        if (budget && !page.length)
-          this.error(`The budget of ${module} names a page that is not in the build.`)
+        if (budget && !page.length) report(`The budget of ${module} names a page that is not in the build.`)
         const loaded = withImports(bundle, [...loader, entry, ...page])
         const size = loaded.reduce((sum, chunk) => sum + gzipSync(chunk.code).length, 0) / 1000
         const line = `Start-up of ${module}: ${size.toFixed(1)} kB of compressed script in ${loaded.length} files`
-        if (process.env.CHECK_SIZES && budget && size > budget.kilobytes)
-          this.error(`${line}, over the budget of ${budget.kilobytes} kB`)
+        if (budget && size > budget.kilobytes) report(`${line}, over the budget of ${budget.kilobytes} kB`)
         console.log(line)
       }
     },
