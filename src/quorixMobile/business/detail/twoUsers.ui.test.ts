@@ -126,7 +126,8 @@ interface Deed {
 
 /**
  * Returns what a user does during an edit. `edit` is a number that is different for each edit, and so are the new values. Both
- * users change the first row of each table. Each user also changes or removes a second row, but not that of the colleague.
+ * users change the first row of each table. Each user also changes or removes a second row, but not that of the colleague: a row
+ * that one user removes while the other changes it stays, but it would be gone if they edited the record one after the other.
  */
 function randomDeeds(user: number, edit: number, chance: Chance): Deed[] {
   const [lines, pupils] = [LINES, PUPILS].map((rows) => [rows[0]!, rows[1 + user]!]) as [string[], string[]]
@@ -234,7 +235,6 @@ function prepare(fateOf: (request: string) => Fate) {
         }
         const isPossible = await line.passUntil(isReady, 60_000)
         expect(isPossible, `The user can do this: ${JSON.stringify(deed)}`).toBe(true)
-        detail.store.setUserInfo({ ...detail.store.userInfo, userName: businessId })
         return perform(formOf(), deed)
       },
     }
@@ -289,6 +289,7 @@ async function editTogether(seed: number, log: string[]) {
   let saving: (typeof users)[0] | undefined
   while (saving || users.some(({ steps }) => steps.length)) {
     await line.pass(chance.oneOf([0, 100, 700, 3000]))
+    // If both have changed 备注, the user is asked before the save replaces the text of the colleague.
     document.querySelector<HTMLElement>('.van-dialog__confirm')?.click()
     if (!saving?.isEditing()) saving = undefined
     // The response was lost, so the user tries again.
