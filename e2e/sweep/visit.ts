@@ -10,11 +10,8 @@ import { watchWork } from './watchWork'
 
 export const SMALL_SCREEN = { width: 320, height: 568 }
 
-/**
- * Matches every printed error that has a stack trace, whatever its class is. `logError` prints the route before the
- * stack trace.
- */
-const ANY_PRINTED_ERROR = /^\w+(: .*)?\n(.*\n)*\s+at /
+/** Matches every printed error that has a stack trace. */
+const ANY_PRINTED_ERROR = /\n\s+at /
 
 function watchRequests(tab: Page) {
   const traffic = { hasAskedGateway: false, missing: [] as string[] }
