@@ -2,7 +2,7 @@
 import { fileURLToPath } from 'node:url'
 import { runnerImport } from 'vite'
 
-/** @type {{ module: typeof import('./buildTemporarySite') }} */
+/** @type {{ module: typeof import('./buildSite') }} */
 const { module } = await runnerImport(fileURLToPath(new URL('buildSite.ts', import.meta.url)))
 const folder = process.env.JOURNEYS_SITE
 if (!folder) throw new Error('JOURNEYS_SITE names no folder to build into.')

@@ -10,7 +10,7 @@ import type { SiteFolders } from './builtSite'
 import { PHONE_PAGE, simulatorPageNames } from './pages'
 
 /**
- * Builds the product with the same command as a release, but also checks the size limits. The build has its
+ * Builds the product like a release, but without source maps, and also checks the size limits. The build has its
  * own process, so that it can run at the same time as the other builds.
  */
 async function buildProduct(outDir: string) {
